@@ -1,0 +1,14 @@
+// Plain JavaScript, since nothing may be installed yet: fetches what is missing, then runs a task.
+import { execSync } from 'node:child_process';
+import { statSync } from 'node:fs';
+
+process.chdir(new URL('..', import.meta.url).pathname);
+
+const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) {
+  execSync('npm ci --no-audit --no-fund', { stdio: 'inherit' });
+}
+
+const { runnerImport } = await import('vite');
+const { module } = await runnerImport('./tools/tasks.ts', { configFile: false, logLevel: 'error' });
+await module[process.argv[2]](...process.argv.slice(3));

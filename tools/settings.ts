@@ -1,0 +1,54 @@
+import { readFileSync } from 'node:fs';
+import { loadEnv } from 'vite';
+import type { Host, Settings } from '../src/common/settings.ts';
+
+const environments = { 1: 'PRODUCTION', 2: 'TEST', 3: 'DEVELOPMENT', 4: 'PRERELEASE' } as const;
+
+/** Reads .env and the shell's environment; a build that lacks a host stops here, not on a user's phone. */
+export function readSettings(building: boolean): Settings {
+  const env = loadEnv('', process.cwd(), 'APP_');
+  const environment = Number(env.APP_ENVIRONMENT) as Settings['environment'];
+  const name = environments[environment];
+  if (!name) throw new Error(`APP_ENVIRONMENT is "${env.APP_ENVIRONMENT}"; it must be 1, 2, 3 or 4.`);
+
+  const missing: string[] = [];
+  const read = (key: string) => {
+    const value = env[key] ?? '';
+    if (!value) missing.push(key);
+    return value;
+  };
+  const host = (key: string, owner: string = name) => read(`APP_${owner}_${key}_HOST`);
+  const sharedWithProduction = environment === 4 ? environments[1] : name;
+  const hosts: Record<Host, string> = {
+    freight: host('FREIGHT'),
+    // Only development reaches the file and SMS service by an address of its own.
+    api: environment === 3 ? host('API') : '',
+    integration: host('INTEGRATION'),
+    user: host('USER'),
+    config: host('CONFIG'),
+    bff: host('BFF'),
+    data: host('DATA', sharedWithProduction),
+    settlement: host('SETTLEMENT'),
+    mall: host('MALL'),
+    saasUser: host('SAAS_USER', sharedWithProduction),
+    im: host('IM'),
+    web: host('WEB'),
+  };
+  const settings: Settings = {
+    environment,
+    version: JSON.parse(readFileSync('package.json', 'utf8')).version,
+    hosts,
+    businessAppId: read('APP_BUSINESS_APP_ID'),
+    userAppId: read('APP_USER_APP_ID'),
+    scenesId: read('APP_SCENES_ID'),
+    bizRoleId: read('APP_BIZ_ROLE_ID'),
+    tenantId: Number(read('APP_TENANT_ID')),
+    scope: Number(read('APP_SCOPE')),
+    crashReportId: read('APP_CRASH_REPORT_ID'),
+    hotline: read('APP_HOTLINE'),
+  };
+  if (building && missing.length > 0) {
+    throw new Error(`These settings are empty (see .env): ${missing.join(', ')}`);
+  }
+  return settings;
+}

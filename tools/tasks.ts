@@ -1,0 +1,55 @@
+import { spawnSync } from 'node:child_process';
+import { createServer, build as viteBuild } from 'vite';
+import { runBench } from '../bench/runBench.ts';
+import { demoAccounts } from '../local-platform/demoAccounts.ts';
+import { serve } from '../local-platform/serve.ts';
+import { buildAssets } from './buildAssets.ts';
+
+/* One function for each script of package.json. */
+
+const port = Number(process.env.PORT || 8080);
+
+export async function build(): Promise<void> {
+  await buildAssets();
+  // Left to itself, the runner of this file would make a development build.
+  process.env.NODE_ENV = 'production';
+  await viteBuild({ logLevel: 'warn' });
+}
+
+export async function start(): Promise<void> {
+  await build();
+  const { address } = await serve({ port, appFolder: 'dist' });
+  console.log(`\nVesmo后市场  ${address}\n\n${demoAccounts.join('\n')}\n`);
+}
+
+export async function dev(): Promise<void> {
+  await buildAssets();
+  const server = await createServer({ server: { port, strictPort: true, host: '127.0.0.1' } });
+  await server.listen();
+  server.printUrls();
+  console.log(`\n${demoAccounts.join('\n')}\n`);
+}
+
+/** Quick enough for every commit. */
+export async function check(): Promise<void> {
+  await buildAssets();
+  run('biome', 'ci', '--error-on-warnings', '.');
+  run('tsc', '--noEmit');
+  run('vitest', 'run');
+}
+
+export async function test(): Promise<void> {
+  await check();
+  await build();
+  run('playwright', 'test');
+}
+
+export async function bench(): Promise<void> {
+  await build();
+  await runBench();
+}
+
+function run(command: string, ...args: string[]): void {
+  const { status } = spawnSync(`node_modules/.bin/${command}`, args, { stdio: 'inherit' });
+  if (status !== 0) process.exit(status ?? 1);
+}

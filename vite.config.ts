@@ -1,0 +1,30 @@
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vitest/config';
+import { contentPolicy } from './tools/contentPolicy.ts';
+import { localPlatform } from './tools/localPlatform.ts';
+import { preloadFonts } from './tools/preloadFonts.ts';
+import { readSettings } from './tools/settings.ts';
+
+/** Small files save a request inside the scripts and styles that name them; so does the font of digits. */
+const assetsInlineLimit = (file: string, content: Buffer) =>
+  content.length < 4096 || file.includes('Roboto-Bold');
+
+export default defineConfig(({ command }) => {
+  const settings = readSettings(command === 'build');
+  return {
+    define: { __SETTINGS__: JSON.stringify(settings) },
+    plugins: [react(), localPlatform(), contentPolicy(settings), preloadFonts()],
+    // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
+    publicDir: false,
+    build: { target: ['es2022', 'chrome100', 'safari16.4'], assetsDir: 'code', assetsInlineLimit },
+    test: {
+      silent: 'passed-only',
+      include: [
+        'src/**/*.test.{ts,tsx}',
+        'packages/**/*.test.{ts,tsx}',
+        'local-platform/**/*.test.ts',
+        'tools/**/*.test.ts',
+      ],
+    },
+  };
+});
