@@ -1,0 +1,58 @@
+import accountCancellation from '../agreements/accountCancellation.html?raw';
+import privacyPolicy from '../agreements/privacyPolicy.html?raw';
+import userAgreement from '../agreements/userAgreement.html?raw';
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+import { timestamp } from '../timestamp.ts';
+
+/** `type`: 1 privacy policy, 2 account cancellation, 3 user agreement. */
+function agreement(systemType: number, type: number, agreementName: string, content: string) {
+  const now = timestamp();
+  return {
+    agreementName,
+    content,
+    createBy: '平台运营',
+    createTime: now,
+    delFlag: 0,
+    id: newId(),
+    systemType,
+    type,
+    updateBy: '平台运营',
+    updateTime: now,
+  };
+}
+
+/** The texts that a user agrees to; two of them are public web pages as well. */
+export function agreements({ api, app }: Platform) {
+  const user = agreement(4, 3, '用户协议', userAgreement);
+  const privacy = agreement(4, 1, '隐私政策', privacyPolicy);
+  const all = [user, privacy, agreement(1, 2, '账号注销协议', accountCancellation)];
+
+  api.withoutLogin.get('/agreements', 0, ({ query }) => {
+    const fits = (value: number, asked?: string) => !asked || asked === String(value);
+    return page(
+      all.filter((one) => fits(one.systemType, query.systemType) && fits(one.type, query.type)),
+      query,
+    );
+  });
+
+  app.get('/platform/web/trovik_user_agreement.html', (c) => c.html(webPage(user)));
+  app.get('/platform/web/trovik_privacy_policy.html', (c) => c.html(webPage(privacy)));
+}
+
+const webPage = ({ agreementName, content }: ReturnType<typeof agreement>) => `<!doctype html>
+<html lang="zh-CN">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${agreementName}</title>
+<style>
+body { max-width: 42em; margin: 0 auto; padding: 1.25em; font: 1rem/1.75 system-ui, sans-serif; color: #1f2d3d; }
+h1 { font-size: 1.5rem; } h2 { margin-top: 2em; font-size: 1.125rem; }
+</style>
+</head>
+<body>
+<h1>${agreementName}</h1>
+${content}</body>
+</html>`;

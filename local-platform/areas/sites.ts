@@ -1,0 +1,235 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { pick } from '../pick.ts';
+import { Refusal } from '../Refusal.ts';
+import sitePicture from '../sitePicture.svg?raw';
+import { timestamp } from '../timestamp.ts';
+import { type Account, accounts } from './accounts.ts';
+import { files } from './files.ts';
+
+export type Site = ReturnType<typeof newSite>;
+type Application = ReturnType<typeof newApplication>;
+
+function newSite(owner: Account) {
+  return {
+    id: newId(),
+    siteName: `${owner.name}的站点`,
+    region: '陕西省西安市雁塔区',
+    address: '高新路88号',
+    siteLat: 34.2317,
+    siteLon: 108.8976,
+    categoryIds: '',
+    pictureFirst: '',
+    pictureSecond: '',
+    pictureThird: '',
+    pictureFourth: '',
+    pictureFifth: '',
+    supplierId: newId(),
+    supplierEnterpriseId: newId(),
+    supplierEnterpriseName: '',
+    userId: owner.bizAccountId,
+    userName: owner.name,
+    contactName: owner.name,
+    contactPhone: owner.phone,
+    alipayEnterpriseOpenFlag: false,
+    leqiOpenFlag: false,
+    enterpriseCodeAuthFlag: false,
+    enterpriseCodeStatus: '',
+    purchaseOilState: true,
+    isFavorite: null,
+    descriptionList: null,
+    siteNotice: '',
+    useTwentyFourHour: true,
+    businessStartTime: '00:00',
+    businessEndTime: '23:59',
+    viewAdvanceFlag: true,
+    advanceType: 'SITE',
+    siteTag: '',
+    allowOrderRefund: true,
+    cooperationMode: '',
+  };
+}
+
+// biome-ignore format: lists of keys, not one line each
+const infoKeys = [
+  'address', 'categoryIds', 'id', 'pictureFifth', 'pictureFirst', 'pictureFourth', 'pictureSecond',
+  'pictureThird', 'region', 'siteLat', 'siteLon', 'siteName', 'supplierEnterpriseId',
+  'supplierEnterpriseName', 'supplierId', 'alipayEnterpriseOpenFlag', 'enterpriseCodeAuthFlag',
+  'leqiOpenFlag', 'enterpriseCodeStatus',
+] as const;
+
+// biome-ignore format: as above
+const detailKeys = [
+  'supplierEnterpriseId', 'supplierEnterpriseName', 'supplierId', 'siteName', 'categoryIds', 'region',
+  'siteLon', 'siteLat', 'address', 'purchaseOilState', 'pictureFirst', 'pictureSecond', 'pictureThird',
+  'pictureFourth', 'pictureFifth', 'userId', 'userName', 'contactName', 'contactPhone', 'isFavorite',
+  'descriptionList', 'siteNotice', 'useTwentyFourHour', 'businessStartTime', 'businessEndTime',
+  'viewAdvanceFlag', 'advanceType', 'siteTag', 'allowOrderRefund', 'cooperationMode',
+] as const;
+
+function newApplication(applicant: Account) {
+  const now = timestamp();
+  return {
+    id: newId(),
+    /** SUBMIT_APPLY not yet sent, ADDITIONAL_PROFILE under review, REJECTED. */
+    state: 'SUBMIT_APPLY',
+    rejectReason: '',
+    accountId: applicant.accountId,
+    userId: applicant.bizAccountId,
+    userName: applicant.name,
+    userPhone: applicant.phone,
+    contactName: '',
+    contactPhone: '',
+    siteName: '',
+    pictureFirst: '',
+    categoryIds: '',
+    categoryList: [] as Category[],
+    region: '',
+    provinceName: '',
+    cityName: '',
+    district: '',
+    address: '',
+    workAddress: '',
+    siteLat: null as number | null,
+    siteLon: null as number | null,
+    enterpriseName: '',
+    enterpriseType: '',
+    enterpriseCreditCode: '',
+    enterpriseAmount: '',
+    enterpriseBuildTime: '',
+    enterpriseBusinessTimeBegin: '',
+    enterpriseBusinessTimeEnd: '',
+    enterpriseReferee: '',
+    legalName: '',
+    legalGender: '',
+    legalNation: '',
+    legalNum: '',
+    legalAddress: '',
+    legalAuthority: '',
+    legalStartTime: '',
+    legalEndTime: '',
+    urlBusinessLicense: '',
+    urlIdCardFace: '',
+    urlIdCardBack: '',
+    createBy: applicant.bizAccountId,
+    createTime: now,
+    updateBy: applicant.bizAccountId,
+    updateTime: now,
+    delFlag: false,
+  };
+}
+
+type Category = ReturnType<typeof newCategory>;
+
+/** A kind of goods that a site may supply. */
+function newCategory(categoryCode: string, categoryName: string) {
+  return {
+    id: newId(),
+    categoryCode,
+    categoryName,
+    createTime: timestamp(),
+    goodsSpuCount: 1,
+    layer: 2,
+    parentCategoryCode: 'NY',
+    parentCategoryName: '能源',
+    pid: '',
+    specificationCount: 1,
+    isChecked: false,
+  };
+}
+
+/** Sites and the applications for one. */
+export function sites({ mall, use }: Platform) {
+  const { people, person } = use(accounts);
+  const { addFile } = use(files);
+  const pictureFirst = addFile(new Blob([sitePicture], { type: 'image/svg+xml' }));
+  const diesel = newCategory('CY', '柴油');
+  const gas = newCategory('LNG', 'LNG');
+
+  const all: Site[] = [
+    {
+      ...newSite(person('13800000001')),
+      siteName: '高新路综合能源站',
+      supplierEnterpriseName: '西安高新路能源有限公司',
+      categoryIds: `${diesel.id},${gas.id}`,
+      siteNotice: '本站24小时营业，提供免费热水与停车休息。',
+      pictureFirst,
+    },
+    {
+      ...newSite(person('13800000006')),
+      siteName: '凤城北路加油站',
+      supplierEnterpriseName: '西安凤城北路石化有限公司',
+      categoryIds: diesel.id,
+      region: '陕西省西安市未央区',
+      address: '凤城北路16号',
+      siteLat: 34.3536,
+      siteLon: 108.9402,
+      viewAdvanceFlag: false,
+      pictureFirst,
+    },
+  ];
+
+  const submitted = (applicant: Account) => ({
+    ...newApplication(applicant),
+    contactName: applicant.name,
+    contactPhone: applicant.phone,
+    pictureFirst,
+    categoryIds: diesel.id,
+    categoryList: [diesel],
+    region: '陕西省西安市灞桥区',
+    provinceName: '陕西省',
+    cityName: '西安市',
+    district: '灞桥区',
+    siteLat: 34.2734,
+    siteLon: 109.0642,
+    enterpriseType: '有限责任公司',
+    enterpriseAmount: '500万元',
+    enterpriseBuildTime: '2019-03-18',
+    enterpriseBusinessTimeBegin: '2019-03-18',
+    enterpriseBusinessTimeEnd: '2049-03-17',
+    legalName: applicant.name,
+  });
+  const applications: Application[] = [
+    {
+      ...submitted(person('13800000004')),
+      state: 'ADDITIONAL_PROFILE',
+      siteName: '东城大道服务站',
+      address: '东城大道201号',
+      enterpriseName: '西安东城大道能源有限公司',
+    },
+    {
+      ...submitted(person('13800000005')),
+      state: 'REJECTED',
+      rejectReason: '营业执照照片不清晰，请重新拍摄后提交。',
+      siteName: '灞河路加油站',
+      address: '灞河路35号',
+      enterpriseName: '西安灞河路石化有限公司',
+    },
+  ];
+
+  const siteOf = (bizAccountId?: string) => all.find(({ userId }) => userId === bizAccountId);
+
+  mall.get('/site/api/sites/user/:bizAccountId', '0', ({ params }) => {
+    const site = siteOf(params.bizAccountId);
+    return site && pick(site, ...infoKeys);
+  });
+
+  mall.get('/site/api/sites/:siteId', '0', ({ params }) => {
+    const site = all.find(({ id }) => id === params.siteId);
+    if (!site) throw new Refusal('站点不存在');
+    return pick(site, ...detailKeys);
+  });
+
+  mall.get('/site/api/site-establish-applys/user/:bizAccountId', '0', ({ params }) => {
+    const applicant = people.find(({ bizAccountId }) => bizAccountId === params.bizAccountId);
+    if (!applicant) throw new Refusal('账号不存在');
+    if (siteOf(applicant.mainBizAccountId)) return null;
+    const known = applications.find(({ userId }) => userId === applicant.bizAccountId);
+    if (known) return known;
+    const empty = newApplication(applicant);
+    applications.push(empty);
+    return empty;
+  });
+
+  return { sites: all };
+}

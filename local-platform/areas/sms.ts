@@ -1,0 +1,32 @@
+import type { Platform } from '../createPlatform.ts';
+import { Refusal } from '../Refusal.ts';
+import { fields } from '../services.ts';
+
+/** SMS codes. Each is valid for one phone and one purpose (`businessType`), and always 123456. */
+export function sms({ api }: Platform) {
+  const sent = new Set<string>();
+
+  /** Refuses what isn't the code that this phone got for this purpose; `smsInfo` comes from the app. */
+  function checkCode(smsInfo: unknown, telephone: unknown, businessType: unknown) {
+    const info = fields(smsInfo);
+    const fits = info.telephone === telephone && info.businessType === businessType;
+    if (!fits || !sent.has(`${telephone} ${businessType}`) || info.code !== '123456') {
+      throw new Refusal('验证码错误或已失效');
+    }
+  }
+
+  api.withoutLogin.post('/v1/sms/sendVerificationCode', 0, ({ body }) => {
+    if (!isPhoneNumber(body.telephone)) throw new Refusal('请输入正确的手机号码');
+    sent.add(`${body.telephone} ${body.businessType}`);
+  });
+
+  api.withoutLogin.post('/v1/sms/checkCode', 0, ({ body }) =>
+    checkCode(body, body.telephone, body.businessType),
+  );
+
+  return { checkCode };
+}
+
+export function isPhoneNumber(value: unknown): value is string {
+  return typeof value === 'string' && /^1\d{10}$/.test(value);
+}

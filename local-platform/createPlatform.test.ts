@@ -1,0 +1,151 @@
+import { beforeEach, expect, test } from 'vitest';
+import { createPlatform } from './createPlatform.ts';
+import { demoAccounts } from './demoAccounts.ts';
+
+const loginPath = '/bff/gas-station-bff/api/login';
+const scenePath = '/user/user-center/adapter/v1/user/search/accountSceneInfo';
+const sitePath = '/mall/site/api/sites/user';
+const applicationPath = '/mall/site/api/site-establish-applys/user';
+
+let platform: ReturnType<typeof createPlatform>;
+beforeEach(() => {
+  platform = createPlatform();
+});
+
+function request(path: string, { body, token }: { body?: unknown; token?: string } = {}) {
+  const isForm = body instanceof FormData || body instanceof URLSearchParams;
+  return platform.request(`/platform${path}`, {
+    method: body === undefined ? 'GET' : 'POST',
+    headers: token ? { Authorization: `Bearer ${token}` } : {},
+    body: isForm || typeof body === 'string' ? body : JSON.stringify(body),
+  });
+}
+const answerOf = async (...asked: Parameters<typeof request>) => (await request(...asked)).json();
+
+const byPassword = (accountName: string, password = 'Vesmo1234') => ({ loginType: 2, accountName, password });
+const bySms = (telephone: string, code = '123456', businessType = 'TrovikAppRegister') => ({
+  loginType: 1,
+  accountName: telephone,
+  smsInfo: { telephone, code, businessType },
+});
+const sendCode = (telephone: string, businessType = 'TrovikAppRegister') =>
+  answerOf('/api/v1/sms/sendVerificationCode', { body: { telephone, businessType } });
+
+test.each([
+  ['13800000001', '高新路综合能源站', undefined],
+  ['13800000002', '高新路综合能源站', undefined],
+  ['13800000003', undefined, 'SUBMIT_APPLY'],
+  ['13800000004', undefined, 'ADDITIONAL_PROFILE'],
+  ['13800000005', undefined, 'REJECTED'],
+  ['13800000006', '凤城北路加油站', undefined],
+])('demo account %s signs in: site %s, application %s', async (phone, siteName, state) => {
+  expect(demoAccounts.join()).toContain(phone);
+  const { code, data } = await answerOf(loginPath, { body: byPassword(phone) });
+  expect(code).toBe('0');
+  const site = await answerOf(`${sitePath}/${data.mainBizAccountId}`, data);
+  expect(site.data?.siteName).toBe(siteName);
+  const application = await answerOf(`${applicationPath}/${data.mainBizAccountId}`, data);
+  expect(application.data?.state).toBe(state);
+});
+
+test('a new phone number gets an account by SMS code, with an application to fill in', async () => {
+  expect(await sendCode('13900000001')).toMatchObject({ code: 0 });
+  const { data } = await answerOf(loginPath, { body: bySms('13900000001') });
+  expect(data).toMatchObject({ isFirstRegister: true, mainAccountId: data.id });
+  const application = await answerOf(`${applicationPath}/${data.bizAccountId}`, data);
+  expect(application.data.state).toBe('SUBMIT_APPLY');
+  // It has no password yet, which the app tells apart from a wrong one.
+  expect(await answerOf(loginPath, { body: byPassword('13900000001') })).toMatchObject({ code: 12 });
+});
+
+test.each([
+  ['a wrong password', byPassword('13800000001', 'wrong'), '1'],
+  ['no password', { loginType: 2, accountName: '13800000001' }, '1'],
+  ['an unknown phone', byPassword('13900000001'), 11],
+  ['a wrong SMS code', bySms('13800000001', '000000'), '1'],
+  ['an SMS code of another purpose', bySms('13800000001', '123456', 'trovikAppSetTrade'), '1'],
+  ["another phone's SMS code", { ...bySms('13800000001'), accountName: '13800000006' }, '1'],
+  ['a phone that is none', { loginType: 3, accountName: { length: 11 } }, '1'],
+  ['broken JSON', '{"loginType":', '1'],
+  ['no object', 'null', '1'],
+])('login refuses %s', async (_, body, code) => {
+  await sendCode('13800000001');
+  await sendCode('13800000001', 'trovikAppSetTrade');
+  const answer = await answerOf(loginPath, { body });
+  expect(answer).toMatchObject({ code, data: null, msg: answer.message });
+  expect(answer.message).not.toBe('');
+});
+
+test('bodies may be forms', async () => {
+  const multipart = new FormData();
+  multipart.set('telephone', '13800000001');
+  for (const body of [multipart, new URLSearchParams({ telephone: '13800000001' })]) {
+    expect(await answerOf('/api/v1/sms/sendVerificationCode', { body })).toMatchObject({ code: 0 });
+  }
+});
+
+test('a value missing in the address counts as not given', async () => {
+  const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+  for (const missing of ['', 'null']) {
+    expect(await answerOf(`${sitePath}/${missing}`, data)).toMatchObject({ code: '0', data: null });
+  }
+});
+
+test('a 19-digit id that is a number in the answer keeps its digits', async () => {
+  const { data } = await answerOf(loginPath, { body: byPassword('13800000002') });
+  const path = '/settlement/transaction/api/condition/digital-accounts/balance';
+  const answer = await request(path, { token: data.token, body: { userId: data.mainBizAccountId } });
+  expect(await answer.text()).toContain(`"userId":${data.mainBizAccountId},`);
+});
+
+test('only a valid token opens what needs a login', async () => {
+  const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+  const statusOf = async (token?: string) => (await request(`${sitePath}/1`, { token })).status;
+  expect(await statusOf()).toBe(403);
+  expect(await statusOf('null')).toBe(403);
+  expect(await statusOf(data.token)).toBe(200);
+  await request('/control/expire-tokens', { body: {} });
+  expect(await statusOf(data.token)).toBe(403);
+  expect((await request(`${scenePath}?accountName=13800000001`, data)).status).toBe(200);
+});
+
+test('trouble hits the ordered answers only', async () => {
+  const order = (trouble: object) => request('/control/trouble', { body: trouble });
+  await order({
+    path: '/user/search/accountSceneInfo',
+    code: -24,
+    message: '系统维护',
+    data: { endTime: '' },
+  });
+  await order({ path: '/platform/user/user-center/adapter/v1/user/search/:what', status: 502 });
+  await order({ path: '/accountSceneInfo', notJson: true, times: 2 });
+  await order({ path: '/accountSceneInfo', delay: 50 });
+
+  expect((await request('/api/agreements')).status).toBe(200);
+  expect(await answerOf(scenePath)).toEqual({
+    code: -24,
+    message: '系统维护',
+    msg: '系统维护',
+    data: { endTime: '' },
+  });
+  expect((await request(scenePath)).status).toBe(502);
+  await expect(answerOf(scenePath)).rejects.toThrow(SyntaxError);
+  await expect(answerOf(scenePath)).rejects.toThrow(SyntaxError);
+  const start = performance.now();
+  expect(await answerOf(scenePath)).toMatchObject({ code: 0 });
+  expect(performance.now() - start).toBeGreaterThan(45);
+});
+
+test('a reset forgets everything, and tests can read what arrived', async () => {
+  const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+  await request('/control/trouble', { body: { path: loginPath, status: 500 } });
+  await request('/control/reset', { body: {} });
+  expect((await request(`${sitePath}/1`, data)).status).toBe(403);
+  expect((await request(loginPath, { body: byPassword('13800000001') })).status).toBe(200);
+
+  const requests = await answerOf('/control/requests');
+  expect(requests).toHaveLength(2);
+  expect(requests[0].headers.authorization).toBe(`Bearer ${data.token}`);
+  expect(requests[1]).toMatchObject({ method: 'POST', path: `/platform${loginPath}` });
+  expect(JSON.parse(requests[1].body).accountName).toBe('13800000001');
+});

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { page } from './page.ts';
+
+const eleven = Array.from({ length: 11 }, (_, index) => index + 1);
+
+test.each([
+  [
+    'first',
+    eleven,
+    { pageNum: 1, pageSize: 5 },
+    { list: [1, 2, 3, 4, 5], startRow: '1', endRow: '5', hasNextPage: true, nextPage: 2 },
+  ],
+  [
+    'last, asked by texts',
+    eleven,
+    { pageNum: '3', pageSize: '5' },
+    { list: [11], startRow: '11', endRow: '11', hasNextPage: false, isLastPage: true },
+  ],
+  [
+    'beyond the last',
+    eleven,
+    { pageNum: 4, pageSize: 5 },
+    { list: [], total: '11', hasNextPage: false, isLastPage: true },
+  ],
+  ['of nothing', [], {}, { list: [], total: '0', pages: 0, isFirstPage: true, isLastPage: true }],
+  ['asked by nonsense', eleven, { pageNum: -1, pageSize: 'x' }, { pageNum: 1, pageSize: 10, pages: 2 }],
+])('page %s', (_, records, asked, expected) => {
+  expect(page<number>(records, asked)).toMatchObject(expected);
+});

@@ -1,0 +1,45 @@
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { createAdaptorServer } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { compress } from 'hono/compress';
+import { createPlatform } from './createPlatform.ts';
+
+interface Options {
+  /** 0 takes any free port. */
+  port: number;
+  /** Where the built app lies. */
+  appFolder: string;
+}
+
+/** Serves the app and a platform of its own at one address, to this machine only. */
+export async function serve({ port, appFolder }: Options) {
+  const app = new Hono()
+    .use(compress())
+    .route('/', createPlatform())
+    .use(async (c, next) => {
+      await next();
+      // Names of files under /code/ change with their content.
+      const keep = c.res.ok && c.req.path.startsWith('/code/');
+      c.header('Cache-Control', keep ? 'public, max-age=31536000, immutable' : 'no-cache');
+    })
+    .get('*', serveStatic({ root: appFolder }));
+
+  const server = createAdaptorServer({ fetch: app.fetch });
+  server.listen(port, '127.0.0.1');
+  await once(server, 'listening').catch((error) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    throw new Error(`Port ${port} is taken. Set PORT to another one, or to 0 for any free port.`);
+  });
+
+  return {
+    address: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+    async close() {
+      server.close();
+      // Answers that a test has delayed would hold the server for long.
+      if ('closeAllConnections' in server) server.closeAllConnections();
+      await once(server, 'close');
+    },
+  };
+}

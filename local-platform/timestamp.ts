@@ -1,0 +1,4 @@
+/** A time as the platform writes it: "2024-05-07 09:30:00". */
+export function timestamp(date = new Date()): string {
+  return date.toLocaleString('sv-SE');
+}
