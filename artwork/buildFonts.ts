@@ -1,0 +1,89 @@
+import { createHash } from 'node:crypto';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import subsetFont from 'subset-font';
+
+const output = 'assets/fonts';
+const packages = 'node_modules/@fontsource';
+const weights = ['400', '500', '700'];
+const ascii = Array.from({ length: 95 }, (_, index) => String.fromCharCode(0x20 + index));
+const punctuation = '，。、；：？！…—·“”‘’（）《》【】「」～￥¥％°×';
+
+/**
+ * Writes two style sheets. first.css holds small fonts with just the characters of `texts`, so that the
+ * first page stands quickly. rest.css offers all others in slices, of which a browser fetches those it
+ * meets; it belongs before first.css in the document, because later faces win.
+ */
+export async function buildFonts(texts: string): Promise<void> {
+  const characters = [...new Set([...ascii, ...punctuation, ...texts])].filter((one) => one >= ' ').sort();
+  const inputs = [
+    characters.join(''),
+    await readFile('artwork/buildFonts.ts'),
+    await readFile(`${packages}/noto-sans-sc/package.json`),
+  ];
+  const stamp = `/* ${createHash('sha256').update(inputs.join()).digest('hex')} */\n`;
+  const present = await readFile(`${output}/first.css`, 'utf8').catch(() => '');
+  if (present.startsWith(stamp)) return;
+
+  await mkdir(output, { recursive: true });
+  const chinese = 'noto-sans-sc/files/noto-sans-sc-chinese-simplified';
+  const first = await Promise.all([
+    ...weights.map((weight) => cutFont('Noto_Sans_SC', weight, `${chinese}-${weight}`, characters)),
+    cutFont('Roboto-Bold', '400 900', 'roboto/files/roboto-latin-700', ascii),
+  ]);
+  await writeFile(`${output}/rest.css`, await describeSlices());
+  await writeFile(`${output}/first.css`, stamp + first.join(''));
+}
+
+async function cutFont(family: string, weight: string, source: string, characters: string[]) {
+  const font = await readFile(`${packages}/${source}-normal.woff2`);
+  const file = `${family}-${weight.replace(' ', '-')}.woff2`;
+  const options = { targetFormat: 'woff2', keepFeatures: [], noHinting: true } as const;
+  await writeFile(`${output}/${file}`, await subsetFont(font, characters.join(''), options));
+  const range = characters.map((one) => `U+${one.codePointAt(0)?.toString(16)}`).join();
+  return fontFace(family, weight, 'block', `./${file}`, range);
+}
+
+/** The package's ready-made slices: rare characters first, common ones last. */
+async function describeSlices(): Promise<string> {
+  const ranges: Record<string, string> = JSON.parse(
+    await readFile(`${packages}/noto-sans-sc/unicode.json`, 'utf8'),
+  );
+  const slices = Object.entries(ranges).filter(([name]) => /\d/.test(name));
+  const owners = new Map<number, number>();
+  slices.forEach(([, range], slice) => {
+    for (const [, from = '', to = from] of range.matchAll(/U\+(\w+)(?:-(\w+))?/gi)) {
+      // Above 0xffff stand emoji, which every phone has in colour.
+      const last = Math.min(Number.parseInt(to, 16), 0xffff);
+      for (let code = Number.parseInt(from, 16); code <= last; code++) owners.set(code, slice);
+    }
+  });
+  const characters = [...owners].sort(([a], [b]) => a - b);
+
+  // Later slices win. So a slice may claim their characters too, which turns its long list of single
+  // characters into a few ranges and makes the style sheet half as long.
+  const claim = (slice: number) => {
+    const visible = characters.filter(([, owner]) => owner <= slice);
+    const isOwn = (index: number) => visible[index]?.[1] === slice;
+    const ends = visible.map(([code], index) => {
+      if (!isOwn(index)) return '';
+      if (!isOwn(index - 1)) return `,U+${code.toString(16)}`;
+      return isOwn(index + 1) ? '' : `-${code.toString(16)}`;
+    });
+    return ends.join('').slice(1);
+  };
+  return slices
+    .flatMap(([name], slice) => {
+      const file = `@fontsource/noto-sans-sc/files/noto-sans-sc-${name.replace(/\W/g, '')}`;
+      const range = claim(slice);
+      if (!range) return [];
+      // The app's content policy refuses fonts within the style sheet, hence "no-inline".
+      return weights.map((weight) =>
+        fontFace('Noto_Sans_SC', weight, 'swap', `${file}-${weight}-normal.woff2?no-inline`, range),
+      );
+    })
+    .join('');
+}
+
+function fontFace(family: string, weight: string, display: string, url: string, range: string): string {
+  return `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url(${url})format("woff2");unicode-range:${range}}\n`;
+}
