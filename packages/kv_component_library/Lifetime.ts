@@ -1,0 +1,39 @@
+/** Timers, listeners and reactions that must not outlive a page: they end with it. */
+export class Lifetime {
+  #ends = new Set<() => void>();
+  #over = false;
+
+  get isOver(): boolean {
+    return this.#over;
+  }
+
+  /** Runs `end` when this lifetime is over, at once if it already is. Answers how to run it earlier. */
+  add(end: () => void): () => void {
+    const once = () => {
+      if (this.#ends.delete(once)) end();
+    };
+    this.#ends.add(once);
+    if (this.#over) once();
+    return once;
+  }
+
+  /** Like setTimeout; nothing happens when the lifetime is over before. */
+  after(ms: number, action: () => void): () => void {
+    const timer = setTimeout(() => {
+      stop();
+      action();
+    }, ms);
+    const stop = this.add(() => clearTimeout(timer));
+    return stop;
+  }
+
+  every(ms: number, action: () => void): () => void {
+    const timer = setInterval(action, ms);
+    return this.add(() => clearInterval(timer));
+  }
+
+  end(): void {
+    this.#over = true;
+    for (const end of [...this.#ends].reverse()) end();
+  }
+}

@@ -1,0 +1,111 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Navigator, type Page } from './Navigator.ts';
+import type { Route } from './Route.ts';
+
+class Counter {
+  static released = 0;
+  readonly route: Route;
+
+  constructor(route: Route) {
+    this.route = route;
+  }
+
+  release() {
+    Counter.released++;
+  }
+}
+
+const nothing: Page = () => null;
+const counting: Page = Object.assign(() => null, { controllers: [Counter] });
+
+let app: Navigator;
+beforeEach(async () => {
+  app = new Navigator();
+  app.register([
+    { name: '/first', page: async () => ({ default: nothing }) },
+    { name: '/second', page: async () => ({ default: counting }) },
+    { name: '/broken', page: () => Promise.reject(new Error('no network')) },
+  ]);
+  await app.replaceAll('/first');
+});
+
+const names = () => app.stack.map((route) => route.name);
+const loaded = () => new Promise((resolve) => setTimeout(resolve));
+
+it('gives a page its arguments and its opener the result', async () => {
+  const result = app.push<string>('/second', { id: '7' });
+  await loaded();
+  expect(app.top?.arguments).toEqual({ id: '7' });
+  app.pop('chosen');
+  expect(await result).toBe('chosen');
+  expect(names()).toEqual(['/first']);
+});
+
+it('closes just the route that is meant, and only once', async () => {
+  const dialog = app.show<boolean>({ name: 'question', view: null });
+  void app.push('/second');
+  await loaded();
+  dialog.close(true);
+  dialog.close(false);
+  expect(names()).toEqual(['/first', '/second']);
+  expect(await dialog.result).toBe(true);
+});
+
+it('opens a page once when its button is tapped twice', async () => {
+  void app.push('/second');
+  void app.push('/second');
+  await loaded();
+  expect(names()).toEqual(['/first', '/second']);
+});
+
+it.each(['/unknown', '/broken'])('stays where it is when %s cannot be opened', async (name) => {
+  app.onMissingPage = vi.fn();
+  expect(await app.push(name)).toBeUndefined();
+  await app.replaceAll(name);
+  expect(names()).toEqual(['/first']);
+  expect(app.onMissingPage).toHaveBeenCalledTimes(2);
+});
+
+it('answers a press of the back key: interceptors, dialogs that refuse, then the topmost route', async () => {
+  void app.push('/second');
+  await loaded();
+  const page = app.top;
+  const endPage = app.interceptBack(() => log.push('page'), page);
+  const dialog = app.show({ name: 'question', view: null, refusesBack: true });
+  const endOverlay = app.interceptBack(() => log.push('overlay'));
+  const log: string[] = [];
+
+  expect(app.back()).toBe(true);
+  endOverlay();
+  expect(app.back()).toBe(true);
+  expect(names()).toEqual(['/first', '/second', 'question']);
+  dialog.close();
+  expect(app.back()).toBe(true);
+  expect(log).toEqual(['overlay', 'page']);
+  endPage();
+  expect(app.back()).toBe(true);
+  expect(names()).toEqual(['/first']);
+  expect(app.back()).toBe(false);
+  expect(names()).toEqual(['/first']);
+});
+
+it('makes a controller at the first look-up, finds it from above and releases it with its page', async () => {
+  expect(app.find(Counter)).toBeUndefined();
+  void app.push('/second');
+  await loaded();
+  const lower = app.find(Counter);
+  app.show({ name: 'dialog', view: null });
+  expect(app.find(Counter)).toBe(lower);
+  void app.push('/second');
+  await loaded();
+  expect(app.find(Counter)).not.toBe(lower);
+
+  const ended = vi.fn();
+  lower?.route.after(0, ended);
+  Counter.released = 0;
+  await app.replaceAll('/first');
+  await loaded();
+  expect(Counter.released).toBe(2);
+  expect(ended).not.toHaveBeenCalled();
+  expect(names()).toEqual(['/first']);
+});

@@ -1,0 +1,191 @@
+import { makeAutoObservable, observableShallow } from 'mobx';
+import { type ComponentType, createElement } from 'react';
+import { type ControllerClass, Route, type RouteArguments, type RouteOptions } from './Route.ts';
+
+/** A page component and the controllers that are its own; made by `page()`. */
+export type Page = ComponentType & { controllers?: readonly ControllerClass[] };
+
+export interface RouteRow {
+  name: string;
+  /** Loads the page's code. */
+  page: () => Promise<{ default: Page }>;
+}
+
+type BackInterceptor = { route?: Route; onBack: () => void };
+
+/** How long pages and dialogs take to come and go, in ms; the styles of NavigatorView say the same. */
+const transitionTime = 240;
+
+/** The stack of open pages with the dialogs and sheets between them, all alive, the last one on top. */
+export class Navigator {
+  readonly stack: Route[] = [];
+  /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
+  readonly layers: Route[] = [];
+  #rows = new Map<string, RouteRow>();
+  #opening = new Map<string, Promise<Page | undefined>>();
+  #interceptors: BackInterceptor[] = [];
+  #appControllers = new Map<unknown, object>();
+
+  /** Told when a page's name is unknown or its code can't be loaded. */
+  onMissingPage: (name: string, error?: unknown) => void = () => {};
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { stack: observableShallow, layers: observableShallow, onMissingPage: false, find: false },
+      { autoBind: true },
+    );
+  }
+
+  register(rows: readonly RouteRow[]): void {
+    for (const row of rows) this.#rows.set(row.name, row);
+  }
+
+  get top(): Route | undefined {
+    return this.stack.at(-1);
+  }
+
+  /** The name of the page in sight, whatever dialogs lie on it. */
+  get currentPage(): string | undefined {
+    return this.stack.findLast((route) => route.isPage)?.name;
+  }
+
+  /** Opens a page on top; its result comes when it closes. A second call while the page loads is dropped. */
+  async push<Result>(name: string, args?: RouteArguments): Promise<Result | undefined> {
+    if (this.#opening.has(name)) return undefined;
+    const page = await this.#load(name);
+    return page && this.#open<Result>(name, page, args).result;
+  }
+
+  /** Opens a page in place of the one that asks (or of the topmost route). */
+  async replace(name: string, args?: RouteArguments, old = this.top): Promise<void> {
+    const page = await this.#load(name);
+    if (!page) return;
+    this.#open(name, page, args);
+    old?.close();
+  }
+
+  /** Opens a page as the only one. */
+  async replaceAll(name: string, args?: RouteArguments): Promise<void> {
+    const page = await this.#load(name);
+    if (!page) return;
+    const old = [...this.stack];
+    this.#open(name, page, args);
+    for (const route of old.reverse()) route.close();
+  }
+
+  /** Like `replaceAll`, but nothing happens on the page itself. */
+  async replaceAllUnlessCurrent(name: string): Promise<void> {
+    if (this.currentPage !== name) await this.replaceAll(name);
+  }
+
+  /** Lays a dialog, sheet or popup on the open page. */
+  show<Result>(options: Omit<RouteOptions, 'isPage'>): Route<Result> {
+    return this.#add<Result>({ ...options, isPage: false });
+  }
+
+  /** Closes the topmost route; the last page stays. */
+  pop(value?: unknown): void {
+    if (this.stack.length > 1) this.top?.close(value);
+  }
+
+  /** Closes all that lies on the named page; without such a page nothing closes. */
+  popUntil(name: string): void {
+    const index = this.stack.findLastIndex((route) => route.name === name);
+    if (index >= 0) for (const route of this.stack.slice(index + 1).reverse()) route.close();
+  }
+
+  /** A press of the back key, of the browser's back button or a swipe. Answers whether it was used. */
+  back(): boolean {
+    const { top } = this;
+    const interceptor = this.#interceptors.findLast(({ route }) => !route || route === top);
+    if (interceptor) interceptor.onBack();
+    else if (top?.refusesBack) return true;
+    else if (this.stack.length > 1) top?.close();
+    else return false;
+    return true;
+  }
+
+  /**
+   * Takes back presses, the newest interceptor first; one of a route only while that route is on top.
+   * Answers how to end it.
+   */
+  interceptBack(onBack: () => void, route?: Route): () => void {
+    const interceptor = { route, onBack };
+    this.#interceptors.push(interceptor);
+    return () => {
+      this.#interceptors = this.#interceptors.filter((other) => other !== interceptor);
+    };
+  }
+
+  /** Keeps a controller for as long as the app runs. */
+  keep(controller: object): void {
+    this.#appControllers.set(controller.constructor, controller);
+  }
+
+  /**
+   * Finds a controller by its class: on the given route (the topmost without one), on those below it, then
+   * among the app's own. Undefined tells that no open page has registered it.
+   */
+  find<T extends object>(Class: ControllerClass<T>, from = this.top): T | undefined {
+    const index = from ? this.stack.indexOf(from) : -1;
+    const own = index < 0 ? from?.controller(Class) : undefined;
+    if (own) return own;
+    for (let i = index < 0 ? this.stack.length - 1 : index; i >= 0; i--) {
+      const controller = this.stack[i]?.controller(Class);
+      if (controller) return controller;
+    }
+    return this.#appControllers.get(Class) as T | undefined;
+  }
+
+  /** Fetches the code of all pages, so that a tap needs no network any more. */
+  async fetchAhead(): Promise<void> {
+    for (const row of this.#rows.values()) await row.page().catch(() => {});
+  }
+
+  #load(name: string): Promise<Page | undefined> {
+    const row = this.#rows.get(name);
+    if (!row) {
+      this.onMissingPage(name);
+      return Promise.resolve(undefined);
+    }
+    const loading = row
+      .page()
+      .then((module) => module.default)
+      .catch((error) => {
+        this.onMissingPage(name, error);
+        return undefined;
+      })
+      .finally(() => this.#opening.delete(name));
+    this.#opening.set(name, loading);
+    return loading;
+  }
+
+  #open<Result>(name: string, page: Page, args?: RouteArguments): Route<Result> {
+    return this.#add<Result>({
+      name,
+      view: createElement(page),
+      arguments: args,
+      controllers: page.controllers,
+      isPage: true,
+    });
+  }
+
+  #add<Result>(options: RouteOptions): Route<Result> {
+    const route = new Route<Result>(options, (closed) => {
+      remove(this.stack, closed);
+      setTimeout(() => remove(this.layers, closed), transitionTime);
+    });
+    this.stack.push(route as Route);
+    this.layers.push(route as Route);
+    return route;
+  }
+}
+
+function remove(routes: Route[], route: Route): void {
+  const index = routes.indexOf(route);
+  if (index >= 0) routes.splice(index, 1);
+}
+
+/** The app's one navigator. */
+export const appNavigator = new Navigator();

@@ -1,0 +1,288 @@
+import { type ReactNode, useId } from 'react';
+import closeIcon from '#assets/images/mine/dialog_close.webp';
+import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
+import styles from './dialogs.module.css';
+import { appNavigator } from './Navigator.ts';
+import { useRoute } from './page.ts';
+
+/*
+ * Every dialog answers through a promise, after it has closed: with the choice made, or with undefined when
+ * its close icon (or, where that is allowed, a tap beside it or the back key) ended it.
+ */
+
+const defaultMessage = '如需了解更多，请致电';
+
+/** "提示" with one button. */
+export async function showTipDialog(message?: string): Promise<void> {
+  await showMessageBox({
+    name: 'TipDialog',
+    title: '提示',
+    message,
+    buttons: (close) => (
+      <RoundedTextButton
+        label="我知道了"
+        fill="button"
+        textStyle="white36Regular"
+        onTap={() => close(true)}
+      />
+    ),
+  });
+}
+
+interface ActionDialogOptions {
+  title?: string;
+  message?: string;
+  messageStyle?: TextStyle;
+  confirmText: string;
+  /** Without a text there is no cancel button. */
+  cancelText?: string;
+  showClose?: boolean;
+  radius?: number;
+}
+
+/** Asks for a confirmation: true when it was given, false after the cancel button. */
+export function showActionDialog(options: ActionDialogOptions): Promise<boolean | undefined> {
+  const { title = '', message, messageStyle, confirmText, cancelText, showClose, radius } = options;
+  return showMessageBox({
+    name: 'ActionDialog',
+    title,
+    message,
+    messageStyle,
+    showClose,
+    buttons: (close) => (
+      <>
+        {cancelText && (
+          <RoundedTextButton
+            label={cancelText}
+            fill="surface"
+            radius={radius}
+            textStyle="ink36Medium"
+            onTap={() => close(false)}
+          />
+        )}
+        <RoundedTextButton
+          label={confirmText}
+          fill="button"
+          radius={radius}
+          textStyle="white36Regular"
+          onTap={() => close(true)}
+        />
+      </>
+    ),
+  });
+}
+
+interface ContactDialogOptions {
+  title?: string;
+  message?: string;
+  messageStyle?: TextStyle;
+  buttonText: string;
+  showPhoneIcon?: boolean;
+  radius?: number;
+}
+
+/** Offers one button, as a rule a phone number: true when it was tapped. */
+export function showContactDialog(options: ContactDialogOptions): Promise<boolean | undefined> {
+  const {
+    title = '联系客服',
+    message,
+    messageStyle,
+    buttonText,
+    showPhoneIcon = true,
+    radius = 100,
+  } = options;
+  return showMessageBox({
+    name: 'ContactDialog',
+    title,
+    message,
+    messageStyle,
+    buttons: (close) => (
+      <RoundedTextButton
+        label={buttonText}
+        fill="button"
+        radius={radius}
+        textStyle="white36Regular"
+        onTap={() => close(true)}
+      >
+        {showPhoneIcon && <LocalImage src={phoneIcon} width={26} height={26} className={styles.phone} />}
+        {buttonText}
+      </RoundedTextButton>
+    ),
+  });
+}
+
+interface MessageBoxOptions {
+  name: string;
+  title: string;
+  message?: string;
+  messageStyle?: TextStyle;
+  showClose?: boolean;
+  buttons: (close: (answer: boolean) => void) => ReactNode;
+}
+
+function showMessageBox(options: MessageBoxOptions): Promise<boolean | undefined> {
+  const view = <MessageBox {...options} />;
+  return appNavigator.show<boolean>({ name: options.name, view, refusesBack: true }).result;
+}
+
+function MessageBox({
+  title,
+  message,
+  messageStyle = 'heading29',
+  showClose = true,
+  buttons,
+}: MessageBoxOptions) {
+  const route = useRoute<boolean>();
+  return (
+    <Layer>
+      <Box className={styles.message} title={title}>
+        <p className={styles.text} style={textStyle(messageStyle)}>
+          {message ?? defaultMessage}
+        </p>
+        <div className={styles.buttons}>{buttons((answer) => route.close(answer))}</div>
+        {showClose && <CloseIcon />}
+      </Box>
+    </Layer>
+  );
+}
+
+interface ChoiceDialogProps {
+  message: string;
+  labels: readonly string[];
+  title?: string;
+}
+
+/** A question with a row of answers; answers the place of the tapped one. */
+export function showChoiceDialog(props: ChoiceDialogProps): Promise<number | undefined> {
+  const view = <ChoiceDialog {...props} />;
+  return appNavigator.show<number>({ name: 'ChoiceDialog', view, refusesBack: true }).result;
+}
+
+function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
+  const route = useRoute<number>();
+  return (
+    <Layer>
+      <Box className={styles.choice} title={title}>
+        <p className={styles.text} style={textStyle('ink32')}>
+          {message}
+        </p>
+        <div className={styles.labels}>
+          {labels.map((label) => (
+            <button type="button" key={label} onClick={() => route.close(labels.indexOf(label))}>
+              {label}
+            </button>
+          ))}
+        </div>
+      </Box>
+    </Layer>
+  );
+}
+
+interface FrameOptions {
+  name?: string;
+  /** A tap beside it and the back key close it. */
+  dismissible?: boolean;
+  showClose?: boolean;
+}
+
+interface CenterDialogOptions extends FrameOptions {
+  /** Design units. */
+  width?: number;
+  radius?: number;
+}
+
+/** Any content in a white box in the middle; the content closes it through `useRoute`. */
+export function showCloseableCenterDialog<Result>(
+  content: ReactNode,
+  options: CenterDialogOptions = {},
+): Promise<Result | undefined> {
+  const {
+    name = 'showCenterDialog',
+    dismissible = false,
+    showClose = true,
+    width = 654,
+    radius = 8,
+  } = options;
+  const view = (
+    <Layer dismissible={dismissible}>
+      <div
+        role="dialog"
+        aria-modal="true"
+        className={styles.center}
+        style={{ width: `calc(${width} * var(--w))`, borderRadius: `calc(${radius} * var(--w))` }}
+      >
+        {content}
+        {showClose && <CloseIcon />}
+      </div>
+    </Layer>
+  );
+  return appNavigator.show<Result>({ name, view, refusesBack: !dismissible }).result;
+}
+
+interface SheetOptions extends FrameOptions {
+  /** Design units; as high as its content without one. */
+  height?: number;
+  background?: string;
+}
+
+/** Any content in a sheet that comes up from the bottom; the content closes it through `useRoute`. */
+export function showBottomSheetDialog<Result>(
+  content: ReactNode,
+  options: SheetOptions = {},
+): Promise<Result | undefined> {
+  const { name = 'BottomSheetDialog', dismissible = false, showClose = false, height, background } = options;
+  const view = (
+    <Layer dismissible={dismissible}>
+      <div
+        role="dialog"
+        aria-modal="true"
+        className={styles.sheet}
+        style={{ height: height && `calc(${height} * var(--h))`, background }}
+      >
+        {content}
+        {showClose && <CloseIcon />}
+      </div>
+    </Layer>
+  );
+  return appNavigator.show<Result>({ name, view }).result;
+}
+
+/** The dark veil below a dialog. */
+function Layer({ dismissible = false, children }: { dismissible?: boolean; children: ReactNode }) {
+  const route = useRoute();
+  return (
+    <div className={styles.layer}>
+      {/* A key closes the dialog too: the back key. */}
+      <div
+        className={styles.veil}
+        aria-hidden="true"
+        onClick={dismissible ? () => route.close() : undefined}
+      />
+      {children}
+    </div>
+  );
+}
+
+function Box({ className, title, children }: { className?: string; title: string; children: ReactNode }) {
+  const id = useId();
+  return (
+    <div role="alertdialog" aria-modal="true" aria-labelledby={id} className={`${styles.box} ${className}`}>
+      <h2 id={id} className={styles.title} style={textStyle('heading33Semibold')}>
+        {title}
+      </h2>
+      {children}
+    </div>
+  );
+}
+
+function CloseIcon() {
+  const route = useRoute();
+  return (
+    <button type="button" className={styles.close} aria-label="关闭" onClick={() => route.close()}>
+      <LocalImage src={closeIcon} width={32} height={32} />
+    </button>
+  );
+}

@@ -1,0 +1,35 @@
+import { untracked } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { createContext, type FunctionComponent, useContext, useEffect, useRef, useState } from 'react';
+import { appNavigator, type Page } from './Navigator.ts';
+import type { ControllerClass, Route } from './Route.ts';
+
+export const RouteContext = createContext<Route | undefined>(undefined);
+
+/** Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. */
+export function page(component: FunctionComponent, controllers: readonly ControllerClass[] = []): Page {
+  return Object.assign(observer(component), { controllers });
+}
+
+/** The route in which a view stands. */
+export function useRoute<Result = unknown>(): Route<Result> {
+  const route = useContext(RouteContext);
+  if (!route) throw new Error('This view stands in no route.');
+  return route as Route<Result>;
+}
+
+/** The controller of that class of the view's own page, of one below it, or of the app. */
+export function useController<T extends object>(Class: ControllerClass<T>): T {
+  const route = useContext(RouteContext);
+  const [controller] = useState(() => untracked(() => appNavigator.find(Class, route)));
+  if (!controller) throw new Error(`No open page has registered ${Class.name}.`);
+  return controller;
+}
+
+/** Gives a page's back presses (the header's arrow too) to `onBack` while nothing lies on the page. */
+export function useBackInterceptor(onBack: () => void): void {
+  const route = useRoute();
+  const latest = useRef(onBack);
+  latest.current = onBack;
+  useEffect(() => appNavigator.interceptBack(() => latest.current(), route), [route]);
+}

@@ -1,0 +1,36 @@
+import { type ReactNode, useRef } from 'react';
+
+interface TapOutsideUnfocusProps {
+  /** Instead of closing the keyboard. */
+  onTapOutside?: () => void;
+  children: ReactNode;
+}
+
+/** Closes the keyboard after a tap beside a text field, but not after a swipe or a scroll. */
+export function TapOutsideUnfocus({ onTapOutside = closeKeyboard, children }: TapOutsideUnfocusProps) {
+  const down = useRef({ time: 0, x: 0, y: 0, moved: false });
+  return (
+    <div
+      style={{ display: 'contents' }}
+      onPointerDown={(event) => {
+        down.current = { time: event.timeStamp, x: event.clientX, y: event.clientY, moved: false };
+      }}
+      onPointerMove={(event) => {
+        const { x, y } = down.current;
+        if (Math.hypot(event.clientX - x, event.clientY - y) > 10) down.current.moved = true;
+      }}
+      onPointerUp={(event) => {
+        const { time, moved } = down.current;
+        const swiped = moved && event.timeStamp - time < 1000;
+        // Controls beside a field's text (show the password, send the code) belong to the field.
+        if (!swiped && !(event.target as Element).closest('input, textarea, [data-field]')) onTapOutside();
+      }}
+    >
+      {children}
+    </div>
+  );
+}
+
+function closeKeyboard(): void {
+  if (document.activeElement?.matches('input, textarea')) (document.activeElement as HTMLElement).blur();
+}
