@@ -1,0 +1,65 @@
+import { enumeration, type ValueOf } from './models/enumeration.ts';
+import { type Settings, settings } from './settings.ts';
+
+/** The services of the platform; a request names the one it goes to. */
+export const DomainName = enumeration(
+  'DomainName',
+  'base',
+  'bffCenter',
+  'businessCenter',
+  'configCenter',
+  'dataCenter',
+  'integrationCenter',
+  'mallCenter',
+  'marketCenter',
+  'sassUser',
+  'transactionCenter',
+  'userCenter',
+  'none',
+);
+export type DomainName = ValueOf<typeof DomainName>;
+
+export interface Environment {
+  /** In front of the path; nothing is added or removed where they meet. */
+  baseUrls: Record<DomainName, string>;
+  imUrl: string;
+  /** Accounts of the messaging service whose messages are notices, not chats. */
+  administratorAccount: string;
+  systemAccount: string;
+  pendingWorkAccount: string;
+  webHost: string;
+}
+
+export function createEnvironment({
+  environment,
+  hosts,
+}: Pick<Settings, 'environment' | 'hosts'>): Environment {
+  const development = environment === 3;
+  const accountPrefix = { 1: 'prod_', 2: '', 3: '', 4: 'pre_' }[environment];
+  return {
+    baseUrls: {
+      [DomainName.base]: hosts.freight,
+      [DomainName.bffCenter]: hosts.bff,
+      [DomainName.businessCenter]: development
+        ? hosts.api
+        : // Live paths arrive with two slashes; the service is used to them.
+          `${hosts.integration}/integra-suite${environment === 2 ? '' : '/'}`,
+      [DomainName.configCenter]: hosts.config,
+      [DomainName.dataCenter]: hosts.data,
+      [DomainName.integrationCenter]: hosts.integration,
+      [DomainName.mallCenter]: hosts.mall,
+      [DomainName.marketCenter]: hosts.mall,
+      [DomainName.sassUser]: `${hosts.saasUser}/pay`,
+      [DomainName.transactionCenter]: hosts.settlement,
+      [DomainName.userCenter]: `${hosts.user}/user-center`,
+      [DomainName.none]: '',
+    },
+    imUrl: development ? hosts.im : `${hosts.im}/im`,
+    administratorAccount: 'administrator',
+    systemAccount: `${accountPrefix}systemMessageAccount`,
+    pendingWorkAccount: `${accountPrefix}unprocessedMessageAccount`,
+    webHost: hosts.web,
+  };
+}
+
+export const environment = createEnvironment(settings);

@@ -1,0 +1,33 @@
+/** Fills a pattern such as "yyyy-MM-dd HH:mm:ss" or "M月d日 HH:mm" with local time; no date gives "". */
+export function formatDateTime(date: Date | null | undefined, pattern: string): string {
+  if (!date) return '';
+  const parts: Record<string, number> = {
+    y: date.getFullYear(),
+    M: date.getMonth() + 1,
+    d: date.getDate(),
+    H: date.getHours(),
+    m: date.getMinutes(),
+    s: date.getSeconds(),
+    S: date.getMilliseconds(),
+  };
+  return pattern.replace(/yyyy|yy|MM?|dd?|HH?|mm?|ss?|SSS|S/g, (token) => {
+    const text = String(parts[token.charAt(0)]).padStart(token.length, '0');
+    return token === 'yy' ? text.slice(-2) : text;
+  });
+}
+
+/**
+ * Reads "yyyy-MM-dd", alone or followed by a blank or "T" and the time; anything else gives null.
+ * Without a zone it is local time. `new Date(text)` alone takes a bare day for UTC, and the blank fails on iOS.
+ */
+export function parseDateTime(text: string | null | undefined): Date | null {
+  const match = /^(\d{4}-\d\d-\d\d)(?:[ T](\d\d:\d\d(?::\d\d(?:\.\d+)?)?(?:Z|[+-]\d\d:\d\d)?))?$/.exec(
+    text ?? '',
+  );
+  const date = new Date(match ? `${match[1]}T${match[2] ?? '00:00'}` : Number.NaN);
+  return Number.isNaN(date.getTime()) ? null : date;
+}
+
+export function twoDigits(value: number): string {
+  return String(value).padStart(2, '0');
+}

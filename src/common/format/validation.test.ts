@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { isValidPhone, isValidPlateNumber } from './validation.ts';
+
+test.each([
+  ['陕A12345', true],
+  ['陕AD12345', true],
+  ['使A123456', true],
+  ['陕O12345', false],
+  ['陕a12345', false],
+  ['车牌陕A12345', false],
+  ['陕AD12345挂', false],
+  ['', false],
+])('plate %s', (text, valid) => {
+  expect(isValidPlateNumber(text)).toBe(valid);
+});
+
+test.each([
+  ['13800000001', true],
+  ['12800000001', false],
+  ['138000000011', false],
+  ['13800000001\n', false],
+])('phone %j', (text, valid) => {
+  expect(isValidPhone(text)).toBe(valid);
+});

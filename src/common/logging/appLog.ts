@@ -1,0 +1,7 @@
+import { settings } from '#common/settings.ts';
+import { maskSecrets, textOf } from './maskSecrets.ts';
+
+/** A trace line for developers; production builds stay silent. */
+export function appLog(value: unknown): void {
+  if (settings.environment !== 1) console.debug(`| trovik | ${textOf(maskSecrets(value))}`);
+}

@@ -1,0 +1,46 @@
+import { openStorage, type Storage } from '#native/storage.ts';
+import type { Model } from './models/model.ts';
+
+let storage: Storage | undefined;
+
+/** Must have ended before anything is read: until then each read gives its default and writes do nothing. */
+export async function openPreferences(): Promise<void> {
+  storage = await openStorage();
+}
+
+/** One value that the phone keeps. Each area declares its own beside the code that uses them. */
+export interface Preference<T> {
+  read(): T;
+  save(value: NonNullable<T>): Promise<void>;
+  remove(): Promise<void>;
+}
+
+function preference<T>(
+  key: string,
+  read: (text: string | null) => T,
+  write: (value: NonNullable<T>) => string,
+) {
+  return {
+    read: () => read(storage?.get(key) ?? null),
+    save: async (value) => storage?.set(key, write(value)),
+    remove: async () => storage?.remove(key),
+  } satisfies Preference<T>;
+}
+
+export const textPreference = (key: string): Preference<string> =>
+  preference(key, (text) => text ?? '', String);
+
+export const flagPreference = (key: string): Preference<boolean> =>
+  preference(key, (text) => text === 'true', String);
+
+export const modelPreference = <T>(key: string, model: Model<T>): Preference<T | null> =>
+  preference<T | null>(
+    key,
+    (text) => (text ? model.read(JSON.parse(text)) : null),
+    (value) => JSON.stringify(model.write(value)),
+  );
+
+/** One after the other, in the given order. */
+export async function removePreferences(keys: readonly string[]): Promise<void> {
+  for (const key of keys) await storage?.remove(key);
+}

@@ -1,0 +1,141 @@
+import type { HttpFailure, HttpRequest, HttpResponse } from '#common/logging/exchange.ts';
+import type { PrettyLog } from '#common/logging/PrettyLog.ts';
+import { enumeration, type ValueOf } from '#common/models/enumeration.ts';
+import { type HttpAnswer, HttpError, sendHttp } from '#native/http.ts';
+import { checkConnectivity } from '#native/network.ts';
+import { decodeJson } from './decodeJson.ts';
+import { badStatus, noAnswer, offline, type RequestError } from './RequestError.ts';
+
+export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+export const HttpContent = enumeration('HttpContent', 'json', 'formData', 'xWwwFormUrlEncoded');
+export type HttpContent = ValueOf<typeof HttpContent>;
+
+export type Query = Record<string, string | number | boolean | null | undefined>;
+
+export interface HttpMessage {
+  method: HttpMethod;
+  /** Without the query. */
+  url: string;
+  query?: Query;
+  content?: HttpContent;
+  /** Plain values for JSON and forms, FormData for files. */
+  body?: unknown;
+  onSent?: (sent: number, total: number) => void;
+}
+
+/** The request brought no answer that could be read; `error` says it in the user's words. */
+export class RequestFailure extends Error {
+  constructor(readonly error: RequestError) {
+    super(error.message);
+  }
+}
+
+interface HttpClientOptions {
+  /** All times in ms. */
+  connectTimeout: number;
+  sendTimeout: number;
+  receiveTimeout: number;
+  log: PrettyLog;
+  /** What each request carries besides the common headers; asked for after the request has been logged. */
+  headers?: () => Promise<Record<string, string>>;
+}
+
+const defaultRequestHeaders = {
+  Accept: 'application/json, text/plain, */*',
+  currency: 'CNY',
+  lang: 'en',
+  device: 'app',
+  'User-Agent':
+    'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/73.0.3683.103 Safari/537.36',
+  'Accept-Encoding': 'gzip',
+};
+
+/** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
+export class HttpClient {
+  readonly #options: HttpClientOptions;
+
+  constructor(options: HttpClientOptions) {
+    this.#options = options;
+  }
+
+  async send(message: HttpMessage): Promise<unknown> {
+    const { log, headers, ...timeouts } = this.#options;
+    const { method, query = {}, body, content = HttpContent.json, onSent } = message;
+    const url = message.url + encodeQuery(query);
+    const request: HttpRequest = {
+      method,
+      url,
+      query,
+      headers: { ...defaultRequestHeaders, ...contentType(content) },
+      body,
+      ...timeouts,
+    };
+    log.onRequest(request);
+    const answer = await this.#exchange(request, async () =>
+      sendHttp({
+        method,
+        url,
+        headers: { ...request.headers, ...(await headers?.()) },
+        body: encodeBody(body, content),
+        ...timeouts,
+        onSent,
+      }),
+    );
+    const response: HttpResponse = { request, ...answer, body: answer.text };
+    if (answer.status < 200 || answer.status > 299) {
+      return this.#fail(
+        { request, kind: 'badResponse', response },
+        badStatus(answer.status, answer.statusText),
+      );
+    }
+    try {
+      response.body = decodeJson(answer.text);
+    } catch {
+      return this.#fail({ request, kind: 'badAnswer', response }, { code: -1, message: '' });
+    }
+    log.onResponse(response);
+    return response.body;
+  }
+
+  async #exchange(request: HttpRequest, send: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
+    try {
+      return await send();
+    } catch (error) {
+      const kind = error instanceof HttpError ? error.kind : 'connectionError';
+      return this.#fail({ request, kind, message: String(error) }, noAnswer(kind));
+    }
+  }
+
+  /** Without a connection that is what the user has to know, whatever the failure looked like. */
+  async #fail(failure: HttpFailure, error: RequestError): Promise<never> {
+    const connection = await checkConnectivity().catch(() => 'unknown');
+    this.#options.log.onError({ ...failure, message: failure.message ?? error.message });
+    throw new RequestFailure(connection === 'none' ? offline : error);
+  }
+}
+
+function contentType(content: HttpContent): Record<string, string> {
+  if (content === HttpContent.json) return { 'Content-Type': 'application/json' };
+  if (content === HttpContent.xWwwFormUrlEncoded)
+    return { 'Content-Type': 'application/x-www-form-urlencoded' };
+  // The boundary between a form's parts is known only to what writes them.
+  return {};
+}
+
+function encodeBody(body: unknown, content: HttpContent): string | FormData | undefined {
+  if (body === undefined || body instanceof FormData) return body;
+  return content === HttpContent.json ? JSON.stringify(body) : encodeQuery(body as Query).slice(1);
+}
+
+function encodeQuery(query: Query): string {
+  const given = Object.entries(query).filter(([, value]) => value != null);
+  const text = new URLSearchParams(given.map(([key, value]) => [key, String(value)])).toString();
+  return text && `?${text}`;
+}
+
+/** Builds an address; every inserted value is percent-encoded: path`/sites/${siteId}/notice`. */
+export const path = (
+  parts: TemplateStringsArray,
+  ...values: (string | number | null | undefined)[]
+): string => String.raw({ raw: parts }, ...values.map((value) => encodeURIComponent(value ?? '')));

@@ -1,0 +1,36 @@
+import type { HttpErrorKind } from '#native/http.ts';
+
+/** Why a request brought no answer: what the user reads, and the HTTP status where there is one. */
+export interface RequestError {
+  /** -100 without a connection, -1 without a status. */
+  code: number;
+  message: string;
+}
+
+const messages: Record<HttpErrorKind, string> = {
+  connectionTimeout: '连接超时',
+  sendTimeout: '请求超时',
+  receiveTimeout: '响应超时',
+  connectionError: '网络错误',
+};
+
+const statusMessages: Record<number, string> = {
+  400: '请求语法错误',
+  401: '未经许可',
+  403: '服务器拒绝执行',
+  404: '无法连接到服务器',
+  405: '请求方法已禁用',
+  500: '服务器内部错误',
+  502: '无效请求',
+  503: '服务器已关闭',
+  505: '不支持HTTP请求',
+};
+
+export const offline: RequestError = { code: -100, message: '无网络' };
+
+export const noAnswer = (kind: HttpErrorKind): RequestError => ({ code: -1, message: messages[kind] });
+
+export const badStatus = (status: number, statusText: string): RequestError => ({
+  code: status,
+  message: statusMessages[status] ?? (statusText || '未知错误'),
+});

@@ -1,0 +1,12 @@
+/** Strings are matched as a whole, so that digits inside them stay untouched. */
+const stringsAndIntegers = /"[^"\\]*(?:\\.[^"\\]*)*"|(?<![\d.eE+-])-?\d{16,}(?![\d.eE])/g;
+
+/** Decodes an answer. Whole numbers too long for JavaScript (19-digit ids) become texts of their digits. */
+export function decodeJson(text: string): unknown {
+  if (!/\d{16}/.test(text)) return JSON.parse(text);
+  return JSON.parse(
+    text.replace(stringsAndIntegers, (token) =>
+      token.startsWith('"') || Number.isSafeInteger(Number(token)) ? token : `"${token}"`,
+    ),
+  );
+}

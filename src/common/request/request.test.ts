@@ -1,0 +1,117 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { openPreferences } from '#common/preferences.ts';
+import { isLoggedIn, saveToken } from '#common/session/loginState.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { overlays } from '#kv_component_library/overlays.tsx';
+import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
+import { checkConnectivity } from '#native/network.ts';
+import { getRequest, postRequest } from './request.ts';
+
+let answer: (call: HttpCall) => Partial<HttpAnswer>;
+const calls: HttpCall[] = [];
+
+vi.mock('#native/network.ts', () => ({ checkConnectivity: vi.fn() }));
+vi.mock('#native/http.ts', async (original) => ({
+  ...(await original<object>()),
+  sendHttp: async (call: HttpCall) => {
+    calls.push(call);
+    return { status: 200, statusText: '', headers: {}, text: '', ...answer(call) };
+  },
+}));
+
+const json = (value: unknown) => () => ({ text: JSON.stringify(value) });
+
+/** The texts that lie over the app at this moment. */
+const shown = () =>
+  JSON.stringify(
+    overlays.entries.map(({ view }) => view),
+    (key, value) => (key === '_owner' ? undefined : value),
+  );
+
+beforeEach(async () => {
+  const values = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => values.get(key) ?? null,
+    setItem: (key: string, value: string) => values.set(key, value),
+    removeItem: (key: string) => values.delete(key),
+  });
+  vi.useFakeTimers();
+  vi.mocked(checkConnectivity).mockResolvedValue('wifi');
+  await openPreferences();
+  await saveToken('token 1');
+  calls.length = 0;
+  return () => void vi.runAllTimersAsync();
+});
+
+it.each([
+  { success: undefined, code: '0', ok: true },
+  { success: undefined, code: 0, ok: true },
+  { success: undefined, code: '1', ok: false },
+  { success: 0, code: 0, ok: true },
+  { success: 0, code: '0', ok: false },
+  { success: '200', code: '200', ok: true },
+  { success: '200', code: '0', ok: false },
+] as const)('where success is $success, code $code means $ok', async ({ success, code, ok }) => {
+  answer = json({ code, data: 'x', msg: 'text' });
+  expect(await getRequest('/path', { success })).toEqual({ ok, code, data: 'x', message: 'text' });
+});
+
+it('sends the token, the version and an encoded query', async () => {
+  answer = json({ code: '0' });
+  await getRequest('/path', { query: { name: '高新 & 路', none: null, page: 1 } });
+  expect(calls[0]?.url).toMatch(/\/path\?name=%E9%AB%98%E6%96%B0\+%26\+%E8%B7%AF&page=1$/);
+  expect(calls[0]?.headers).toMatchObject({ Authorization: 'Bearer token 1', 'x-client-version': '1.0.0' });
+});
+
+it.each([
+  { what: 'a 404', answer: () => ({ status: 404 }), text: '无法连接到服务器' },
+  {
+    what: 'an unknown status',
+    answer: () => ({ status: 504, statusText: 'Gateway Timeout' }),
+    text: 'Gateway Timeout',
+  },
+  { what: 'no JSON', answer: () => ({ text: '<html>' }), text: '网络错误' },
+  { what: 'no envelope', answer: () => ({ text: '[]' }), text: '网络错误' },
+  {
+    what: 'no answer in time',
+    answer: () => {
+      throw new HttpError('receiveTimeout');
+    },
+    text: '响应超时',
+  },
+])('tells the user of $what and answers null', async ({ answer: given, text }) => {
+  answer = given;
+  expect(await postRequest('/path', {})).toBeNull();
+  expect(shown()).toContain(text);
+  vi.mocked(checkConnectivity).mockResolvedValue('none');
+  await postRequest('/path', {});
+  if (!text.startsWith('网络')) expect(shown()).toContain('无网络');
+});
+
+it('logs out once when several answers refuse the login, and not for an older login', async () => {
+  const loginPage = vi.fn(async () => ({ default: () => null }));
+  appNavigator.register([{ name: '/login_code_pwd', page: loginPage }]);
+  answer = json({ code: -2, msg: '请重新登录' });
+  const answers = await Promise.all([getRequest('/a'), getRequest('/b'), getRequest('/c')]);
+  expect(answers.map((each) => each?.code)).toEqual([-3, -3, -3]);
+  expect(shown()).toContain('请重新登录');
+  await vi.runAllTimersAsync();
+  expect(loginPage).toHaveBeenCalledTimes(1);
+  expect(isLoggedIn()).toBe(false);
+
+  await saveToken('token 2');
+  answer = () => {
+    void saveToken('token 3');
+    return { status: 403 };
+  };
+  await getRequest('/late');
+  await vi.runAllTimersAsync();
+  expect(isLoggedIn()).toBe(true);
+});
+
+it('leaves codes alone that only look like an expired login', async () => {
+  answer = json({ code: '-3', message: '余额不足' });
+  expect(await getRequest('/path')).toMatchObject({ ok: false, code: '-3', message: '余额不足' });
+  await vi.runAllTimersAsync();
+  expect(isLoggedIn()).toBe(true);
+});

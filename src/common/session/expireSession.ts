@@ -1,0 +1,18 @@
+import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { readToken } from './loginState.ts';
+import { logoutToLogin } from './logoutToLogin.ts';
+
+let expiring = false;
+
+/**
+ * A service has refused the login that a request carried: tells the user and logs out. Several requests are
+ * refused at once as a rule, and some answers come when the next login stands already: one logout is enough.
+ */
+export function expireSession(text: string, token: string): void {
+  if (expiring || !token || token !== readToken()) return;
+  expiring = true;
+  showSuccessIconToast(text || '登录状态已过期,请重新登录!', async () => {
+    await logoutToLogin();
+    expiring = false;
+  });
+}

@@ -1,0 +1,34 @@
+/** What the build fixes for the app; the values stand in .env. */
+export interface Settings {
+  /** 1 production, 2 test, 3 development, 4 pre-release. */
+  readonly environment: 1 | 2 | 3 | 4;
+  readonly version: string;
+  readonly hosts: Readonly<Record<Host, string>>;
+  readonly businessAppId: string;
+  readonly userAppId: string;
+  readonly scenesId: string;
+  readonly bizRoleId: string;
+  readonly tenantId: number;
+  readonly scope: number;
+  readonly crashReportId: string;
+  readonly hotline: string;
+}
+
+/** The machines behind the services; several services can share one. */
+export type Host =
+  | 'freight'
+  | 'api'
+  | 'integration'
+  | 'user'
+  | 'config'
+  | 'bff'
+  | 'data'
+  | 'settlement'
+  | 'mall'
+  | 'saasUser'
+  | 'im'
+  | 'web';
+
+declare const __SETTINGS__: Settings;
+
+export const settings: Settings = __SETTINGS__;
