@@ -1,0 +1,27 @@
+import normal from '#assets/images/other/ic_radio_nor_blue.webp';
+import selected from '#assets/images/other/ic_radio_sel_blue.webp';
+import { agreementPages } from '#common/views/openWebPage.ts';
+import { WebLink } from '#common/views/WebLink.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import styles from './AgreementConsentLine.module.css';
+
+interface AgreementConsentLineProps {
+  checked: boolean;
+  onToggle: () => void;
+}
+
+/** Ticks the agreements; a tap on the name of one opens it instead. */
+export function AgreementConsentLine({ checked, onToggle }: AgreementConsentLineProps) {
+  return (
+    <div className={styles.line}>
+      <label>
+        <input type="checkbox" checked={checked} onChange={onToggle} />
+        <LocalImage src={checked ? selected : normal} width={34} height={34} className={styles.mark} />
+        点击同意即表示您已阅读并同意
+      </label>
+      {agreementPages.map((agreement) => (
+        <WebLink key={agreement.title} {...agreement} />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import { makeAutoObservable } from 'mobx';
+import { PagedListController } from '#kv_component_library/PagedListController.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import styles from './ListSamplePage.module.css';
+
+/** 45 items of which the third page fails at its first try. */
+class ListSampleController {
+  fails = true;
+  readonly list = new PagedListController<string>(async ({ pageNum, pageSize }) => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    if (pageNum === 3 && this.fails) {
+      this.fails = false;
+      return null;
+    }
+    const first = (pageNum - 1) * pageSize + 1;
+    const length = Math.max(0, Math.min(pageSize, 46 - first));
+    return { list: Array.from({ length }, (_, i) => `订单 ${first + i}`) };
+  });
+
+  constructor() {
+    makeAutoObservable(this, { list: false });
+  }
+
+  start(): void {
+    void this.list.refresh();
+  }
+}
+
+function ListSamplePage() {
+  const { list } = useController(ListSampleController);
+  return (
+    <>
+      <PageHeader title="列表" showShadow={false} showBottomBorder />
+      <RefreshListView
+        list={list}
+        row={(item) => (
+          <div key={item} className={styles.row}>
+            {item}
+          </div>
+        )}
+      />
+    </>
+  );
+}
+
+export default page(ListSamplePage, [ListSampleController]);

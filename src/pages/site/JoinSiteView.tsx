@@ -1,0 +1,42 @@
+import background from '#assets/images/join/join_site_bg.webp';
+import { logoutToLogin } from '#common/session/logoutToLogin.ts';
+import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { page } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './JoinSiteView.module.css';
+
+function JoinSiteView() {
+  return (
+    <>
+      <img className={styles.background} src={background} alt="" />
+      <div className={styles.join}>
+        <p style={textStyle('white28Medium')}>已获超3000家油气站认可并合作，快来加入吧！</p>
+        <RoundedTextButton
+          label="立即入驻"
+          fill="primary"
+          height={96}
+          radius={2}
+          textStyle="white36Regular"
+          onTap={() => appNavigator.push('/siteRegistrationView')}
+        />
+        <RoundedTextButton
+          className={styles.exit}
+          label="退出登录"
+          height={96}
+          radius={2}
+          textStyle="white36Regular"
+          onTap={confirmExit}
+        />
+      </div>
+    </>
+  );
+}
+
+async function confirmExit(): Promise<void> {
+  const options = { title: '提示', message: '确定要退出吗？', confirmText: '确定', cancelText: '取消' };
+  if (await showActionDialog(options)) await logoutToLogin();
+}
+
+export default page(JoinSiteView);

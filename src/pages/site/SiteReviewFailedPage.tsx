@@ -1,0 +1,44 @@
+import picture from '#assets/images/home/site_review_fail_icon.webp';
+import { settings } from '#common/settings.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { page, useController } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { dial } from '#native/dial.ts';
+import { ReviewPage } from './ReviewPage.tsx';
+import { SiteReviewFailedController } from './SiteReviewFailedController.ts';
+import styles from './SiteReviewFailedPage.module.css';
+
+function SiteReviewFailedPage() {
+  const review = useController(SiteReviewFailedController);
+  return (
+    <ReviewPage picture={picture} title="审核失败" onRefresh={review.refresh}>
+      <p style={textStyle('muted28')}>您的站点入驻申请被拒绝，原因如下：</p>
+      <textarea
+        readOnly
+        aria-label="拒绝原因"
+        className={styles.reason}
+        style={textStyle('ink28')}
+        value={review.apply?.rejectReason ?? ''}
+      />
+      <div className={styles.buttons}>
+        <RoundedTextButton
+          label="电话沟通"
+          fill="surface"
+          height={96}
+          textStyle="primary36"
+          onTap={() => dial(settings.hotline)}
+        />
+        <RoundedTextButton
+          label="修改申请信息"
+          fill="button"
+          height={96}
+          textStyle="white36Regular"
+          onTap={() => appNavigator.push('/siteRegistrationView')}
+        />
+      </div>
+    </ReviewPage>
+  );
+}
+
+export default page(SiteReviewFailedPage, [SiteReviewFailedController]);

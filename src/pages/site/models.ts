@@ -1,0 +1,110 @@
+import { parseBool } from '#common/format/parseBool.ts';
+import { flag, type Kind, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { modelPreference } from '#common/preferences.ts';
+
+/** These flags come as true, 1, "1" or "true". */
+const anyFlag: Kind<boolean | null> = { read: parseBool };
+
+export const SiteInfo = model('SiteInfo', {
+  address: text,
+  /** Joined with commas. */
+  categoryIds: text,
+  id: text,
+  pictureFifth: text,
+  pictureFirst: text,
+  pictureFourth: text,
+  pictureSecond: text,
+  pictureThird: text,
+  region: text,
+  siteLat: number,
+  siteLon: number,
+  siteName: text,
+  supplierEnterpriseId: text,
+  supplierEnterpriseName: text,
+  supplierId: text,
+  alipayEnterpriseOpenFlag: anyFlag,
+  enterpriseCodeAuthFlag: anyFlag,
+  leqiOpenFlag: anyFlag,
+  enterpriseCodeStatus: text,
+});
+export type SiteInfo = Of<typeof SiteInfo>;
+
+const stored = modelPreference('siteInfo', SiteInfo);
+
+/** The site for which the user works, as it was last loaded; null before the first time. */
+export const readSiteInfo = stored.read;
+export const saveSiteInfo = stored.save;
+
+export const SupplyCategory = model('SupplyCategory', {
+  categoryCode: text,
+  categoryName: text,
+  createTime: text,
+  goodsSpuCount: number,
+  id: text,
+  layer: number,
+  parentCategoryCode: text,
+  parentCategoryName: text,
+  pid: text,
+  specificationCount: number,
+  isChecked: flag,
+});
+export type SupplyCategory = Of<typeof SupplyCategory>;
+
+export const SiteEstablishApply = model('SiteEstablishApply', {
+  accountId: text,
+  address: text,
+  categoryIds: text,
+  contactName: text,
+  contactPhone: text,
+  createBy: text,
+  createTime: text,
+  delFlag: flag,
+  enterpriseAmount: text,
+  enterpriseBuildTime: text,
+  enterpriseBusinessTimeBegin: text,
+  enterpriseBusinessTimeEnd: text,
+  enterpriseCreditCode: text,
+  enterpriseName: text,
+  enterpriseReferee: text,
+  enterpriseType: text,
+  id: text,
+  legalAddress: text,
+  legalAuthority: text,
+  legalEndTime: text,
+  legalGender: text,
+  legalName: text,
+  legalNation: text,
+  legalNum: text,
+  legalStartTime: text,
+  pictureFirst: text,
+  region: text,
+  rejectReason: text,
+  siteLat: number,
+  siteLon: number,
+  siteName: text,
+  state: text,
+  updateBy: text,
+  updateTime: text,
+  urlBusinessLicense: text,
+  urlIdCardBack: text,
+  urlIdCardFace: text,
+  userId: text,
+  userName: text,
+  userPhone: text,
+  workAddress: text,
+  categoryList: listOf(SupplyCategory),
+  provinceName: text,
+  cityName: text,
+  district: text,
+});
+export type SiteEstablishApply = Of<typeof SiteEstablishApply>;
+
+const pages: Record<string, string> = {
+  SUBMIT_APPLY: '/joinSiteView',
+  ADDITIONAL_PROFILE: '/siteUnderReviewView',
+  REJECTED: '/siteReviewFailedPage',
+};
+
+/** Where a user belongs whose site isn't established yet; undefined once it is. */
+export const pageOfApplication = (apply: SiteEstablishApply | null | undefined): string | undefined =>
+  pages[apply?.state ?? ''];

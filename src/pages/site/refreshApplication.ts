@@ -1,0 +1,23 @@
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { refreshAccounts } from '#pages/account/api.ts';
+import { fetchSiteEstablishApply } from './api.ts';
+import { pageOfApplication, type SiteEstablishApply } from './models.ts';
+
+/**
+ * Reads the application anew and goes where its state belongs. A read that failed approves nothing: the user
+ * stays.
+ */
+export function refreshApplication(): Promise<SiteEstablishApply | null | undefined> {
+  return runWithLoading(async () => {
+    const apply = await fetchSiteEstablishApply();
+    const page = pageOfApplication(apply);
+    if (page) {
+      await appNavigator.replaceAllUnlessCurrent(page);
+    } else if (apply !== undefined) {
+      await refreshAccounts();
+      await appNavigator.replaceAll('/main', { fromLogin: true });
+    }
+    return apply;
+  });
+}

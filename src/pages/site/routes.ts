@@ -1,0 +1,7 @@
+import type { RouteRow } from '#kv_component_library/Navigator.ts';
+
+export const routes: RouteRow[] = [
+  { name: '/joinSiteView', page: () => import('./JoinSiteView.tsx') },
+  { name: '/siteUnderReviewView', page: () => import('./SiteUnderReviewView.tsx') },
+  { name: '/siteReviewFailedPage', page: () => import('./SiteReviewFailedPage.tsx') },
+];

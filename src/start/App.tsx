@@ -1,0 +1,15 @@
+import { NavigatorView } from '#kv_component_library/NavigatorView.tsx';
+import { OverlaysView } from '#kv_component_library/overlays.tsx';
+import { Screen } from '#kv_ui/Screen.tsx';
+import { TapOutsideUnfocus } from '#kv_ui/TapOutsideUnfocus.tsx';
+
+export function App() {
+  return (
+    <Screen>
+      <TapOutsideUnfocus>
+        <NavigatorView />
+      </TapOutsideUnfocus>
+      <OverlaysView />
+    </Screen>
+  );
+}

@@ -1,0 +1,16 @@
+import type { RouteRow } from '#kv_component_library/Navigator.ts';
+import SplashPage from './splash/SplashPage.tsx';
+
+/** Each area declares its own pages; these lie above the areas. */
+const areas = import.meta.glob<{ routes: RouteRow[] }>(
+  ['/src/pages/*/routes.ts', '/src/common/views/routes.ts'],
+  {
+    eager: true,
+  },
+);
+
+export const routeTable: readonly RouteRow[] = [
+  { name: '/splash', page: async () => ({ default: SplashPage }) },
+  { name: '/main', page: () => import('./main/MainPage.tsx') },
+  ...Object.values(areas).flatMap((area) => area.routes),
+];

@@ -1,0 +1,65 @@
+import { agreementPages } from '#common/views/openWebPage.ts';
+import { WebLink } from '#common/views/WebLink.tsx';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { leaveApp } from '#native/leaveApp.ts';
+import styles from './PrivacyGuideDialog.module.css';
+
+/** Ends when the user has agreed; who doesn't agree leaves the app and is asked again at the next start. */
+export async function showPrivacyGuide(): Promise<void> {
+  await showCloseableCenterDialog(<PrivacyGuideDialog />, { width: 606, radius: 14, showClose: false });
+}
+
+/** A number stands for the agreement of that place. */
+const spans: readonly (string | 0 | 1)[] = [
+  '我们非常重视您的隐私和个人信息保护，您在使用我们Vesmo的产品和服务前，请您务必仔细地阅读和理解',
+  0,
+  '与',
+  1,
+  '条款。我们希望通过',
+  0,
+  '与',
+  1,
+  '向您说明在您使用我们的产品和服务时，我们会如何收集、使用、共享、存储和保护您的个人信息以及您可以如何管理您的个人信息，以便您更好地做出适当的选择。\n您同意',
+  0,
+  '与',
+  1,
+  '，仅代表您已经了解本应用提供的功能，以及核心业务功能运行所必要的个人信息。需要单独同意方可进行处理的个人信息，我们会在您使用服务的过程中单独征求您的同意，并且如果您拒绝我们收集该部分个人信息，并不会影响您使用基本业务功能。\n点击同意即代表您已经阅读并同意上述协议相关内容。',
+];
+
+function PrivacyGuideDialog() {
+  const route = useRoute();
+  return (
+    <div className={styles.box}>
+      <h2 style={textStyle('heading33Semibold')}>个人信息保护指引</h2>
+      <div className={styles.text} style={textStyle('ink28')}>
+        {spans.map((span, i) => {
+          // The list never changes: the place is as good as a name.
+          const key = i;
+          const agreement = typeof span === 'number' && agreementPages[span];
+          return agreement ? <WebLink key={key} {...agreement} /> : <span key={key}>{span}</span>;
+        })}
+      </div>
+      <div className={styles.buttons}>
+        <RoundedTextButton
+          label="不同意"
+          fill="surface"
+          height={96}
+          radius={0}
+          textStyle="primary36"
+          onTap={leaveApp}
+        />
+        <RoundedTextButton
+          label="同意"
+          fill="primary"
+          height={96}
+          radius={0}
+          textStyle="white36Regular"
+          onTap={() => route.close()}
+        />
+      </div>
+    </div>
+  );
+}

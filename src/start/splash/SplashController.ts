@@ -1,0 +1,49 @@
+import { makeAutoObservable } from 'mobx';
+import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
+import { settings } from '#common/settings.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { crashReports } from '#native/crashReports.ts';
+import { fetchSiteEstablishApply } from '#pages/site/api.ts';
+import { pageOfApplication } from '#pages/site/models.ts';
+import { showPrivacyGuide } from './PrivacyGuideDialog.tsx';
+
+export class SplashController {
+  /** Until it is known better the splash picture stands, not the guide. */
+  guideSeen = true;
+  readonly #route: Route;
+
+  constructor(route: Route) {
+    this.#route = route;
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  firstFrame(): void {
+    void this.#begin();
+  }
+
+  async finishGuide(): Promise<void> {
+    await seenSplashGuide.save(true);
+    void appNavigator.push('/login_code_pwd');
+  }
+
+  async #begin(): Promise<void> {
+    this.guideSeen = seenSplashGuide.read();
+    if (!acceptedPrivacy.read()) {
+      await showPrivacyGuide();
+      await acceptedPrivacy.save(true);
+    }
+    crashReports.start({ appId: settings.crashReportId, debugMode: false, blockMonitorTimeout: 3 });
+    if (this.guideSeen) await this.#routeAfterSplash();
+  }
+
+  /** A failed question counts as an established site: its staff must get in without a network. */
+  async #routeAfterSplash(): Promise<void> {
+    if (!isLoggedIn()) return appNavigator.replaceAll('/login_code_pwd', { showBack: false });
+    const apply = await fetchSiteEstablishApply();
+    const page = pageOfApplication(apply);
+    if (!page) return appNavigator.replaceAll('/main', { fromLogin: true });
+    const wait = apply?.state === 'REJECTED' ? 0 : 1000;
+    this.#route.after(wait, () => void appNavigator.replaceAll(page));
+  }
+}

@@ -1,0 +1,80 @@
+import { useRef, useState } from 'react';
+import customerIcon from '#assets/images/main/customer_icon.webp';
+import guide1 from '#assets/images/splash/splash_guide1.webp';
+import guide2 from '#assets/images/splash/splash_guide2.webp';
+import guide3 from '#assets/images/splash/splash_guide3.webp';
+import splashImage from '#assets/images/splash/splash_image.webp';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { page, useController } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { SplashController } from './SplashController.ts';
+import styles from './SplashPage.module.css';
+
+const guides = [guide1, guide2, guide3];
+
+function SplashPage() {
+  const splash = useController(SplashController);
+  return splash.guideSeen ? (
+    <img className={styles.picture} src={splashImage} alt="Vesmo后市场" />
+  ) : (
+    <Guide onFinish={splash.finishGuide} />
+  );
+}
+
+/** Three pictures to leaf through; the last one leads on. */
+function Guide({ onFinish }: { onFinish: () => void }) {
+  const [index, setIndex] = useState(0);
+  const pager = useRef<HTMLDivElement>(null);
+  const turnTo = (i: number) =>
+    pager.current?.scrollTo({ left: i * pager.current.clientWidth, behavior: 'smooth' });
+  return (
+    <>
+      <div
+        ref={pager}
+        className={styles.pager}
+        onScroll={({ currentTarget }) =>
+          setIndex(Math.round(currentTarget.scrollLeft / currentTarget.clientWidth))
+        }
+      >
+        {guides.map((guide) => (
+          <img key={guide} className={styles.picture} src={guide} alt="" draggable={false} />
+        ))}
+      </div>
+      <button
+        type="button"
+        className={styles.customer}
+        aria-label="联系客服"
+        onClick={() => confirmCallHotline()}
+      >
+        <LocalImage src={customerIcon} width={108} height={108} />
+      </button>
+      {index === guides.length - 1 && (
+        <div className={styles.join}>
+          <p style={textStyle('white28Medium')}>已获超3000家油气站认可并合作，快来加入吧！</p>
+          <RoundedTextButton
+            label="立即入驻"
+            fill="button"
+            height={96}
+            textStyle="white36Regular"
+            onTap={onFinish}
+          />
+        </div>
+      )}
+      <div className={styles.dots}>
+        {guides.map((guide, i) => (
+          <button
+            type="button"
+            key={guide}
+            aria-label={`第${i + 1}页`}
+            aria-current={i === index}
+            onClick={() => turnTo(i)}
+          />
+        ))}
+      </div>
+    </>
+  );
+}
+
+export default page(SplashPage, [SplashController]);
