@@ -1,0 +1,127 @@
+import { type CDPSession, chromium, type Page } from '@playwright/test';
+import { serve } from '../local-platform/serve.ts';
+import { findBrowser } from '../tools/findBrowser.ts';
+
+const runs = 7;
+/** The browser keeps compiling for so long; afterwards only a leak lets the heap grow. */
+const warmUp = 60;
+const slowdown = 4;
+
+type Figures = Record<string, number>;
+
+/** Prints how the built app does on a phone of 375 × 812 with a slow processor. */
+export async function runBench(): Promise<void> {
+  const server = await serve({ port: 0, appFolder: 'dist' });
+  const browser = await chromium.launch({ executablePath: await findBrowser() });
+  const measure = async (what: (page: Page, session: CDPSession, address: string) => Promise<Figures>) => {
+    const context = await browser.newContext({
+      viewport: { width: 375, height: 812 },
+      hasTouch: true,
+      isMobile: true,
+    });
+    const page = await context.newPage();
+    const session = await context.newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    const figures = await what(page, session, server.address);
+    await context.close();
+    return figures;
+  };
+
+  const logins: Figures[] = [];
+  for (let run = 0; run < runs; run++) logins.push(await measure(loginPage));
+  for (const name of Object.keys(logins[0] ?? {}))
+    print(name, median(logins.map((figures) => figures[name] ?? 0)));
+  for (const [name, value] of Object.entries(await measure(openings))) print(name, value);
+  await browser.close();
+  await server.close();
+}
+
+const print = (name: string, value: number) => console.log(name.padEnd(44) + value.toFixed(1).padStart(8));
+
+const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
+
+/** The first thing a user sees who is not signed in, from an empty cache. */
+async function loginPage(page: Page, session: CDPSession, address: string): Promise<Figures> {
+  const scripts = new Set<string>();
+  const inlined = new Set<string>();
+  const sizes = new Map<string, number>();
+  await session.send('Network.enable');
+  session.on('Network.responseReceived', ({ requestId, type, response }) => {
+    if (type === 'Script') scripts.add(requestId);
+    if (response.url.startsWith('data:')) inlined.add(requestId);
+  });
+  session.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    if (!inlined.has(requestId)) sizes.set(requestId, encodedDataLength);
+  });
+  await page.addInitScript(() => {
+    localStorage.setItem('showPrivacy', 'true');
+    localStorage.setItem('checkSplash', 'true');
+    const blocked = { time: 0 };
+    new PerformanceObserver((list) => {
+      for (const { duration } of list.getEntries()) blocked.time += duration - 50;
+    }).observe({ type: 'longtask', buffered: true });
+    Object.assign(window, { blocked });
+  });
+  await page.goto(address);
+  const time = await page.evaluate(standing, '/login_code_pwd');
+  // The scripts and fonts of other pages begin to load two seconds after the start.
+  await page.waitForTimeout(500);
+  const loaded = [...sizes];
+  const sum = (files: typeof loaded) => files.reduce((bytes, [, size]) => bytes + size, 0) / 1024;
+  return {
+    'login page: scripts, kB compressed': sum(loaded.filter(([id]) => scripts.has(id))),
+    'login page: everything, kB': sum(loaded),
+    'login page: requests': loaded.length,
+    'login page: stands after, ms': time,
+    'login page: blocked, ms': await page.evaluate(
+      () => (window as unknown as { blocked: Figures }).blocked.time ?? 0,
+    ),
+    'login page: heap, MB': await heap(session),
+  };
+}
+
+/** A page with a list, opened and closed again a hundred times. */
+async function openings(page: Page, session: CDPSession, address: string): Promise<Figures> {
+  await page.goto(`${address}/#/samples`);
+  const button = page.getByRole('button', { name: '列表' });
+  await button.waitFor();
+  // What other pages need is fetched in the first seconds.
+  await page.waitForTimeout(4000);
+  const times: number[] = [];
+  let before = 0;
+  for (let opening = -warmUp; opening < 100; opening++) {
+    if (opening === 0) before = await heap(session);
+    const tapped = await button.evaluate((element: HTMLElement) => {
+      const now = performance.now();
+      element.click();
+      return now;
+    });
+    times.push((await page.evaluate(standing, '/samples/list')) - tapped);
+    await page.goBack();
+    await page.locator('[data-route="/samples/list"]').waitFor({ state: 'detached' });
+    // Sooner, the button takes the next tap for a slip of the finger.
+    await page.waitForTimeout(500);
+  }
+  return {
+    'app: from a tap to a standing page, ms': median(times),
+    'app: heap before 100 openings, MB': before,
+    'app: heap after 100 openings, MB': await heap(session),
+  };
+}
+
+/** Runs in the browser: when the page of that name has been drawn. */
+function standing(name: string): Promise<number> {
+  return new Promise((resolve) => {
+    const look = () => {
+      const page = document.querySelector(`[data-route="${name}"] :is(h1, header)`);
+      if (page) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
+      else requestAnimationFrame(look);
+    };
+    look();
+  });
+}
+
+async function heap(session: CDPSession): Promise<number> {
+  await session.send('HeapProfiler.collectGarbage');
+  return (await session.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024;
+}

@@ -1,0 +1,70 @@
+import { test as base, type Page } from '@playwright/test';
+import { runnerImport } from 'vite';
+import type { Trouble } from '../local-platform/control.ts';
+
+export { expect } from '@playwright/test';
+
+/** The built app as its user meets it, and the platform behind it. */
+export class App {
+  constructor(
+    readonly page: Page,
+    readonly address: string,
+  ) {}
+
+  /** Opens the app; who has been there before has agreed to the privacy guide and seen the pictures. */
+  async open({ before = true } = {}): Promise<void> {
+    if (before) {
+      await this.page.addInitScript(() => {
+        localStorage.setItem('showPrivacy', 'true');
+        localStorage.setItem('checkSplash', 'true');
+      });
+    }
+    await this.page.goto(this.address);
+  }
+
+  /** Fills in the login page, ticks the agreements and taps the button. */
+  async signIn(phone: string, password = 'Vesmo1234'): Promise<void> {
+    const { page } = this;
+    await page.getByLabel('手机号').fill(phone);
+    await page.getByLabel('密码', { exact: true }).fill(password);
+    const agreements = page.getByRole('checkbox');
+    if (!(await agreements.isChecked())) await page.getByText('点击同意即表示').tap();
+    await page.getByRole('button', { name: '登录' }).tap();
+  }
+
+  async trouble(trouble: Trouble): Promise<void> {
+    await this.page.request.post(`${this.address}/platform/control/trouble`, { data: trouble });
+  }
+
+  async expireTokens(): Promise<void> {
+    await this.page.request.post(`${this.address}/platform/control/expire-tokens`);
+  }
+
+  /** How many requests for this path have arrived. */
+  async countRequests(path: string): Promise<number> {
+    const answer = await this.page.request.get(`${this.address}/platform/control/requests`);
+    const requests: { path: string }[] = await answer.json();
+    return requests.filter((request) => request.path.includes(path)).length;
+  }
+}
+
+/** Each worker has a platform of its own; each test begins with its seeds. */
+export const test = base.extend<{ app: App }, { address: string }>({
+  address: [
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern.
+    async ({}, use) => {
+      const { module } = await runnerImport<typeof import('../local-platform/serve.ts')>(
+        './local-platform/serve.ts',
+        { configFile: false, logLevel: 'error' },
+      );
+      const server = await module.serve({ port: 0, appFolder: 'dist' });
+      await use(server.address);
+      await server.close();
+    },
+    { scope: 'worker' },
+  ],
+  app: async ({ page, address }, use) => {
+    await page.request.post(`${address}/platform/control/reset`);
+    await use(new App(page, address));
+  },
+});

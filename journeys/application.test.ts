@@ -1,0 +1,34 @@
+import { expect, test } from './app.ts';
+
+const applicationPath = '/site/api/site-establish-applys/user/:id';
+
+test('a failed refresh approves no application, an approval opens the main page', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000004');
+  const refresh = page.getByRole('button', { name: '刷新页面' });
+  await refresh.tap();
+  await app.trouble({ path: applicationPath, drop: true });
+  await refresh.tap();
+  await expect(page.getByText('网络错误')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  await app.trouble({ path: applicationPath, code: '0' });
+  await refresh.tap();
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});
+
+test('a refused applicant reads the reason and can sign out, but not by the back key', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000005');
+  await expect(page.getByLabel('拒绝原因')).not.toHaveValue('');
+  await page.getByRole('button', { name: '退出登录' }).tap();
+  await page.goBack();
+  await page.getByRole('button', { name: '暂不退出' }).tap();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await page.getByRole('button', { name: '退出登录' }).tap();
+  await page.getByRole('button', { name: '确定退出' }).tap();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('siteInfo'))).toBeNull();
+});

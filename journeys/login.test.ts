@@ -1,0 +1,66 @@
+import { expect, test } from './app.ts';
+
+const loginPath = '/gas-station-bff/api/login';
+const stored = () => Object.keys(localStorage).filter((key) => !['showPrivacy', 'checkSplash'].includes(key));
+
+test('a wrong password, an unknown account and a bad number are told and leave nothing behind', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('1380000000');
+  await expect(page.getByText('请输入正确的手机号')).toBeVisible();
+  await app.signIn('13800000001', 'Vesmo12345');
+  await expect(page.getByText('密码错误')).toBeVisible();
+  await app.signIn('13900000000');
+  await expect(page.getByText('账号不存在，请联系客服进行添加')).toBeVisible();
+  expect(await page.evaluate(stored)).toEqual(['_userPhone']);
+});
+
+test('without the agreements ticked nothing is sent', async ({ app, page }) => {
+  await app.open();
+  await page.getByLabel('手机号').fill('13800000001');
+  await page.getByRole('button', { name: '登录' }).tap();
+  await page.getByRole('button', { name: '同意', exact: true }).tap();
+  await expect(page.getByRole('checkbox')).toBeChecked();
+  expect(await app.countRequests(loginPath)).toBe(0);
+});
+
+test('two taps on a slow network sign in once', async ({ app, page }) => {
+  await app.open();
+  await app.trouble({ path: loginPath, delay: 1500 });
+  await app.signIn('13800000001');
+  // The first back press takes the loading box away; the page stays, and so does the running login.
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
+  await page.getByRole('button', { name: '登录' }).tap();
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  expect(await app.countRequests(loginPath)).toBe(1);
+});
+
+for (const { what, trouble, text } of [
+  { what: 'the connection breaks', trouble: { drop: true }, text: '网络错误' },
+  { what: 'the service is down', trouble: { status: 503 }, text: '服务器已关闭' },
+  { what: 'a gateway answers', trouble: { notJson: true }, text: '网络错误' },
+] as const) {
+  test(`no half login stays when ${what} after a good password`, async ({ app, page }) => {
+    await app.open();
+    await app.trouble({ path: '/site/api/sites/user/:id', ...trouble });
+    await app.signIn('13800000001');
+    await expect(page.getByText(text)).toBeVisible();
+    expect(await page.evaluate(stored)).toEqual([]);
+    // Sooner, the button takes the next tap for a slip of the finger.
+    await page.waitForTimeout(500);
+    await app.signIn('13800000001');
+    await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  });
+}
+
+test('a login without a connection says so', async ({ app, page, context }) => {
+  await app.open();
+  await expect(page.getByLabel('手机号')).toBeVisible();
+  await context.setOffline(true);
+  await app.signIn('13800000001');
+  await expect(page.getByText('无网络')).toBeVisible();
+});

@@ -1,0 +1,74 @@
+import { expect, test } from './app.ts';
+
+test('a first start leads over consent and guide to the login and the main page', async ({ app, page }) => {
+  await app.open({ before: false });
+  await expect(page.getByRole('heading', { name: '个人信息保护指引' })).toBeVisible();
+  await page.getByRole('link', { name: '《隐私政策》' }).first().tap();
+  await expect(page.frameLocator('iframe').getByRole('heading').first()).toContainText('隐私政策');
+  await page.goBack();
+  await page.goBack();
+  await page.getByRole('button', { name: '同意', exact: true }).tap();
+
+  await expect(page.getByRole('button', { name: '立即入驻' })).toHaveCount(0);
+  await page.getByRole('button', { name: '第3页' }).tap();
+  await page.getByRole('button', { name: '立即入驻' }).tap();
+  await app.signIn('13800000001');
+  await expect(page.getByText('登录成功')).toBeVisible();
+  for (const tab of ['订单', '我的', '工作台']) {
+    await page.getByRole('button', { name: tab }).tap();
+    await expect(page.getByRole('button', { name: tab })).toHaveAttribute('aria-current', 'page');
+  }
+
+  await page.reload();
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});
+
+test('who does not agree to the privacy guide leaves the app and is asked again', async ({ app, page }) => {
+  await app.open({ before: false });
+  await page.getByRole('button', { name: '不同意' }).tap();
+  await expect(page).toHaveURL('about:blank');
+  await app.open({ before: false });
+  await expect(page.getByRole('heading', { name: '个人信息保护指引' })).toBeVisible();
+});
+
+for (const { phone, who, sees } of [
+  { phone: '13800000001', who: 'an owner', sees: '工作台' },
+  { phone: '13800000002', who: 'a staff member', sees: '工作台' },
+  { phone: '13800000003', who: 'a user without a site', sees: '立即入驻' },
+  { phone: '13800000004', who: 'an applicant under review', sees: '电话联系，催一下' },
+  { phone: '13800000005', who: 'a refused applicant', sees: '修改申请信息' },
+  { phone: '13800000006', who: 'the owner of another site', sees: '工作台' },
+]) {
+  test(`${who} arrives where the application stands, after signing in and after a restart`, async ({
+    app,
+    page,
+  }) => {
+    await app.open();
+    await app.signIn(phone);
+    await expect(page.getByRole('button', { name: sees })).toBeVisible();
+    await page.reload();
+    await expect(page.getByRole('button', { name: sees })).toBeVisible();
+  });
+}
+
+test('an established site gets in without a network', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  await page.route('**/platform/**', (route) => route.abort());
+  await page.reload();
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});
+
+test('an expired login ends on the login page', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  await app.expireTokens();
+  await page.reload();
+  await expect(page.getByText('登录状态已过期,请重新登录!')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem('trovik_token'))).toBeNull();
+  await app.signIn('13800000001');
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});

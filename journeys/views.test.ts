@@ -1,0 +1,48 @@
+import { expect, test } from './app.ts';
+
+test('a list loads as it is scrolled, retries a failed page at a tap, and starts anew when pulled down', async ({
+  app,
+  page,
+}) => {
+  await page.goto(`${app.address}/#/samples/list`);
+  const end = page.getByText(/暂无更多数据|--- 加载失败 ---/);
+  const scrollDown = async () => {
+    await expect(async () => {
+      await page.getByText(/^订单/).last().scrollIntoViewIfNeeded();
+      await expect(end).toBeInViewport({ timeout: 300 });
+    }).toPass();
+  };
+  await scrollDown();
+  await expect(end).toHaveText('--- 加载失败 ---');
+  await expect(page.getByText(/^订单/)).toHaveCount(20);
+  await end.tap();
+  await expect(page.getByText('订单 21', { exact: true })).toBeAttached();
+  await scrollDown();
+  await expect(end).toHaveText('暂无更多数据');
+  await expect(page.getByText(/^订单/)).toHaveCount(45);
+
+  await page.getByText('订单 1', { exact: true }).scrollIntoViewIfNeeded();
+  await page.mouse.move(180, 200);
+  await page.mouse.down();
+  await page.mouse.move(180, 500, { steps: 5 });
+  await page.mouse.up();
+  await expect(page.getByText('加载完成')).toBeVisible();
+  await expect(page.getByText(/^订单/)).toHaveCount(10);
+});
+
+test('a sheet closes by the back key or beside it only where that is allowed', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples`);
+  const sheet = page.getByRole('dialog');
+  await page.getByRole('button', { name: '可关闭面板' }).tap();
+  await expect(sheet).toBeVisible();
+  await page.touchscreen.tap(180, 100);
+  await expect(sheet).toHaveCount(0);
+  await page.getByRole('button', { name: '底部面板' }).tap();
+  await page.touchscreen.tap(180, 100);
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+  await page.getByRole('button', { name: '居中内容' }).tap();
+  await page.goBack();
+  await sheet.getByRole('button', { name: '完成' }).tap();
+  await expect(page.getByText('已完成')).toBeVisible();
+});

@@ -1,0 +1,20 @@
+import { defineConfig } from '@playwright/test';
+import { findBrowser } from './tools/findBrowser.ts';
+
+export default defineConfig({
+  testDir: 'journeys',
+  testMatch: '*.test.ts',
+  workers: 4,
+  fullyParallel: true,
+  reporter: 'list',
+  use: {
+    viewport: { width: 375, height: 812 },
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    actionTimeout: 10_000,
+    screenshot: 'only-on-failure',
+    launchOptions: { executablePath: await findBrowser() },
+  },
+});
