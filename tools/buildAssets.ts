@@ -9,6 +9,7 @@ const firstTexts = [
   ...filesIn('src/common'),
   ...filesIn('src/start'),
   ...filesIn('src/pages/account'),
+  'src/pages/site/JoinInvitation.tsx',
   'src/pages/site/JoinSiteView.tsx',
   'src/pages/site/ReviewPage.tsx',
   'src/pages/site/SiteReviewFailedPage.tsx',

@@ -11,14 +11,14 @@ class LoadingOverlay {
   /** Does nothing while it is up: the first text stays. */
   show(text = ''): void {
     if (this.#end) return;
-    const remove = overlays.insert(
-      <div className={styles.layer} role="status" aria-label={text || '加载中'}>
-        <div className={styles.box}>
+    const remove = overlays.insert({
+      view: (
+        <div className={styles.box} role="status" aria-label={text || '加载中'}>
           <LocalImage src={logo} width={88} height={88} />
           {text && <p className={styles.text}>{text}</p>}
         </div>
-      </div>,
-    );
+      ),
+    });
     // A back press takes the box away and leaves the page below where it is.
     const release = appNavigator.interceptBack(() => this.hide());
     this.#end = () => {

@@ -58,6 +58,20 @@ it('opens a page once when its button is tapped twice', async () => {
   expect(names()).toEqual(['/first', '/second']);
 });
 
+it('opens no page that is not wanted any more when its code arrives', async () => {
+  void app.push('/second');
+  await loaded();
+  void app.push('/first');
+  app.back();
+  await loaded();
+  expect(names()).toEqual(['/first']);
+
+  void app.replaceAll('/second');
+  await app.replaceAll('/first');
+  await loaded();
+  expect(names()).toEqual(['/first']);
+});
+
 it.each(['/unknown', '/broken'])('stays where it is when %s cannot be opened', async (name) => {
   app.onMissingPage = vi.fn();
   expect(await app.push(name)).toBeUndefined();

@@ -22,7 +22,8 @@ export class Navigator {
   /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
   readonly layers: Route[] = [];
   #rows = new Map<string, RouteRow>();
-  #opening = new Map<string, Promise<Page | undefined>>();
+  #loading = new Set<string>();
+  #turn = 0;
   #interceptors: BackInterceptor[] = [];
   #appControllers = new Map<unknown, object>();
 
@@ -45,30 +46,37 @@ export class Navigator {
     return this.stack.at(-1);
   }
 
-  /** The name of the page in sight, whatever dialogs lie on it. */
-  get currentPage(): string | undefined {
-    return this.stack.findLast((route) => route.isPage)?.name;
+  /** The page in sight, whatever dialogs lie on it. */
+  get currentPage(): Route | undefined {
+    return this.stack.findLast((route) => route.isPage);
   }
 
-  /** Opens a page on top; its result comes when it closes. A second call while the page loads is dropped. */
+  /**
+   * Opens a page on top; its result comes when it closes. While its code loads, a second call is dropped, and
+   * the page is not wanted any more when the user has left the one from which they asked for it.
+   */
   async push<Result>(name: string, args?: RouteArguments): Promise<Result | undefined> {
-    if (this.#opening.has(name)) return undefined;
+    if (this.#loading.has(name)) return undefined;
+    const asker = this.currentPage;
     const page = await this.#load(name);
-    return page && this.#open<Result>(name, page, args).result;
+    if (!page || asker?.isOver) return undefined;
+    return this.#open<Result>(name, page, args).result;
   }
 
-  /** Opens a page in place of the one that asks (or of the topmost route). */
-  async replace(name: string, args?: RouteArguments, old = this.top): Promise<void> {
+  /** Opens a page in place of the topmost route. */
+  async replace(name: string, args?: RouteArguments): Promise<void> {
+    const old = this.top;
     const page = await this.#load(name);
-    if (!page) return;
+    if (!page || old?.isOver) return;
     this.#open(name, page, args);
     old?.close();
   }
 
-  /** Opens a page as the only one. */
+  /** Opens a page as the only one. Of several calls the last one counts, whichever page loads first. */
   async replaceAll(name: string, args?: RouteArguments): Promise<void> {
+    const turn = ++this.#turn;
     const page = await this.#load(name);
-    if (!page) return;
+    if (!page || turn !== this.#turn) return;
     const old = [...this.stack];
     this.#open(name, page, args);
     for (const route of old.reverse()) route.close();
@@ -76,7 +84,7 @@ export class Navigator {
 
   /** Like `replaceAll`, but nothing happens on the page itself. */
   async replaceAllUnlessCurrent(name: string): Promise<void> {
-    if (this.currentPage !== name) await this.replaceAll(name);
+    if (this.currentPage?.name !== name) await this.replaceAll(name);
   }
 
   /** Lays a dialog, sheet or popup on the open page. */
@@ -143,22 +151,17 @@ export class Navigator {
     for (const row of this.#rows.values()) await row.page().catch(() => {});
   }
 
-  #load(name: string): Promise<Page | undefined> {
+  async #load(name: string): Promise<Page | undefined> {
     const row = this.#rows.get(name);
-    if (!row) {
+    this.#loading.add(name);
+    try {
+      if (row) return (await row.page()).default;
       this.onMissingPage(name);
-      return Promise.resolve(undefined);
+    } catch (error) {
+      this.onMissingPage(name, error);
+    } finally {
+      this.#loading.delete(name);
     }
-    const loading = row
-      .page()
-      .then((module) => module.default)
-      .catch((error) => {
-        this.onMissingPage(name, error);
-        return undefined;
-      })
-      .finally(() => this.#opening.delete(name));
-    this.#opening.set(name, loading);
-    return loading;
   }
 
   #open<Result>(name: string, page: Page, args?: RouteArguments): Route<Result> {

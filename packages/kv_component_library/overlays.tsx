@@ -1,19 +1,26 @@
 import { makeAutoObservable, observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { Fragment, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
+import styles from './overlays.module.css';
+
+interface Overlay {
+  view: ReactNode;
+  /** What lies below stays usable. */
+  letsTouchesThrough?: boolean;
+}
 
 /** What lies above all pages and dialogs: toasts, the loading box, the update dialog. */
 class Overlays {
-  readonly entries = observable.array<{ key: number; view: ReactNode }>([], { deep: false });
+  readonly entries = observable.array<Overlay & { key: number }>([], { deep: false });
   #count = 0;
 
   constructor() {
     makeAutoObservable(this, { entries: false });
   }
 
-  /** Answers how to take the view away again. */
-  insert(view: ReactNode): () => void {
-    const entry = { key: ++this.#count, view };
+  /** Shows the view in the middle of the screen. Answers how to take it away again. */
+  insert(overlay: Overlay): () => void {
+    const entry = { ...overlay, key: ++this.#count };
     this.entries.push(entry);
     return () => {
       this.entries.remove(entry);
@@ -24,5 +31,13 @@ class Overlays {
 export const overlays = new Overlays();
 
 export const OverlaysView = observer(function OverlaysView() {
-  return overlays.entries.map(({ key, view }) => <Fragment key={key}>{view}</Fragment>);
+  return overlays.entries.map(({ key, view, letsTouchesThrough }) => (
+    <div
+      key={key}
+      className={styles.layer}
+      style={{ pointerEvents: letsTouchesThrough ? 'none' : undefined }}
+    >
+      {view}
+    </div>
+  ));
 });

@@ -33,7 +33,7 @@ const browserHeaders = new Set(['accept-encoding', 'user-agent']);
 
 /**
  * Sends one request. On phones the web view's XMLHttpRequest is replaced by the phone's own HTTP client
- * (see capacitor.config.ts), so services need no CORS headers there.
+ * (capacitor.config.json), so services need no CORS headers there.
  */
 export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
   return new Promise((resolve, reject) => {

@@ -8,11 +8,29 @@ export interface Storage {
 }
 
 export async function openStorage(): Promise<Storage> {
-  if (onPhone) return openPhoneStorage();
+  return onPhone ? openPhoneStorage() : openBrowserStorage();
+}
+
+/** Read anew each time: another tab may sign in or out. */
+function openBrowserStorage(): Storage {
+  try {
+    localStorage.getItem('');
+  } catch {
+    // The user has forbidden sites to keep anything: the app works until it is closed.
+    return inMemory(new Map());
+  }
   return {
     get: (key) => localStorage.getItem(key),
     set: async (key, value) => localStorage.setItem(key, value),
     remove: async (key) => localStorage.removeItem(key),
+  };
+}
+
+function inMemory(values: Map<string, string>): Storage {
+  return {
+    get: (key) => values.get(key) ?? null,
+    set: async (key, value) => void values.set(key, value),
+    remove: async (key) => void values.delete(key),
   };
 }
 
@@ -27,15 +45,11 @@ async function openPhoneStorage(): Promise<Storage> {
       if (value !== null) values.set(key, value);
     }),
   );
+  const memory = inMemory(values);
   return {
-    get: (key) => values.get(key) ?? null,
-    set(key, value) {
-      values.set(key, value);
-      return Preferences.set({ key, value });
-    },
-    remove(key) {
-      values.delete(key);
-      return Preferences.remove({ key });
-    },
+    get: memory.get,
+    set: (key, value) =>
+      Promise.all([memory.set(key, value), Preferences.set({ key, value })]).then(() => {}),
+    remove: (key) => Promise.all([memory.remove(key), Preferences.remove({ key })]).then(() => {}),
   };
 }

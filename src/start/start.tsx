@@ -6,6 +6,7 @@ import { appLog } from '#common/logging/appLog.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { showErrorToast } from '#kv_component_library/toast.tsx';
 import { receiveBackPresses } from '#native/backPresses.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { App } from './App.tsx';
@@ -25,7 +26,10 @@ export async function start(): Promise<void> {
   await Promise.all([openPreferences(), loadFirstFonts()]);
 
   appNavigator.keep(new QAppController());
-  appNavigator.onMissingPage = (name, error) => appLog(`no page ${name} ${error ?? ''}`);
+  appNavigator.onMissingPage = (name, error) => {
+    appLog(`no page ${name} ${error ?? ''}`);
+    if (error) showErrorToast('');
+  };
   appNavigator.register(routeTable);
   await appNavigator.replaceAll(firstPage());
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);

@@ -4,15 +4,14 @@ import { showActionDialog } from '#kv_component_library/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { page } from '#kv_component_library/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { textStyle } from '#kv_ui/textStyle.ts';
+import { JoinInvitation } from './JoinInvitation.tsx';
 import styles from './JoinSiteView.module.css';
 
 function JoinSiteView() {
   return (
     <>
       <img className={styles.background} src={background} alt="" />
-      <div className={styles.join}>
-        <p style={textStyle('white28Medium')}>已获超3000家油气站认可并合作，快来加入吧！</p>
+      <JoinInvitation>
         <RoundedTextButton
           label="立即入驻"
           fill="primary"
@@ -29,7 +28,7 @@ function JoinSiteView() {
           textStyle="white36Regular"
           onTap={confirmExit}
         />
-      </div>
+      </JoinInvitation>
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { mainAccount } from '#common/session/accounts.ts';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
@@ -39,7 +40,10 @@ export class SplashController {
 
   /** A failed question counts as an established site: its staff must get in without a network. */
   async #routeAfterSplash(): Promise<void> {
-    if (!isLoggedIn()) return appNavigator.replaceAll('/login_code_pwd', { showBack: false });
+    // An app that was closed while it signed in has a token, but doesn't know whose.
+    if (!isLoggedIn() || !mainAccount().bizAccountId) {
+      return appNavigator.replaceAll('/login_code_pwd', { showBack: false });
+    }
     const apply = await fetchSiteEstablishApply();
     const page = pageOfApplication(apply);
     if (!page) return appNavigator.replaceAll('/main', { fromLogin: true });

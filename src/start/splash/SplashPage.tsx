@@ -8,7 +8,7 @@ import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { page, useController } from '#kv_component_library/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { textStyle } from '#kv_ui/textStyle.ts';
+import { JoinInvitation } from '#pages/site/JoinInvitation.tsx';
 import { SplashController } from './SplashController.ts';
 import styles from './SplashPage.module.css';
 
@@ -51,8 +51,7 @@ function Guide({ onFinish }: { onFinish: () => void }) {
         <LocalImage src={customerIcon} width={108} height={108} />
       </button>
       {index === guides.length - 1 && (
-        <div className={styles.join}>
-          <p style={textStyle('white28Medium')}>已获超3000家油气站认可并合作，快来加入吧！</p>
+        <JoinInvitation>
           <RoundedTextButton
             label="立即入驻"
             fill="button"
@@ -60,7 +59,7 @@ function Guide({ onFinish }: { onFinish: () => void }) {
             textStyle="white36Regular"
             onTap={onFinish}
           />
-        </div>
+        </JoinInvitation>
       )}
       <div className={styles.dots}>
         {guides.map((guide, i) => (
