@@ -30,18 +30,20 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
   await expect(page.getByText(/^订单/)).toHaveCount(10);
 });
 
-test('a sheet closes by the back key or beside it only where that is allowed', async ({ app, page }) => {
+test('the back key and a tap beside it close a sheet only where that is allowed', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples`);
   const sheet = page.getByRole('dialog');
-  await page.getByRole('button', { name: '可关闭面板' }).tap();
-  await expect(sheet).toBeVisible();
-  await page.touchscreen.tap(180, 100);
-  await expect(sheet).toHaveCount(0);
+  const besideIt = () => page.touchscreen.tap(180, 100);
+  for (const close of [besideIt, () => page.goBack()]) {
+    await page.getByRole('button', { name: '可关闭面板' }).tap();
+    await expect(sheet).toBeVisible();
+    await close();
+    await expect(sheet).toHaveCount(0);
+    // Sooner, the button takes the next tap for a slip of the finger.
+    await page.waitForTimeout(500);
+  }
   await page.getByRole('button', { name: '底部面板' }).tap();
-  await page.touchscreen.tap(180, 100);
-  await page.goBack();
-  await expect(sheet).toHaveCount(0);
-  await page.getByRole('button', { name: '居中内容' }).tap();
+  await besideIt();
   await page.goBack();
   await sheet.getByRole('button', { name: '完成' }).tap();
   await expect(page.getByText('已完成')).toBeVisible();

@@ -146,9 +146,15 @@ export class Navigator {
     return this.#appControllers.get(Class) as T | undefined;
   }
 
-  /** Fetches the code of all pages, so that a tap needs no network any more. */
+  /** Fetches the code of all pages in idle moments, so that a tap needs no network any more. */
   async fetchAhead(): Promise<void> {
-    for (const row of this.#rows.values()) await row.page().catch(() => {});
+    for (const row of this.#rows.values()) {
+      await new Promise<void>((resolve) => {
+        if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve());
+        else setTimeout(resolve, 300);
+      });
+      await row.page().catch(() => {});
+    }
   }
 
   async #load(name: string): Promise<Page | undefined> {

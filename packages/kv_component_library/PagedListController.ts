@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
+import { latest } from './latest.ts';
 
 /** One page as the services send it. */
 export interface ListPage<T> {
@@ -37,14 +38,18 @@ export class PagedListController<T> {
   items: T[] = [];
   /** `end`: there are no more items. `failed`: the next page is still to come. */
   state: 'idle' | 'loading' | 'failed' | 'end' = 'idle';
-  readonly #load: PageLoader<T>;
+  readonly #load: (...args: Parameters<PageLoader<T>>) => Promise<ListPage<T> | null | 'outdated'>;
   readonly #pageSize: number;
   readonly #isLast: (page: ListPage<unknown>, query: PageQuery) => boolean;
   #pageNum = 1;
-  #run = 0;
 
   constructor(load: PageLoader<T>, { pageSize = 10, isLast = lastPage.empty }: PagedListOptions = {}) {
-    this.#load = load;
+    this.#load = latest((query, showLoading) =>
+      load(query, showLoading).catch((error) => {
+        console.error(error);
+        return null;
+      }),
+    );
     this.#pageSize = pageSize;
     this.#isLast = isLast;
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
@@ -73,14 +78,10 @@ export class PagedListController<T> {
   }
 
   async #fetch(pageNum: number, showLoading: boolean): Promise<void> {
-    const run = ++this.#run;
     const query = { pageNum, pageSize: this.#pageSize };
     this.state = 'loading';
-    const page = await this.#load(query, showLoading).catch((error) => {
-      console.error(error);
-      return null;
-    });
-    if (run !== this.#run) return;
+    const page = await this.#load(query, showLoading);
+    if (page === 'outdated') return;
     if (!page) {
       this.state = 'failed';
       return;

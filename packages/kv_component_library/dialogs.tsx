@@ -7,6 +7,7 @@ import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './dialogs.module.css';
 import { appNavigator } from './Navigator.ts';
 import { useRoute } from './page.ts';
+import type { RouteOptions } from './Route.ts';
 
 /*
  * Every dialog answers through a promise, after it has closed: with the choice made, or with undefined when
@@ -96,6 +97,7 @@ export function showContactDialog(options: ContactDialogOptions): Promise<boolea
   } = options;
   return showMessageBox({
     name: 'ContactDialog',
+    className: styles.contact,
     title,
     message,
     messageStyle,
@@ -116,6 +118,7 @@ export function showContactDialog(options: ContactDialogOptions): Promise<boolea
 
 interface MessageBoxOptions {
   name: string;
+  className?: string;
   title: string;
   message?: string;
   messageStyle?: TextStyle;
@@ -129,6 +132,7 @@ function showMessageBox(options: MessageBoxOptions): Promise<boolean | undefined
 }
 
 function MessageBox({
+  className = '',
   title,
   message,
   messageStyle = 'heading29',
@@ -138,7 +142,7 @@ function MessageBox({
   const route = useRoute<boolean>();
   return (
     <Layer>
-      <Box className={styles.message} title={title}>
+      <Box className={`${styles.message} ${className}`} title={title}>
         <p className={styles.text} style={textStyle(messageStyle)}>
           {message ?? defaultMessage}
         </p>
@@ -181,8 +185,7 @@ function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
   );
 }
 
-interface FrameOptions {
-  name?: string;
+interface FrameOptions extends Partial<Pick<RouteOptions, 'name' | 'arguments' | 'controllers'>> {
   /** A tap beside it and the back key close it. */
   dismissible?: boolean;
   showClose?: boolean;
@@ -197,57 +200,50 @@ interface CenterDialogOptions extends FrameOptions {
 /** Any content in a white box in the middle; the content closes it through `useRoute`. */
 export function showCloseableCenterDialog<Result>(
   content: ReactNode,
-  options: CenterDialogOptions = {},
+  { width = 654, radius = 8, showClose = true, ...options }: CenterDialogOptions = {},
 ): Promise<Result | undefined> {
-  const {
-    name = 'showCenterDialog',
-    dismissible = false,
-    showClose = true,
-    width = 654,
-    radius = 8,
-  } = options;
-  const view = (
-    <Layer dismissible={dismissible}>
-      <div
-        role="dialog"
-        aria-modal="true"
-        className={styles.center}
-        style={{ width: `calc(${width} * var(--w))`, borderRadius: `calc(${radius} * var(--w))` }}
-      >
-        {content}
-        {showClose && <CloseIcon />}
-      </div>
-    </Layer>
+  const style = { width: `calc(${width} * var(--w))`, borderRadius: `calc(${radius} * var(--w))` };
+  const box = (
+    <div role="dialog" aria-modal="true" className={styles.center} style={style}>
+      {content}
+      {showClose && <CloseIcon />}
+    </div>
   );
-  return appNavigator.show<Result>({ name, view, refusesBack: !dismissible }).result;
+  return showFrame(box, { name: 'showCenterDialog', ...options });
 }
 
 interface SheetOptions extends FrameOptions {
-  /** Design units; as high as its content without one. */
+  /** Design units; without a height the sheet is as high as its content, up to the maximum. */
   height?: number;
+  maxHeight?: number;
   background?: string;
 }
 
 /** Any content in a sheet that comes up from the bottom; the content closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
   content: ReactNode,
-  options: SheetOptions = {},
+  { height, maxHeight, background, showClose = false, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
-  const { name = 'BottomSheetDialog', dismissible = false, showClose = false, height, background } = options;
-  const view = (
-    <Layer dismissible={dismissible}>
-      <div
-        role="dialog"
-        aria-modal="true"
-        className={styles.sheet}
-        style={{ height: height && `calc(${height} * var(--h))`, background }}
-      >
-        {content}
-        {showClose && <CloseIcon />}
-      </div>
-    </Layer>
+  const style = {
+    height: height && `calc(${height} * var(--h))`,
+    maxHeight: maxHeight && `calc(${maxHeight} * var(--h))`,
+    background,
+  };
+  const sheet = (
+    <div role="dialog" aria-modal="true" className={styles.sheet} style={style}>
+      {content}
+      {showClose && <CloseIcon />}
+    </div>
   );
-  return appNavigator.show<Result>({ name, view }).result;
+  return showFrame(sheet, { name: 'BottomSheetDialog', ...options });
+}
+
+function showFrame<Result>(
+  frame: ReactNode,
+  { dismissible = false, ...options }: FrameOptions & { name: string },
+): Promise<Result | undefined> {
+  const view = <Layer dismissible={dismissible}>{frame}</Layer>;
+  return appNavigator.show<Result>({ ...options, view, refusesBack: !dismissible }).result;
 }
 
 /** The dark veil below a dialog. */

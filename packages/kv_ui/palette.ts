@@ -38,6 +38,7 @@ export const palette = {
   danger: '#E73F3F',
   error: '#F2393F',
   coral: '#FF6165',
+  dot: '#FF4C56',
   green: '#00AF9D',
   cyan: '#00C3CE',
   gold: '#E7B100',

@@ -29,6 +29,7 @@ function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
   let wanted = 1;
   let actual = Number(history.state ?? 0);
   let moving = false;
+  let timer: ReturnType<typeof setTimeout>;
 
   const settle = () => {
     if (moving) return;
@@ -36,11 +37,17 @@ function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
     if (actual > wanted) {
       moving = true;
       history.go(wanted - actual);
+      // No event comes when the step only moved a web page inside a frame: then another one is needed.
+      timer = setTimeout(() => {
+        moving = false;
+        settle();
+      }, 300);
     }
   };
   addEventListener('popstate', () => {
     const before = actual;
     actual = Number(history.state ?? 0);
+    clearTimeout(timer);
     if (moving) moving = false;
     else if (actual < before && !onBack()) return history.back();
     settle();

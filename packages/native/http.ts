@@ -9,6 +9,7 @@ export interface HttpCall {
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
+  /** Never called on phones. */
   onSent?(sent: number, total: number): void;
 }
 
@@ -58,6 +59,9 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     const receiving = () => limit(call.receiveTimeout, 'receiveTimeout');
     if (call.body === undefined) {
       receiving();
+    } else if (onPhone) {
+      // The phone's client tells nothing until the answer is there.
+      limit(call.connectTimeout + call.sendTimeout + call.receiveTimeout, 'receiveTimeout');
     } else {
       limit(call.connectTimeout, 'connectionTimeout');
       request.upload.onprogress = ({ loaded, total }) => {

@@ -3,6 +3,8 @@ export interface Kind<T> {
   read(value: unknown): T;
   /** Absent where the value is its own JSON form. */
   write?(value: T): unknown;
+  /** Null is written by leaving the key out. */
+  omitsNull?: boolean;
 }
 
 export type Of<K> = K extends Kind<infer T> ? T : never;
@@ -38,8 +40,8 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       const json: Record<string, unknown> = {};
       for (const key of keys) {
         const value = record[key];
-        const write = fields[key]?.write;
-        json[key] = value != null && write ? write(value) : value;
+        const { write, omitsNull } = fields[key] as Kind<unknown>;
+        if (value != null || !omitsNull) json[key] = value != null && write ? write(value) : value;
       }
       return json;
     },
@@ -84,6 +86,9 @@ export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
     },
   } as Kind<NonNullable<T>>;
 }
+
+/** Services take a null for a value here; a missing key they leave alone. */
+export const omittingNull = <T>(kind: Kind<T>): Kind<T> => ({ ...kind, omitsNull: true });
 
 /** A record inside another; a missing one is null. */
 export function nested<T>(kind: Kind<T>): Kind<T | null> {

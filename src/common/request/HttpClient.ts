@@ -51,6 +51,9 @@ const defaultRequestHeaders = {
   'Accept-Encoding': 'gzip',
 };
 
+/** Characters. Formatting a list of thousands would take longer than showing it. */
+const longestLogged = 100_000;
+
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
 export class HttpClient {
   readonly #options: HttpClientOptions;
@@ -94,7 +97,8 @@ export class HttpClient {
     } catch {
       return this.#fail({ request, kind: 'badAnswer', response }, { code: -1, message: '' });
     }
-    log.onResponse(response);
+    const { length } = answer.text;
+    log.onResponse(length > longestLogged ? { ...response, body: `${length} characters` } : response);
     return response.body;
   }
 

@@ -109,6 +109,15 @@ it('logs out once when several answers refuse the login, and not for an older lo
   expect(isLoggedIn()).toBe(true);
 });
 
+it('keeps answers for one user from the next', async () => {
+  answer = () => {
+    void saveToken('token 2');
+    return { text: '{"code":"0","data":"of user 1"}' };
+  };
+  expect(await getRequest('/path')).toBeNull();
+  expect(overlays.entries).toEqual([]);
+});
+
 it('leaves codes alone that only look like an expired login', async () => {
   answer = json({ code: '-3', message: '余额不足' });
   expect(await getRequest('/path')).toMatchObject({ ok: false, code: '-3', message: '余额不足' });

@@ -2,7 +2,7 @@ import { DomainName, environment } from '#common/environment.ts';
 import { logException } from '#common/logging/logException.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { anything, type Kind } from '#common/models/model.ts';
-import { expireSession } from '#common/session/expireSession.ts';
+import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
@@ -67,13 +67,16 @@ async function request<T>(
   if (showLoading) loadingOverlay.show();
   try {
     const url = environment.baseUrls[service] + path;
-    return readAnswer(await client.send({ method, url, query, content, body, onSent }), options, token);
+    const answer = await client.send({ method, url, query, content, body, onSent });
+    // Nobody may store under one login what was asked for under another.
+    if (token && token !== readToken()) return null;
+    return readAnswer(answer, options, token);
   } catch (error) {
     if (!(error instanceof RequestFailure)) logException(error);
     if (showError) {
       const { code, message } = error instanceof RequestFailure ? error.error : { code: -1, message: '' };
       if (code !== 403) showErrorToast(message);
-      else expireSession('', token);
+      else expireSession(loginExpired, token);
     }
     return null;
   } finally {
@@ -98,8 +101,9 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
 
   // Only numbers count: the same codes as texts belong to the endpoint.
   if (code === -2 || code === -3) {
-    expireSession(text(msg, message), token);
-    return { ok: false, code: -3, data, message: text(msg, message) };
+    const reason = text(msg, message, loginExpired);
+    expireSession(reason, token);
+    return { ok: false, code: -3, data, message: reason };
   }
   const { success = '0', data: kind = anything as Kind<T> } = options;
   const ok = typeof success === 'string' ? String(code) === success : code === success;

@@ -2,17 +2,20 @@ import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
 import { readToken } from './loginState.ts';
 import { logoutToLogin } from './logoutToLogin.ts';
 
+export const loginExpired = '登录状态已过期,请重新登录!';
+
 let expiring = false;
 
 /**
  * A service has refused the login that a request carried: tells the user and logs out. Several requests are
  * refused at once as a rule, and some answers come when the next login stands already: one logout is enough.
  */
-export function expireSession(text: string, token: string): void {
+export function expireSession(reason: string, token: string): void {
   if (expiring || !token || token !== readToken()) return;
   expiring = true;
-  showSuccessIconToast(text || '登录状态已过期,请重新登录!', async () => {
-    await logoutToLogin();
-    expiring = false;
+  showSuccessIconToast(reason, () => {
+    void logoutToLogin().finally(() => {
+      expiring = false;
+    });
   });
 }

@@ -35,6 +35,8 @@ function LoginCodePwdPage() {
           void login.onLoginTap();
         }}
       >
+        {/* Without one, the keyboard's own "go" key does nothing. */}
+        <button type="submit" hidden />
         <h1 className={styles.title} style={textStyle('heading56Regular')}>
           欢迎登录
         </h1>

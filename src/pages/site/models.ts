@@ -1,5 +1,5 @@
 import { parseBool } from '#common/format/parseBool.ts';
-import { flag, type Kind, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { flag, type Kind, listOf, model, number, type Of, omittingNull, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 
 /** These flags come as true, 1, "1" or "true". */
@@ -92,7 +92,7 @@ export const SiteEstablishApply = model('SiteEstablishApply', {
   userName: text,
   userPhone: text,
   workAddress: text,
-  categoryList: listOf(SupplyCategory),
+  categoryList: omittingNull(listOf(SupplyCategory)),
   provinceName: text,
   cityName: text,
   district: text,

@@ -1,5 +1,5 @@
+import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { page, useController } from '#kv_component_library/page.ts';
-import { MainMessageController } from './MainMessageController.ts';
 import styles from './MainPage.module.css';
 import { MainTabBar } from './MainTabBar.tsx';
 
@@ -9,7 +9,7 @@ function MainPage() {
   return (
     <>
       <main className={styles.content} />
-      <MainTabBar selected={main.tabIndex} badges={[0, 0, main.badge]} onSelect={main.switchTab} />
+      <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
     </>
   );
 }

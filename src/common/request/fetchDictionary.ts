@@ -1,0 +1,25 @@
+import { DomainName } from '#common/environment.ts';
+import { anything, flag, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { getRequest } from './request.ts';
+
+export const DictItem = model('DictItem', {
+  id: text,
+  dictSort: number,
+  dictLabel: text,
+  dictCode: text,
+  dictType: text,
+  isDefault: flag,
+  remark: text,
+  /** Differs with the type. */
+  metadata: anything,
+});
+export type DictItem = Of<typeof DictItem>;
+
+/** The entries of one of the platform's lists: "mall_goods_unit", "site_tag", "kavrin_qualification". */
+export const fetchDictionary = (dictType: string, showLoading = true) =>
+  getRequest('/dict/api/dict', {
+    service: DomainName.configCenter,
+    query: { dictType },
+    data: listOf(DictItem),
+    showLoading,
+  });
