@@ -64,3 +64,29 @@ test('a login without a connection says so', async ({ app, page, context }) => {
   await app.signIn('13800000001');
   await expect(page.getByText('无网络')).toBeVisible();
 });
+
+test('a pasted number and the enter key will do', async ({ app, page }) => {
+  await app.open();
+  await page.getByText('点击同意即表示').tap();
+  await page.getByLabel('手机号').fill('+86 138 0000 0001');
+  await expect(page.getByLabel('手机号')).toHaveValue('13800000001');
+  await page.getByLabel('密码', { exact: true }).fill('Vesmo1234');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});
+
+test('who leaves the login page before the answer is not signed in', async ({ app, page }) => {
+  await app.open({ before: false });
+  await page.getByRole('button', { name: '同意', exact: true }).tap();
+  await page.getByRole('button', { name: '第3页' }).tap();
+  await page.getByRole('button', { name: '立即入驻' }).tap();
+  await app.trouble({ path: loginPath, delay: 1000 });
+  await app.signIn('13800000001');
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.goBack();
+  await page.getByRole('button', { name: '返回' }).tap();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toHaveCount(0);
+  await expect.poll(() => app.countRequests('/site/api/site-establish-applys')).toBe(1);
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('trovik_token'))).toBeNull();
+  await expect(page.getByRole('button', { name: '立即入驻' })).toBeVisible();
+});

@@ -72,3 +72,38 @@ test('an expired login ends on the login page', async ({ app, page }) => {
   await app.signIn('13800000001');
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
+
+test('a page whose code gets lost can be loaded again', async ({ app, page }) => {
+  await app.open();
+  await page.route('**/code/MainPage-*.js', (route) => route.abort(), { times: 1 });
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '重新加载' }).tap();
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});
+
+test('signing out in one tab ends the other', async ({ app, page, context }) => {
+  await app.open();
+  await app.signIn('13800000004');
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  const other = await context.newPage();
+  await other.goto(app.address);
+  await other.getByRole('button', { name: '退出登录' }).tap();
+  await other.getByRole('button', { name: '确定退出' }).tap();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+});
+
+test('without storage the app works until it is closed', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    Object.defineProperty(window, 'localStorage', {
+      get: () => {
+        throw new Error('forbidden');
+      },
+    });
+  });
+  await app.open({ before: false });
+  await page.getByRole('button', { name: '同意', exact: true }).tap();
+  await page.getByRole('button', { name: '第3页' }).tap();
+  await page.getByRole('button', { name: '立即入驻' }).tap();
+  await app.signIn('13800000001');
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});

@@ -83,8 +83,8 @@ export class Navigator {
   }
 
   /** Like `replaceAll`, but nothing happens on the page itself. */
-  async replaceAllUnlessCurrent(name: string): Promise<void> {
-    if (this.currentPage?.name !== name) await this.replaceAll(name);
+  async replaceAllUnlessCurrent(name: string, args?: RouteArguments): Promise<void> {
+    if (this.currentPage?.name !== name) await this.replaceAll(name, args);
   }
 
   /** Lays a dialog, sheet or popup on the open page. */
@@ -153,7 +153,14 @@ export class Navigator {
         if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve());
         else setTimeout(resolve, 300);
       });
-      await row.page().catch(() => {});
+      // Without a network now, each further try would spoil a page for later.
+      if (
+        await row.page().then(
+          () => false,
+          () => true,
+        )
+      )
+        return;
     }
   }
 

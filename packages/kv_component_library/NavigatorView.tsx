@@ -1,26 +1,61 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
 import { appNavigator } from './Navigator.ts';
 import styles from './NavigatorView.module.css';
 import { RouteContext } from './page.ts';
+import type { Route } from './Route.ts';
 
 /** Draws all open routes on each other; only the topmost can be touched. */
 export const NavigatorView = observer(function NavigatorView() {
-  const { layers, stack, top } = appNavigator;
+  useEffect(() => {
+    // On a desktop, Escape is the back key of dialogs.
+    const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {
+      if (key === 'Escape' && !isComposing && !appNavigator.top?.isPage) appNavigator.back();
+    };
+    addEventListener('keydown', onKeyDown);
+    return () => removeEventListener('keydown', onKeyDown);
+  }, []);
+
+  const { layers, stack } = appNavigator;
   const open = layers.map((route) => stack.includes(route));
   const lastPage = layers.findLastIndex((route, i) => route.isPage && open[i]);
   const lastOpen = open.lastIndexOf(true);
-  return layers.map((route, i) => {
-    const state = i < lastPage ? 'covered' : open[i] || i < lastOpen ? 'open' : 'leaving';
-    return (
-      <RouteContext key={route.key} value={route}>
-        <div
-          className={`${route.isPage ? styles.page : styles.popup} ${styles[state]}`}
-          inert={route !== top}
-          data-route={route.name}
-        >
-          {route.view}
-        </div>
-      </RouteContext>
-    );
-  });
+  return layers.map((route, i) => (
+    <Layer
+      key={route.key}
+      route={route}
+      state={i < lastPage ? 'covered' : open[i] || i < lastOpen ? 'open' : 'leaving'}
+      // Also while another route still slides away above: the second half of a double tap must not go through.
+      isUsable={open[i] === true && i === layers.length - 1}
+    />
+  ));
 });
+
+interface LayerProps {
+  route: Route;
+  state: 'covered' | 'open' | 'leaving';
+  isUsable: boolean;
+}
+
+function Layer({ route, state, isUsable }: LayerProps) {
+  const layer = useRef<HTMLDivElement>(null);
+
+  // Who uses a keyboard or a screen reader goes on where something has opened or closed.
+  useEffect(() => {
+    if (isUsable && !layer.current?.contains(document.activeElement)) layer.current?.focus();
+  }, [isUsable]);
+
+  return (
+    <RouteContext value={route}>
+      <div
+        ref={layer}
+        tabIndex={-1}
+        className={`${styles.layer} ${route.isPage ? styles.page : ''} ${styles[state]}`}
+        inert={!isUsable}
+        data-route={route.name}
+      >
+        {route.view}
+      </div>
+    </RouteContext>
+  );
+}

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Spinner } from '#kv_ui/Spinner.tsx';
 import type { PagedListController } from './PagedListController.ts';
 import styles from './RefreshListView.module.css';
 import { usePullDown } from './usePullDown.ts';
@@ -69,7 +70,3 @@ const Footer = observer(function Footer<T>({ list }: { list: PagedListController
     </button>
   );
 });
-
-function Spinner() {
-  return <span className={styles.spinner} role="progressbar" aria-label="加载中" />;
-}

@@ -1,4 +1,4 @@
-import { type ReactNode, useId } from 'react';
+import type { ReactNode } from 'react';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -131,22 +131,24 @@ function showMessageBox(options: MessageBoxOptions): Promise<boolean | undefined
   return appNavigator.show<boolean>({ name: options.name, view, refusesBack: true }).result;
 }
 
-function MessageBox({
-  className = '',
-  title,
-  message,
-  messageStyle = 'heading29',
-  showClose = true,
-  buttons,
-}: MessageBoxOptions) {
+function MessageBox(props: MessageBoxOptions) {
+  const {
+    className = '',
+    title,
+    message = defaultMessage,
+    messageStyle = 'heading29',
+    showClose = true,
+  } = props;
   const route = useRoute<boolean>();
   return (
     <Layer>
-      <Box className={`${styles.message} ${className}`} title={title}>
-        <p className={styles.text} style={textStyle(messageStyle)}>
-          {message ?? defaultMessage}
-        </p>
-        <div className={styles.buttons}>{buttons((answer) => route.close(answer))}</div>
+      <Box
+        className={`${styles.message} ${className}`}
+        title={title}
+        message={message}
+        messageStyle={messageStyle}
+      >
+        <div className={styles.buttons}>{props.buttons((answer) => route.close(answer))}</div>
         {showClose && <CloseIcon />}
       </Box>
     </Layer>
@@ -169,10 +171,7 @@ function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
   const route = useRoute<number>();
   return (
     <Layer>
-      <Box className={styles.choice} title={title}>
-        <p className={styles.text} style={textStyle('ink32')}>
-          {message}
-        </p>
+      <Box className={styles.choice} title={title} message={message} messageStyle="ink32">
         <div className={styles.labels}>
           {labels.map((label) => (
             <button type="button" key={label} onClick={() => route.close(labels.indexOf(label))}>
@@ -189,6 +188,8 @@ interface FrameOptions extends Partial<Pick<RouteOptions, 'name' | 'arguments' |
   /** A tap beside it and the back key close it. */
   dismissible?: boolean;
   showClose?: boolean;
+  /** Its name for screen readers. */
+  label?: string;
 }
 
 interface CenterDialogOptions extends FrameOptions {
@@ -200,11 +201,11 @@ interface CenterDialogOptions extends FrameOptions {
 /** Any content in a white box in the middle; the content closes it through `useRoute`. */
 export function showCloseableCenterDialog<Result>(
   content: ReactNode,
-  { width = 654, radius = 8, showClose = true, ...options }: CenterDialogOptions = {},
+  { width = 654, radius = 8, showClose = true, label, ...options }: CenterDialogOptions = {},
 ): Promise<Result | undefined> {
   const style = { width: `calc(${width} * var(--w))`, borderRadius: `calc(${radius} * var(--w))` };
   const box = (
-    <div role="dialog" aria-modal="true" className={styles.center} style={style}>
+    <div role="dialog" aria-modal="true" aria-label={label} className={styles.center} style={style}>
       {content}
       {showClose && <CloseIcon />}
     </div>
@@ -222,7 +223,7 @@ interface SheetOptions extends FrameOptions {
 /** Any content in a sheet that comes up from the bottom; the content closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
   content: ReactNode,
-  { height, maxHeight, background, showClose = false, ...options }: SheetOptions = {},
+  { height, maxHeight, background, showClose = false, label, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
   const style = {
     height: height && `calc(${height} * var(--h))`,
@@ -230,7 +231,7 @@ export function showBottomSheetDialog<Result>(
     background,
   };
   const sheet = (
-    <div role="dialog" aria-modal="true" className={styles.sheet} style={style}>
+    <div role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
       {content}
       {showClose && <CloseIcon />}
     </div>
@@ -262,13 +263,28 @@ function Layer({ dismissible = false, children }: { dismissible?: boolean; child
   );
 }
 
-function Box({ className, title, children }: { className?: string; title: string; children: ReactNode }) {
-  const id = useId();
+interface BoxProps {
+  className: string | undefined;
+  title: string;
+  message: string;
+  messageStyle: TextStyle;
+  children: ReactNode;
+}
+
+function Box({ className, title, message, messageStyle, children }: BoxProps) {
   return (
-    <div role="alertdialog" aria-modal="true" aria-labelledby={id} className={`${styles.box} ${className}`}>
-      <h2 id={id} className={styles.title} style={textStyle('heading33Semibold')}>
+    <div
+      role="alertdialog"
+      aria-modal="true"
+      aria-label={title || message}
+      className={`${styles.box} ${className}`}
+    >
+      <h2 className={styles.title} style={textStyle('heading33Semibold')}>
         {title}
       </h2>
+      <p className={styles.text} style={textStyle(messageStyle)}>
+        {message}
+      </p>
       {children}
     </div>
   );

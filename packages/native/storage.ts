@@ -11,19 +11,38 @@ export async function openStorage(): Promise<Storage> {
   return onPhone ? openPhoneStorage() : openBrowserStorage();
 }
 
-/** Read anew each time: another tab may sign in or out. */
+/** Read anew each time: another tab may write too. What the browser refuses to keep lasts until the app closes. */
 function openBrowserStorage(): Storage {
-  try {
-    localStorage.getItem('');
-  } catch {
-    // The user has forbidden sites to keep anything: the app works until it is closed.
-    return inMemory(new Map());
-  }
-  return {
-    get: (key) => localStorage.getItem(key),
-    set: async (key, value) => localStorage.setItem(key, value),
-    remove: async (key) => localStorage.removeItem(key),
+  const refused = inMemory(new Map());
+  const attempt = <T>(action: () => T): T | null => {
+    try {
+      return action();
+    } catch {
+      return null;
+    }
   };
+  return {
+    get: (key) => refused.get(key) ?? attempt(() => localStorage.getItem(key)),
+    async set(key, value) {
+      await refused.remove(key);
+      const kept = attempt(() => {
+        localStorage.setItem(key, value);
+        return true;
+      });
+      if (!kept) await refused.set(key, value);
+    },
+    async remove(key) {
+      await refused.remove(key);
+      attempt(() => localStorage.removeItem(key));
+    },
+  };
+}
+
+/** Tells when another tab of the browser has begun or ceased to keep a value; phones have no tabs. */
+export function watchOtherTabs(key: string, onChange: () => void): void {
+  addEventListener('storage', (event) => {
+    if (event.key === key && !(event.oldValue && event.newValue)) onChange();
+  });
 }
 
 function inMemory(values: Map<string, string>): Storage {

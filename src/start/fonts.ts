@@ -1,9 +1,12 @@
 import '#assets/fonts/first.css';
 import otherFonts from '#assets/fonts/rest.css?url';
 
-/** The characters of the first pages, in all weights. A font that fails must not keep the app from starting. */
+/** The characters of the first pages, in all weights. Fonts that fail or hang must not keep the app from starting. */
 export async function loadFirstFonts(): Promise<void> {
-  await Promise.allSettled([...document.fonts].map((face) => face.load()));
+  await Promise.race([
+    Promise.allSettled([...document.fonts].map((face) => face.load())),
+    new Promise((resolve) => setTimeout(resolve, 3000)),
+  ]);
 }
 
 /**

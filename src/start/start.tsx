@@ -5,10 +5,11 @@ import { environment } from '#common/environment.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
+import { showActionDialog } from '#kv_component_library/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { showErrorToast } from '#kv_component_library/toast.tsx';
 import { receiveBackPresses } from '#native/backPresses.ts';
 import { prepareScreen } from '#native/screen.ts';
+import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
 import { loadFirstFonts, loadOtherFonts } from './fonts.ts';
 import { reportUncaughtErrors } from './reportUncaughtErrors.ts';
@@ -26,10 +27,7 @@ export async function start(): Promise<void> {
   await Promise.all([openPreferences(), loadFirstFonts()]);
 
   appNavigator.keep(new QAppController());
-  appNavigator.onMissingPage = (name, error) => {
-    appLog(`no page ${name} ${error ?? ''}`);
-    if (error) showErrorToast('');
-  };
+  appNavigator.onMissingPage = offerRestart;
   appNavigator.register(routeTable);
   await appNavigator.replaceAll(firstPage());
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);
@@ -38,11 +36,24 @@ export async function start(): Promise<void> {
   const setDepth = await receiveBackPresses(appNavigator.back);
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
+  // Another tab has signed in or out: this one must not go on in the old name.
+  watchOtherTabs('_mainAccount', () => location.reload());
+
   // What the first pages don't need comes when they stand.
   setTimeout(() => {
     loadOtherFonts();
     void appNavigator.fetchAhead();
   }, 1000);
+}
+
+/** Browsers never ask again for code that failed to load once: only a new start helps. */
+async function offerRestart(page: string, error?: unknown): Promise<void> {
+  appLog(`no page ${page} ${error ?? ''}`);
+  if (!error) return;
+  // From any page but the splash the user can also go on where they are.
+  const showClose = appNavigator.currentPage?.name !== '/splash';
+  const options = { title: '提示', message: '网络错误', confirmText: '重新加载', showClose };
+  if (await showActionDialog(options)) location.reload();
 }
 
 /** In development the address can name any page: /#/samples. */

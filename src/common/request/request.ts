@@ -25,6 +25,9 @@ export interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content'
   showLoading?: boolean;
 }
 
+/** What a caller sees when the login has expired; the user has been told then. */
+export const expiredCode = -3;
+
 const client = new HttpClient({
   connectTimeout: 15_000,
   sendTimeout: 30_000,
@@ -100,10 +103,10 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
     (values.find((value) => value && typeof value === 'string') ?? '') as string;
 
   // Only numbers count: the same codes as texts belong to the endpoint.
-  if (code === -2 || code === -3) {
+  if (code === -2 || code === expiredCode) {
     const reason = text(msg, message, loginExpired);
     expireSession(reason, token);
-    return { ok: false, code: -3, data, message: reason };
+    return { ok: false, code: expiredCode, data, message: reason };
   }
   const { success = '0', data: kind = anything as Kind<T> } = options;
   const ok = typeof success === 'string' ? String(code) === success : code === success;

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { isValidPhone } from '#common/format/validation.ts';
 import { logException } from '#common/logging/logException.ts';
+import { clearSessionPreferences } from '#common/session/loginState.ts';
 import { showActionDialog } from '#kv_component_library/dialogs.tsx';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
@@ -18,16 +19,20 @@ export class LoginCodePwdController {
   passwordVisible = false;
   agreementAccepted = false;
   readonly showBack: boolean;
+  readonly #route: Route;
   /** From the tap until the next page stands: no second login meanwhile. */
   #busy = false;
 
-  constructor({ arguments: args }: Route) {
-    this.showBack = args.showBack !== false;
+  constructor(route: Route) {
+    this.#route = route;
+    this.showBack = route.arguments.showBack !== false;
     makeAutoObservable(this, { showBack: false }, { autoBind: true });
   }
 
+  /** Numbers are pasted as "+86 138 0000 0001" too. */
   typePhone(text: string): void {
-    this.phone = text.replace(/\D/g, '');
+    const digits = text.replace(/\D/g, '');
+    this.phone = digits.replace(/^86(?=1\d{10})/, '').slice(0, 11);
   }
 
   typePassword(text: string): void {
@@ -53,7 +58,9 @@ export class LoginCodePwdController {
     this.#busy = true;
     try {
       const openNext = await runWithLoading(() => this.#login());
-      await openNext();
+      // Who has left the page meanwhile doesn't want to be signed in any more.
+      if (this.#route.isOver) await clearSessionPreferences();
+      else await openNext();
     } catch (error) {
       if (!(error instanceof LoginRefusal)) logException(error);
       const text = error instanceof LoginRefusal ? error.message : '失败';
@@ -89,7 +96,7 @@ export class LoginCodePwdController {
     return async () => {
       if (!page || apply?.state === 'SUBMIT_APPLY') showSuccessToast(welcome, 1);
       if (apply?.state !== 'REJECTED') await new Promise((resolve) => setTimeout(resolve, 1000));
-      await appNavigator.replaceAll(page ?? '/main', page ? undefined : { fromLogin: true });
+      await appNavigator.replaceAll(page ?? '/main', page ? { apply } : { fromLogin: true });
     };
   }
 }

@@ -66,7 +66,6 @@ const PhoneField = observer(function PhoneField() {
         autoComplete="username"
         aria-label="手机号"
         placeholder="请输入手机号"
-        maxLength={11}
         value={login.phone}
         onChange={(event) => login.typePhone(event.target.value)}
         onBlur={login.leavePhone}

@@ -1,5 +1,5 @@
 import { logError } from '#common/logging/logError.ts';
-import type { Answer } from '#common/request/request.ts';
+import { type Answer, expiredCode } from '#common/request/request.ts';
 import {
   currentAccount,
   mainAccount,
@@ -55,8 +55,9 @@ async function keepLogin(answer: Answer<LoginData> | null): Promise<LoginData> {
 async function saveLoginState(data: LoginData): Promise<void> {
   try {
     await saveToken(data.token);
+    const isOwner = data.bizAccountId === data.mainBizAccountId;
     const own = await fetchAccountBaseInfo(data.bizAccountId);
-    const owner = await fetchAccountBaseInfo(data.mainBizAccountId);
+    const owner = isOwner ? own : await fetchAccountBaseInfo(data.mainBizAccountId);
     if (!own || !owner) throw new Error('an account has no base info');
     await saveCurrentAccount({
       accountId: data.id,
@@ -80,10 +81,10 @@ async function saveLoginState(data: LoginData): Promise<void> {
 
 async function completeLogin(): Promise<void> {
   const site = await fetchSiteByUser(mainAccount().bizAccountId);
-  if (!site) throw new LoginRefusal();
+  if (!site || site.code === expiredCode) throw new LoginRefusal();
   if (site.ok) await saveSiteInfo(site.data ?? SiteInfo.read({}));
 
   const scene = await fetchAccountSceneInfo(currentAccount().accountName);
-  if (!scene) throw new LoginRefusal();
+  if (!scene || scene.code === expiredCode) throw new LoginRefusal();
   if (scene.ok && scene.data) await accountSceneInfo.save(scene.data);
 }

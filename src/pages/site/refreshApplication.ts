@@ -1,3 +1,4 @@
+import { isLoggedIn } from '#common/session/loginState.ts';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
@@ -13,9 +14,11 @@ export function refreshApplication(): Promise<SiteEstablishApply | null | undefi
     const apply = await fetchSiteEstablishApply();
     const page = pageOfApplication(apply);
     if (page) {
-      await appNavigator.replaceAllUnlessCurrent(page);
+      await appNavigator.replaceAllUnlessCurrent(page, { apply });
     } else if (apply !== undefined) {
       await refreshAccounts();
+      // The user may have signed out while this took its time.
+      if (!isLoggedIn()) return undefined;
       await appNavigator.replaceAll('/main', { fromLogin: true });
     }
     return apply;

@@ -7,9 +7,16 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { leaveApp } from '#native/leaveApp.ts';
 import styles from './PrivacyGuideDialog.module.css';
 
+const title = '个人信息保护指引';
+
 /** Ends when the user has agreed; who doesn't agree leaves the app and is asked again at the next start. */
 export async function showPrivacyGuide(): Promise<void> {
-  await showCloseableCenterDialog(<PrivacyGuideDialog />, { width: 606, radius: 14, showClose: false });
+  await showCloseableCenterDialog(<PrivacyGuideDialog />, {
+    label: title,
+    width: 606,
+    radius: 14,
+    showClose: false,
+  });
 }
 
 /** A number stands for the agreement of that place. */
@@ -33,7 +40,7 @@ function PrivacyGuideDialog() {
   const route = useRoute();
   return (
     <div className={styles.box}>
-      <h2 style={textStyle('heading33Semibold')}>个人信息保护指引</h2>
+      <h2 style={textStyle('heading33Semibold')}>{title}</h2>
       <div className={styles.text} style={textStyle('ink28')}>
         {spans.map((span, i) => {
           // The list never changes: the place is as good as a name.

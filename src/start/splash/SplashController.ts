@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { mainAccount } from '#common/session/accounts.ts';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
+import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { crashReports } from '#native/crashReports.ts';
@@ -44,10 +45,14 @@ export class SplashController {
     if (!isLoggedIn() || !mainAccount().bizAccountId) {
       return appNavigator.replaceAll('/login_code_pwd', { showBack: false });
     }
+    // On a slow network the picture alone would look as if the app hung.
+    const stopWaiting = this.#route.after(1500, () => loadingOverlay.show());
     const apply = await fetchSiteEstablishApply();
+    stopWaiting();
+    loadingOverlay.hide();
     const page = pageOfApplication(apply);
     if (!page) return appNavigator.replaceAll('/main', { fromLogin: true });
     const wait = apply?.state === 'REJECTED' ? 0 : 1000;
-    this.#route.after(wait, () => void appNavigator.replaceAll(page));
+    this.#route.after(wait, () => void appNavigator.replaceAll(page, { apply }));
   }
 }
