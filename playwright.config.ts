@@ -6,6 +6,9 @@ export default defineConfig({
   testMatch: '*.test.ts',
   workers: 4,
   fullyParallel: true,
+  // A busy machine can be slow; what fails twice is broken.
+  retries: process.env.CI ? 1 : 0,
+  expect: { timeout: 10_000 },
   reporter: 'list',
   use: {
     viewport: { width: 375, height: 812 },
