@@ -65,7 +65,7 @@ test.each([
   ['a wrong SMS code', bySms('13800000001', '000000'), '1'],
   ['an SMS code of another purpose', bySms('13800000001', '123456', 'trovikAppSetTrade'), '1'],
   ["another phone's SMS code", { ...bySms('13800000001'), accountName: '13800000006' }, '1'],
-  ['a phone that is none', { loginType: 3, accountName: { length: 11 } }, '1'],
+  ['an unknown way to sign in', { loginType: 3, accountName: '13800000001' }, '1'],
   ['broken JSON', '{"loginType":', '1'],
   ['no object', 'null', '1'],
 ])('login refuses %s', async (_, body, code) => {

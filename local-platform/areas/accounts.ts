@@ -117,9 +117,6 @@ export function accounts({ bff, user, sessions, use }: Platform) {
         if (!known.password) throw new Refusal('该账号尚未设置登录密码', 12);
         if (known.password !== body.password) throw new Refusal('手机号或密码错误');
         break;
-      case 3:
-        // One tap: the carrier has vouched for the number; the request carries no proof to check.
-        break;
       default:
         throw new Refusal('不支持的登录方式');
     }
