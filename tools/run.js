@@ -1,8 +1,9 @@
 // Plain JavaScript, since nothing may be installed yet: fetches what is missing, then runs a task.
 import { execSync } from 'node:child_process';
 import { statSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 
-process.chdir(new URL('..', import.meta.url).pathname);
+process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
 const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) {

@@ -136,11 +136,9 @@ export class Navigator {
    * among the app's own. Undefined tells that no open page has registered it.
    */
   find<T extends object>(Class: ControllerClass<T>, from = this.top): T | undefined {
-    const index = from ? this.stack.indexOf(from) : -1;
-    const own = index < 0 ? from?.controller(Class) : undefined;
-    if (own) return own;
-    for (let i = index < 0 ? this.stack.length - 1 : index; i >= 0; i--) {
-      const controller = this.stack[i]?.controller(Class);
+    const below = this.stack.filter((route) => from && route.key < from.key).reverse();
+    for (const route of from ? [from, ...below] : []) {
+      const controller = route.controller(Class);
       if (controller) return controller;
     }
     return this.#appControllers.get(Class) as T | undefined;
@@ -148,19 +146,13 @@ export class Navigator {
 
   /** Fetches the code of all pages in idle moments, so that a tap needs no network any more. */
   async fetchAhead(): Promise<void> {
-    for (const row of this.#rows.values()) {
-      await new Promise<void>((resolve) => {
-        if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve());
-        else setTimeout(resolve, 300);
-      });
+    try {
+      for (const row of this.#rows.values()) {
+        await idleMoment();
+        await row.page();
+      }
+    } catch {
       // Without a network now, each further try would spoil a page for later.
-      if (
-        await row.page().then(
-          () => false,
-          () => true,
-        )
-      )
-        return;
     }
   }
 
@@ -197,6 +189,12 @@ export class Navigator {
     return route;
   }
 }
+
+const idleMoment = () =>
+  new Promise<void>((resolve) => {
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve());
+    else setTimeout(resolve, 300);
+  });
 
 function remove(routes: Route[], route: Route): void {
   const index = routes.indexOf(route);

@@ -38,7 +38,7 @@ export class PagedListController<T> {
   items: T[] = [];
   /** `end`: there are no more items. `failed`: the next page is still to come. */
   state: 'idle' | 'loading' | 'failed' | 'end' = 'idle';
-  readonly #load: (...args: Parameters<PageLoader<T>>) => Promise<ListPage<T> | null | 'outdated'>;
+  readonly #load: (query: PageQuery, showLoading: boolean) => Promise<ListPage<T> | null | 'outdated'>;
   readonly #pageSize: number;
   readonly #isLast: (page: ListPage<unknown>, query: PageQuery) => boolean;
   #pageNum = 1;

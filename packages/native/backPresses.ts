@@ -27,7 +27,8 @@ export async function receiveBackPresses(onBack: BackHandler): Promise<(depth: n
  */
 function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
   let wanted = 1;
-  let actual = Number(history.state ?? 0);
+  const position = () => Number(history.state ?? 0);
+  let actual = position();
   let moving = false;
   let timer: ReturnType<typeof setTimeout>;
 
@@ -40,13 +41,14 @@ function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
       // No event comes when the step only moved a web page inside a frame: then another one is needed.
       timer = setTimeout(() => {
         moving = false;
+        actual = position();
         settle();
       }, 300);
     }
   };
   addEventListener('popstate', () => {
     const before = actual;
-    actual = Number(history.state ?? 0);
+    actual = position();
     clearTimeout(timer);
     if (moving) moving = false;
     else if (actual < before && !onBack()) return history.back();

@@ -67,8 +67,13 @@ async function openPhoneStorage(): Promise<Storage> {
   const memory = inMemory(values);
   return {
     get: memory.get,
-    set: (key, value) =>
-      Promise.all([memory.set(key, value), Preferences.set({ key, value })]).then(() => {}),
-    remove: (key) => Promise.all([memory.remove(key), Preferences.remove({ key })]).then(() => {}),
+    async set(key, value) {
+      await memory.set(key, value);
+      await Preferences.set({ key, value });
+    },
+    async remove(key) {
+      await memory.remove(key);
+      await Preferences.remove({ key });
+    },
   };
 }

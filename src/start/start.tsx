@@ -1,7 +1,7 @@
 import { configure, reaction } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { QAppController } from '#common/core/controller/QAppController.ts';
-import { environment } from '#common/environment.ts';
+import { DomainName, environment } from '#common/environment.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
@@ -21,7 +21,7 @@ export async function start(): Promise<void> {
   // Controllers assign to their fields after an `await` too; React gathers the renders.
   configure({ enforceActions: 'never' });
   appLog(`ENV = ${settings.environment}`);
-  appLog(`baseUrl => ${environment.baseUrls['DomainName.base']}`);
+  appLog(`baseUrl => ${environment.baseUrls[DomainName.base]}`);
 
   // Nothing shows before the fonts are there (or have failed): no page in another font.
   await Promise.all([openPreferences(), loadFirstFonts()]);
