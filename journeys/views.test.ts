@@ -31,7 +31,7 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
 });
 
 test('the back key and a tap beside it close a sheet only where that is allowed', async ({ app, page }) => {
-  await page.goto(`${app.address}/#/samples`);
+  await page.goto(`${app.address}/#/samples/dialogs`);
   const sheet = page.getByRole('dialog');
   const besideIt = () => page.touchscreen.tap(180, 100);
   for (const close of [besideIt, () => page.goBack()]) {

@@ -2,8 +2,8 @@ import type { Plugin } from 'vite';
 import type { Settings } from '../src/common/settings.ts';
 
 /**
- * Writes the Content-Security-Policy into the built page: scripts and styles of the app only, requests
- * and pictures only from the platform's hosts. The dev server's page goes without, hot reload needs more.
+ * Writes the Content-Security-Policy into the built page: scripts of the app only. Packages and
+ * pictures may lie on any https host. The dev server's page goes without, hot reload needs more.
  */
 export function contentPolicy({ hosts }: Settings): Plugin {
   const origins = new Set(
@@ -14,11 +14,14 @@ export function contentPolicy({ hosts }: Settings): Plugin {
   const platform = ["'self'", ...origins].join(' ');
   const policy = [
     "default-src 'none'",
-    "script-src 'self'",
-    "style-src 'self'",
+    // SQLite and checksums are WebAssembly.
+    "script-src 'self' 'wasm-unsafe-eval'",
+    "worker-src 'self'",
+    // Texts from outside bring styles of their own; their frames inherit these rules.
+    "style-src 'self' 'unsafe-inline'",
     "font-src 'self' data:",
-    `img-src ${platform} data: blob:`,
-    `connect-src ${platform}`,
+    `img-src ${platform} https: data: blob:`,
+    `connect-src ${platform} https:`,
     `frame-src ${platform} https:`,
     "base-uri 'none'",
     "form-action 'none'",

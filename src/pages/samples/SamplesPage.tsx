@@ -1,107 +1,29 @@
-import {
-  showActionDialog,
-  showBottomSheetDialog,
-  showChoiceDialog,
-  showCloseableCenterDialog,
-  showContactDialog,
-  showTipDialog,
-} from '#kv_component_library/dialogs.tsx';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useRoute } from '#kv_component_library/page.ts';
-import {
-  showErrorToast,
-  showSuccessIconToast,
-  showSuccessToast,
-  showToast,
-} from '#kv_component_library/toast.tsx';
+import { page } from '#kv_component_library/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { groups } from './groups.ts';
 import styles from './SamplesPage.module.css';
 
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
-const longText =
-  '订单金额已变更，请与司机确认后再核销。如有疑问，请联系平台客服处理，我们会在工作时间内尽快答复您。';
-
-/** What shared views there are, each at a tap; its answer shows as a toast. */
-const samples: Record<string, Record<string, () => unknown>> = {
-  提示: {
-    文字提示: () => showToast(longText),
-    错误提示: () => showErrorToast(' '),
-    图标提示: () => showSuccessIconToast('请输入正确的手机号'),
-    成功提示: () => showSuccessToast('核销成功'),
-    加载: () => runWithLoading(() => wait(3000)),
-    文字加载: () => runWithLoading(() => wait(3000), '退出中...'),
-  },
-  对话框: {
-    提示框: () => showTipDialog(longText),
-    确认框: () =>
-      showActionDialog({
-        title: '提示',
-        message: '确定要删除该商品？',
-        confirmText: '确定',
-        cancelText: '取消',
-      }),
-    单按钮: () =>
-      showActionDialog({
-        message: longText,
-        messageStyle: 'ink32Regular',
-        confirmText: '确定',
-        showClose: false,
-      }),
-    联系客服: () => showContactDialog({ buttonText: '400-000-0000' }),
-    选择框: () => showChoiceDialog({ message: '确定要退出当前账号吗？', labels: ['确定退出', '暂不退出'] }),
-    居中内容: () => showCloseableCenterDialog(<Content />),
-    底部面板: () => showBottomSheetDialog(<Content />, { showClose: true }),
-    可关闭面板: () => showBottomSheetDialog(<Content />, { dismissible: true, height: 600 }),
-  },
-  页面: {
-    列表: () => appNavigator.push('/samples/list'),
-  },
-};
-
+/** The way to all shared views. */
 function SamplesPage() {
   return (
     <>
       <PageHeader title="组件示例" />
       <div className={styles.page}>
-        {Object.entries(samples).map(([title, group]) => (
-          <section key={title}>
-            <h2>{title}</h2>
-            <div className={styles.group}>
-              {Object.entries(group).map(([label, open]) => (
-                <RoundedTextButton
-                  key={label}
-                  label={label}
-                  fill="surface"
-                  textStyle="ink28"
-                  onTap={async () => {
-                    const answer = await open();
-                    if (answer !== undefined) showToast(String(answer));
-                  }}
-                />
-              ))}
-            </div>
-          </section>
-        ))}
+        <div className={styles.group}>
+          {['列表', ...Object.keys(groups)].map((name) => (
+            <RoundedTextButton
+              key={name}
+              label={name}
+              fill="surface"
+              textStyle="ink28"
+              onTap={() => void appNavigator.push(`/samples/${name === '列表' ? 'list' : name}`)}
+            />
+          ))}
+        </div>
       </div>
     </>
-  );
-}
-
-function Content() {
-  const route = useRoute<string>();
-  return (
-    <div className={styles.content}>
-      <p>{longText}</p>
-      <RoundedTextButton
-        label="完成"
-        fill="button"
-        height={96}
-        textStyle="white36Regular"
-        onTap={() => route.close('已完成')}
-      />
-    </div>
   );
 }
 

@@ -1,0 +1,57 @@
+import { useRef } from 'react';
+import styles from './HtmlText.module.css';
+
+interface Props {
+  /** A piece of HTML from outside. */
+  html: string;
+  /** For screen readers. */
+  title: string;
+  /** The user has tapped a link to a web page; links to anything else do nothing. */
+  onLink?(url: string): void;
+}
+
+const head = `<!DOCTYPE html>
+<meta name="viewport" content="width=device-width,initial-scale=1">
+<style>
+  html, body { margin: 0; overflow: hidden }
+  body { font: 14px/1.6 system-ui, sans-serif; color: #334155; word-break: break-word }
+  p { margin-block: .1rem }
+  img, video, table { max-width: 100%; height: auto }
+  .ql-align-center { text-align: center }
+</style>`;
+
+/**
+ * Texts that people write elsewhere, as tall as their content. The frame may run no script, so the app can
+ * look into it: for its height, and to decide about its links.
+ */
+export function HtmlText({ html, title, onLink }: Props) {
+  const size = useRef<ResizeObserver>(null);
+
+  function watch(frame: HTMLIFrameElement) {
+    size.current?.disconnect();
+    const content = frame.contentDocument;
+    if (!content) return;
+    size.current = new ResizeObserver(() => {
+      frame.style.height = `${content.body.scrollHeight}px`;
+    });
+    size.current.observe(content.body);
+    content.addEventListener('click', (event) => {
+      const link = (event.target as Element).closest?.('a, area');
+      if (!link) return;
+      event.preventDefault();
+      const address = link.getAttribute('href') ?? '';
+      if (/^https?:\/\//i.test(address)) onLink?.(address);
+    });
+  }
+
+  return (
+    <iframe
+      ref={() => () => size.current?.disconnect()}
+      title={title}
+      className={styles.frame}
+      sandbox="allow-same-origin"
+      srcDoc={head + html}
+      onLoad={(event) => watch(event.currentTarget)}
+    />
+  );
+}
