@@ -1,0 +1,45 @@
+import { useEffect, useRef } from 'react';
+import { PasswordBoxes } from '#kv_ui/PasswordBoxes.tsx';
+import styles from './AuthPayPasswordInput.module.css';
+import { digitsOnly, inOrder, maxLength } from './inputRules.ts';
+import { TextInput } from './TextInput.tsx';
+
+const sixDigits = inOrder(digitsOnly, maxLength(6));
+
+interface AuthPayPasswordInputProps {
+  value: string;
+  onChange: (digits: string) => void;
+  disabled?: boolean;
+}
+
+/** The trade password in a page: six boxes, typed with the phone's keyboard, which goes after the sixth digit. */
+export function AuthPayPasswordInput({ value, onChange, disabled = false }: AuthPayPasswordInputProps) {
+  const input = useRef<HTMLInputElement>(null);
+  useEffect(() => input.current?.focus({ preventScroll: true }), []);
+
+  return (
+    <div data-field className={styles.field}>
+      <PasswordBoxes look={disabled ? 'payOff' : 'pay'} entered={value.length} />
+      <TextInput
+        ref={input}
+        label="交易密码"
+        hint=""
+        type="password"
+        inputMode="numeric"
+        // "off" would let the browser fill in the password of the login.
+        autoComplete="new-password"
+        disabled={disabled}
+        rule={sixDigits}
+        value={value}
+        onChange={(digits) => {
+          onChange(digits);
+          if (digits.length === 6) input.current?.blur();
+        }}
+        // A tap on a box would put the unseen cursor between digits.
+        onSelect={({ currentTarget: { value, selectionStart } }) => {
+          if (selectionStart !== value.length) input.current?.setSelectionRange(value.length, value.length);
+        }}
+      />
+    </div>
+  );
+}

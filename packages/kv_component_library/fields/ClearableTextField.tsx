@@ -1,0 +1,42 @@
+import clearIcon from '#assets/images/other/ic_clear_input.webp';
+import searchIcon from '#assets/images/other/ic_search_grey.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import styles from './ClearableTextField.module.css';
+import { TextInput, type TextInputProps } from './TextInput.tsx';
+
+interface ClearableTextFieldProps extends Omit<TextInputProps, 'onSubmit'> {
+  showSearchIcon?: boolean;
+  /** The keyboard's search key. */
+  onSubmit?: (text: string) => void;
+}
+
+/** A text box on a grey ground that a tap empties; for searches and short entries. */
+export function ClearableTextField(props: ClearableTextFieldProps) {
+  const { showSearchIcon = false, onSubmit, className = '', ...input } = props;
+  return (
+    // biome-ignore lint/a11y/noLabelWithoutControl: the input lies in TextInput; a tap beside its text reaches it.
+    <label data-field className={`${styles.field} ${className}`}>
+      {showSearchIcon && <LocalImage src={searchIcon} width={36} height={36} />}
+      <TextInput
+        enterKeyHint="search"
+        {...input}
+        onKeyDown={(event) => {
+          if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+          event.currentTarget.blur();
+          onSubmit?.(input.value);
+        }}
+      />
+      {input.value && !input.disabled && (
+        <button
+          type="button"
+          aria-label="清除"
+          // The keyboard stays.
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => input.onChange('')}
+        >
+          <LocalImage src={clearIcon} width={30} height={30} />
+        </button>
+      )}
+    </label>
+  );
+}

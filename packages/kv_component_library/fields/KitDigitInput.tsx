@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { digitsOnly, inOrder, maxLength } from './inputRules.ts';
+import styles from './KitDigitInput.module.css';
+import { TextInput, type TextInputProps } from './TextInput.tsx';
+
+interface KitDigitInputProps extends Omit<TextInputProps, 'rule'> {
+  maxLength: number;
+  /** Stands behind the digits. */
+  suffix?: ReactNode;
+}
+
+/** Digits on a line of their own, in dialogs; the keyboard leads on to the next field. */
+export function KitDigitInput({ maxLength: length, suffix, className = '', ...input }: KitDigitInputProps) {
+  return (
+    <div data-field className={`${styles.field} ${className}`}>
+      <TextInput
+        inputMode="numeric"
+        enterKeyHint="next"
+        onKeyDown={(event) => {
+          if (event.key !== 'Enter') return;
+          event.preventDefault();
+          focusNext(event.currentTarget);
+        }}
+        {...input}
+        rule={inOrder(maxLength(length), digitsOnly)}
+      />
+      {suffix}
+    </div>
+  );
+}
+
+/** Goes on to the next field of the page or dialog; after the last one the keyboard closes. */
+function focusNext(field: HTMLInputElement): void {
+  const fields = field.closest('[data-route]')?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
+  const next = [...fields][[...fields].indexOf(field) + 1];
+  if (next) next.focus();
+  else field.blur();
+}

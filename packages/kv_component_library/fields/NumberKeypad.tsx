@@ -1,0 +1,25 @@
+import deleteIcon from '#assets/images/icon_keyboard_delete.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { keyPress } from './keyPress.ts';
+import styles from './NumberKeypad.module.css';
+
+interface NumberKeypadProps {
+  onDigit: (digit: string) => void;
+  onDelete: () => void;
+}
+
+/** Digits in a sheet, for what the phone's keyboard shall not see. */
+export function NumberKeypad({ onDigit, onDelete }: NumberKeypadProps) {
+  return (
+    <div role="toolbar" aria-label="数字键盘" className={styles.keypad}>
+      {[...'1234567890'].map((digit) => (
+        <button key={digit} type="button" {...keyPress(() => onDigit(digit))}>
+          {digit}
+        </button>
+      ))}
+      <button type="button" aria-label="删除" className={styles.delete} {...keyPress(onDelete)}>
+        <LocalImage src={deleteIcon} width={52} height={36} />
+      </button>
+    </div>
+  );
+}

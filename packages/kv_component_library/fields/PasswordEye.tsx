@@ -1,0 +1,25 @@
+import eyeClosed from '#assets/images/main/login_eye_close.webp';
+import eyeOpen from '#assets/images/main/login_eye_open.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import styles from './PasswordEye.module.css';
+
+interface PasswordEyeProps {
+  isVisible: boolean;
+  onToggle: () => void;
+}
+
+/** Shows and hides the password in whose field it stands. */
+export function PasswordEye({ isVisible, onToggle }: PasswordEyeProps) {
+  return (
+    <button
+      type="button"
+      className={styles.eye}
+      aria-label={isVisible ? '隐藏密码' : '显示密码'}
+      // The keyboard stays.
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={onToggle}
+    >
+      <LocalImage src={isVisible ? eyeOpen : eyeClosed} width={44} height={44} />
+    </button>
+  );
+}

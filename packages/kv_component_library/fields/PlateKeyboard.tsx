@@ -1,0 +1,127 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import deleteIcon from '#assets/images/icon_keyboard_delete.webp';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useRoute } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { keyPress } from './keyPress.ts';
+import styles from './PlateKeyboard.module.css';
+
+const provinces = ['京津渝沪冀晋辽吉黑苏', '浙皖闽赣鲁豫鄂湘粤琼', '川贵云陕甘青蒙桂宁新', '藏使领警学港澳'];
+const letters = ['1234567890', 'QWERTYUIOP', 'ASDFGHJKL', 'ZXCVBNM'];
+
+interface PlateKeyboardProps {
+  /** What it types into. */
+  field: HTMLInputElement;
+  hasText: boolean;
+  isOpen: boolean;
+  /** It has slid away. */
+  onClosed: () => void;
+}
+
+/** The keyboard for licence plates, at the bottom of the screen; the page above it becomes shorter. */
+export function PlateKeyboard({ field, hasText, isOpen, onClosed }: PlateKeyboardProps) {
+  const panel = useRef<HTMLDivElement>(null);
+  const route = useRoute();
+  const page = field.closest<HTMLElement>('[data-route]');
+
+  // The room comes back when the keyboard has slid away, so a tap that closes it still meets its button.
+  useLayoutEffect(() => {
+    if (!page || !panel.current) return;
+    page.style.bottom = `${panel.current.offsetHeight}px`;
+    (field.closest('[data-field]') ?? field).scrollIntoView({ block: 'nearest' });
+    return () => {
+      page.style.bottom = '';
+    };
+  }, [page, field]);
+
+  useEffect(() => {
+    if (!isOpen) return;
+    const endInterception = appNavigator.interceptBack(() => field.blur(), route);
+    page?.addEventListener('mousedown', keepFocus);
+    return () => {
+      endInterception();
+      page?.removeEventListener('mousedown', keepFocus);
+    };
+  }, [isOpen, field, page, route]);
+
+  return createPortal(
+    <div
+      ref={panel}
+      data-field
+      role="toolbar"
+      aria-label="车牌键盘"
+      className={`${styles.keyboard} ${isOpen ? '' : styles.closing}`}
+      // The field keeps the focus.
+      onMouseDown={(event) => event.preventDefault()}
+      onAnimationEnd={() => !isOpen && onClosed()}
+    >
+      <Keys key={String(hasText)} startsWithLetters={hasText} onKey={(text) => type(field, text)} />
+      <div className={styles.bar}>
+        <button type="button" onClick={() => field.blur()}>
+          完成
+        </button>
+      </div>
+    </div>,
+    page?.parentElement ?? document.body,
+  );
+}
+
+/** A mouse would take the focus when it presses a button, and the page would move before the click. */
+function keepFocus(event: MouseEvent): void {
+  if (!(event.target as Element).closest('input, textarea, select')) event.preventDefault();
+}
+
+interface KeysProps {
+  startsWithLetters: boolean;
+  /** An empty text deletes. */
+  onKey: (text: string) => void;
+}
+
+function Keys({ startsWithLetters, onKey }: KeysProps) {
+  const [showsLetters, setShowsLetters] = useState(startsWithLetters);
+  const rows = (showsLetters ? letters : provinces).map((row) =>
+    [...row].map((text) => (
+      <button
+        key={text}
+        type="button"
+        // Plates never hold an I: it could be taken for a 1.
+        aria-disabled={text === 'I'}
+        {...keyPress(() => {
+          if (text === 'I') return;
+          setShowsLetters(true);
+          onKey(text);
+        })}
+      >
+        {text}
+      </button>
+    )),
+  );
+  const lastRow = rows.pop();
+  return (
+    <div className={styles.keys}>
+      {rows.map((row, i) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: rows never change their places.
+        <div key={i}>{row}</div>
+      ))}
+      <div>
+        <button type="button" className={styles.special} {...keyPress(() => setShowsLetters(!showsLetters))}>
+          {showsLetters ? '省份' : 'ABC'}
+        </button>
+        {lastRow}
+        <button type="button" className={styles.special} aria-label="删除" {...keyPress(() => onKey(''))}>
+          <LocalImage src={deleteIcon} width={52} height={36} />
+        </button>
+      </div>
+    </div>
+  );
+}
+
+/** Puts the text in place of the selection, as the phone's keyboard would; without a text it deletes. */
+function type(field: HTMLInputElement, text: string): void {
+  const end = field.selectionEnd ?? field.value.length;
+  const start = field.selectionStart ?? end;
+  const from = text || start < end ? start : Math.max(start - 1, 0);
+  field.setRangeText(text, from, end, 'end');
+  field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+}

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import type { InputRule } from './inputRules.ts';
+import { type InputType, inputTypes } from './inputTypes.ts';
+import { numberInputFormatter, positiveIntegerFormatter } from './numberRules.ts';
+import { plateRule } from './PlateInput.tsx';
+
+/** Types or pastes into a field; a "|" is the cursor, two hold a selection. */
+function enter(rule: InputRule, field: string, text: string): string {
+  const [head = '', middle = '', tail] = field.split('|');
+  const end = tail ?? middle;
+  const before = field.replaceAll('|', '');
+  const taken = rule({ text: head + text + end, cursor: head.length + text.length }, before);
+  return `${taken.text.slice(0, taken.cursor)}|${taken.text.slice(taken.cursor)}`;
+}
+
+test.for<[InputType, field: string, entered: string, after: string]>([
+  ['phone', '|', '138 0000-0001', '13800000001|'],
+  ['phone', '|', '138000000012', '13800000001|'],
+  ['phone', '|', '+86 138 0000 0001', '13800000001|'],
+  ['phone', '138|00000001', '9', '138|00000001'],
+  ['phone', '|13800000001|', '139000000023', '13900000002|'],
+  ['phone', '13|80000', 'a9b', '139|80000'],
+  ['code', '12|', '34567', '123456|'],
+  ['password', 'Ab|', '😀1！', 'Ab1！|'],
+  ['name', '张|', '三，🚗（经理）', '张三，（经理）|'],
+  ['card', '|', '11010519491231002X9', '11010519491231002X|'],
+  ['fuelCarNo', '|', '京A·12345', '京A1234|'],
+  ['newCarNo', '|', '京AD12345', '京AD12345|'],
+  ['pound', '12|', '3', '12|'],
+  ['pound', '1|2.34', '.', '1|2.34'],
+  ['pound', '|', '.', '|'],
+  ['pound', '0|', '5', '0|'],
+  ['pound', '|5|', '', '|'],
+  ['amount', '1234567|', '890.12', '1234567890|'],
+])('a %s field holding %s takes %s: %s', ([kind, field, entered, after]) => {
+  expect(enter(inputTypes[kind].rule, field, entered)).toBe(after);
+});
+
+test.for<[rule: InputRule, field: string, entered: string, after: string]>([
+  [numberInputFormatter, '|', '.', '0.|'],
+  [numberInputFormatter, '12.3|', '4', '12.34|'],
+  [numberInputFormatter, '1|2.34', '5', '15|2.34'],
+  [numberInputFormatter, '12.3|4', '5', '12.3|4'],
+  [numberInputFormatter, '1.2|', '.3', '1.2|'],
+  [numberInputFormatter, '|', '-', '|'],
+  [numberInputFormatter, '5|', '-', '5|'],
+  [numberInputFormatter, '|', '-8.50', '8.5|'],
+  [numberInputFormatter, '|', '-12345678901234567.1', '12345678901234567.1|'],
+  [numberInputFormatter, '|', '-1.234', '|'],
+  [numberInputFormatter, '|', '1e5', '|'],
+  [numberInputFormatter, '|5|', '', '|'],
+  [positiveIntegerFormatter, '|', '0', '|'],
+  [positiveIntegerFormatter, '|', '0012', '0012|'],
+  [positiveIntegerFormatter, '9999|', '9', '9999|'],
+  [positiveIntegerFormatter, '1|', '.5', '1|'],
+  [plateRule, '|', ' 京a·i12345', '京A12345|'],
+  [plateRule, '京|A123456', '8', '京|A123456'],
+])('%o makes of %s and %s: %s', ([rule, field, entered, after]) => {
+  expect(enter(rule, field, entered)).toBe(after);
+});

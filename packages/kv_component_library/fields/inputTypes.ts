@@ -1,0 +1,42 @@
+import type { HTMLInputAutoCompleteAttribute } from 'react';
+import { digitsOnly, drop, type InputRule, inOrder, maxLength } from './inputRules.ts';
+import { decimalInputRule, numberInputFormatter } from './numberRules.ts';
+
+interface InputKind {
+  rule: InputRule;
+  /** Which keyboard the phone shows; the app's own one for licence plates. */
+  keyboard: 'text' | 'tel' | 'numeric' | 'decimal' | 'plate';
+  autoComplete?: HTMLInputAutoCompleteAttribute;
+}
+
+const lettersAndDigits = drop(/[^0-9A-Za-z]/g);
+const plateCharacters = drop(/[^0-9A-Za-z\u4e00-\u9fa5]/g);
+const decimalCharacters = drop(/[^0-9.]/g);
+
+/** Emoji and other pictographs; Chinese, ASCII and full-width forms stay. */
+const symbols = drop(
+  /[^\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g,
+);
+
+/** Numbers are pasted as "+86 138 0000 0001" too. */
+const dropCountryCode: InputRule = (edit) =>
+  /^861\d{10}/.test(edit.text) ? { text: edit.text.slice(2), cursor: Math.max(edit.cursor - 2, 0) } : edit;
+
+/** What each kind of field accepts, and the keyboard for it. */
+export const inputTypes = {
+  phone: { rule: inOrder(digitsOnly, dropCountryCode, maxLength(11)), keyboard: 'tel', autoComplete: 'tel' },
+  password: { rule: inOrder(maxLength(18), symbols), keyboard: 'text' },
+  code: { rule: inOrder(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
+  name: { rule: symbols, keyboard: 'text' },
+  card: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
+  cardNo: { rule: inOrder(digitsOnly, maxLength(30)), keyboard: 'numeric' },
+  newCarNo: { rule: inOrder(maxLength(8), plateCharacters), keyboard: 'plate' },
+  fuelCarNo: { rule: inOrder(maxLength(7), plateCharacters), keyboard: 'plate' },
+  energyNo: { rule: inOrder(maxLength(6), lettersAndDigits), keyboard: 'text' },
+  roadCard: { rule: inOrder(lettersAndDigits, maxLength(30)), keyboard: 'text' },
+  carType: { rule: inOrder(maxLength(10), symbols), keyboard: 'text' },
+  pound: { rule: inOrder(decimalCharacters, maxLength(5), decimalInputRule), keyboard: 'decimal' },
+  amount: { rule: inOrder(decimalCharacters, numberInputFormatter, maxLength(10)), keyboard: 'decimal' },
+} satisfies Record<string, InputKind>;
+
+export type InputType = keyof typeof inputTypes;
