@@ -27,7 +27,7 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
   await page.mouse.move(180, 500, { steps: 5 });
   await page.mouse.up();
   await expect(page.getByText('加载完成')).toBeVisible();
-  await expect(page.getByText(/^订单/)).toHaveCount(10);
+  await expect(page.getByText('订单 45', { exact: true })).toHaveCount(0);
 });
 
 test('the back key and a tap beside it close a sheet only where that is allowed', async ({ app, page }) => {

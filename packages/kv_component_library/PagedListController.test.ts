@@ -70,6 +70,18 @@ it('keeps its items when it is pulled down without a network', async () => {
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a'], state: 'failed' });
 });
 
+it('is known to be empty until something else arrives', async () => {
+  const { asked, load } = service();
+  const list = new PagedListController(load);
+  void list.refresh();
+  expect(list.isEmpty).toBe(false);
+  await asked[0]?.answer({ list: [] });
+  void list.reload();
+  expect(list.isEmpty).toBe(true);
+  await asked[1]?.answer({ list: ['a'] });
+  expect(list.isEmpty).toBe(false);
+});
+
 const query = { pageNum: 2, pageSize: 2 };
 it.each([
   { rule: 'empty', page: { list: ['a'] }, last: false },

@@ -38,6 +38,8 @@ export class PagedListController<T> {
   items: T[] = [];
   /** `end`: there are no more items. `failed`: the next page is still to come. */
   state: 'idle' | 'loading' | 'failed' | 'end' = 'idle';
+  /** The last page has come; stays true while the list is asked for again, so that nothing flickers. */
+  isComplete = false;
   readonly #load: (query: PageQuery, showLoading: boolean) => Promise<ListPage<T> | null | 'outdated'>;
   readonly #pageSize: number;
   readonly #isLast: (page: ListPage<unknown>, query: PageQuery) => boolean;
@@ -57,12 +59,13 @@ export class PagedListController<T> {
 
   /** True when the list is known to have no items at all. */
   get isEmpty(): boolean {
-    return this.state === 'end' && this.items.length === 0;
+    return this.isComplete && this.items.length === 0;
   }
 
   /** Starts anew after a change of what is asked for: the old items go at once. */
   refresh(showLoading = true): Promise<void> {
     this.items = [];
+    this.isComplete = false;
     this.#pageNum = 1;
     return this.#fetch(1, showLoading);
   }
@@ -89,6 +92,7 @@ export class PagedListController<T> {
     const list = page.list ?? [];
     this.items = pageNum === 1 ? [...list] : [...this.items, ...list];
     this.#pageNum = pageNum + 1;
-    this.state = this.#isLast(page, query) ? 'end' : 'idle';
+    this.isComplete = this.#isLast(page, query);
+    this.state = this.isComplete ? 'end' : 'idle';
   }
 }

@@ -1,46 +1,39 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { Spinner } from '#kv_ui/Spinner.tsx';
+import { EmptyStateView } from './EmptyStateView.tsx';
 import type { PagedListController } from './PagedListController.ts';
 import styles from './RefreshListView.module.css';
-import { usePullDown } from './usePullDown.ts';
+import { RefreshView } from './RefreshView.tsx';
 
 interface RefreshListViewProps<T> {
   list: PagedListController<T>;
   row: (item: T, index: number) => ReactNode;
-  /** Stands in place of a list that has no items. */
+  /** Stands in place of a list that has no items, as a rule an `EmptyNotice`. */
   empty?: ReactNode;
   className?: string;
 }
 
 /** A list that loads its next page when its end comes into sight and starts anew when pulled down. */
 export const RefreshListView = observer(function RefreshListView<T>(props: RefreshListViewProps<T>) {
-  const { list, row, empty, className = '' } = props;
-  const [header, setHeader] = useState<'hidden' | 'loading' | 'done' | 'failed'>('hidden');
-
+  const { list, row, empty, className } = props;
   const refresh = async () => {
-    setHeader('loading');
     await list.reload();
-    setHeader(list.state === 'failed' ? 'failed' : 'done');
-    setTimeout(() => setHeader('hidden'), 600);
+    return list.state !== 'failed';
   };
-  const { scroller, distance } = usePullDown(() => void refresh());
-  const height = header === 'hidden' ? `${distance}px` : undefined;
-
   return (
-    <div ref={scroller} className={`${styles.scroller} ${className}`}>
-      <div
-        className={`${styles.header} ${distance ? '' : styles.settling}`}
-        style={{ height }}
-        data-state={header}
-      >
-        <div className={styles.line}>
-          {header === 'done' ? '加载完成' : header === 'failed' ? '--- 加载失败 ---' : <Spinner />}
-        </div>
-      </div>
-      {list.isEmpty && empty ? empty : list.items.map(row)}
-      {!(list.isEmpty && empty) && <Footer list={list} />}
-    </div>
+    <EmptyStateView onNetworkBack={() => list.state === 'failed' && void list.loadMore()}>
+      <RefreshView onRefresh={refresh} className={className}>
+        {list.isEmpty && empty ? (
+          empty
+        ) : (
+          <>
+            {list.items.map(row)}
+            <Footer list={list} />
+          </>
+        )}
+      </RefreshView>
+    </EmptyStateView>
   );
 });
 
@@ -62,7 +55,7 @@ const Footer = observer(function Footer<T>({ list }: { list: PagedListController
     <button
       ref={end}
       type="button"
-      className={styles.line}
+      className={styles.footer}
       disabled={state !== 'failed'}
       onClick={list.loadMore}
     >

@@ -7,3 +7,27 @@ export async function checkConnectivity(): Promise<Connection> {
   const { Network } = await import('@capacitor/network');
   return (await Network.getStatus()).connectionType;
 }
+
+/** Tells the connection now and after each change. Answers how to end that. */
+export function watchConnectivity(onChange: (connection: Connection) => void): () => void {
+  let over = false;
+  const tell = async () => {
+    const connection = await checkConnectivity();
+    if (!over) onChange(connection);
+  };
+  const listening = onPhone
+    ? import('@capacitor/network').then(({ Network }) => Network.addListener('networkStatusChange', tell))
+    : listenToBrowser(tell);
+  void tell();
+  return () => {
+    over = true;
+    void listening.then((listener) => listener.remove());
+  };
+}
+
+async function listenToBrowser(onChange: () => void) {
+  const listeners = new AbortController();
+  addEventListener('online', onChange, listeners);
+  addEventListener('offline', onChange, listeners);
+  return { remove: () => listeners.abort() };
+}

@@ -1,0 +1,39 @@
+import sharp from 'sharp';
+import { expect, test } from './app.ts';
+
+/** A photo as phones keep it: lying on its side, with a note on how to turn it. */
+const photo = () => {
+  const noise = { type: 'gaussian' as const, mean: 128, sigma: 40 };
+  return sharp({ create: { width: 2400, height: 1800, channels: 3, background: 'white', noise } })
+    .jpeg({ quality: 90 })
+    .withMetadata({ orientation: 6 })
+    .toBuffer();
+};
+
+test('a photo arrives upright, smaller and without its notes; a file that is none is refused', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByText('工作台')).toBeVisible();
+  await page.goto('about:blank');
+  await page.goto(`${app.address}/#/samples/permissionsAndPictures`);
+
+  const choose = async (name: string, mimeType: string, buffer: Buffer) => {
+    await page.getByRole('button', { name: '上传图片' }).tap();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: '从手机相册选择' }).tap();
+    await (await chooser).setFiles({ name, mimeType, buffer });
+  };
+
+  await choose('IMG_1.jpg', 'image/jpeg', await photo());
+  const id = await page.getByText(/^\d{10,}$/).textContent();
+  const answer = await page.request.get(`${app.address}/platform/api/file/downloadFileById?fileId=${id}`);
+  const stored = await answer.body();
+  expect(await sharp(stored).metadata()).toMatchObject({ format: 'jpeg', width: 1800, height: 2400 });
+  expect((await sharp(stored).metadata()).exif).toBeUndefined();
+
+  await choose('IMG_2.jpg', 'image/jpeg', Buffer.alloc(600_000, 'text'));
+  await expect(page.getByText('上传图片格式错误，请重新上传')).toBeVisible();
+});

@@ -1,0 +1,37 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+// Inside the script: it is needed when nothing can be loaded any more.
+import noNetwork from '#assets/images/other/no_network.svg?inline';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { type Connection, watchConnectivity } from '#native/network.ts';
+
+interface EmptyStateViewProps {
+  /** Stands in place of the content, as a rule an `EmptyNotice`; nothing while there is content. */
+  empty?: ReactNode;
+  /** The moment to ask again for what has failed. */
+  onNetworkBack?: () => void;
+  children: ReactNode;
+}
+
+/** Content that needs the network: without one, a notice takes its place until the network is back. */
+export function EmptyStateView({ empty, onNetworkBack, children }: EmptyStateViewProps) {
+  const [offline, setOffline] = useState(false);
+  const latest = useRef(onNetworkBack);
+  latest.current = onNetworkBack;
+
+  useEffect(() => {
+    let before: Connection | undefined;
+    return watchConnectivity((connection) => {
+      setOffline(connection === 'none');
+      if (before === 'none' && connection !== 'none') latest.current?.();
+      before = connection;
+    });
+  }, []);
+
+  return (
+    <>
+      {offline && <EmptyNotice picture={noNetwork} text="无法连接网络，请检查WiFi或移动网络是否正常" />}
+      {/* Only hidden: what was typed and how far it was scrolled is there afterwards. */}
+      <div style={{ display: offline ? 'none' : 'contents' }}>{empty || children}</div>
+    </>
+  );
+}

@@ -1,0 +1,46 @@
+import { type ReactNode, useState } from 'react';
+import { Spinner } from '#kv_ui/Spinner.tsx';
+import { useRoute } from './page.ts';
+import styles from './RefreshView.module.css';
+import { usePullDown } from './usePullDown.ts';
+
+interface RefreshViewProps {
+  /** Loads the content anew; false when that failed. */
+  onRefresh: () => Promise<unknown>;
+  className?: string;
+  children: ReactNode;
+}
+
+/** Scrolls its content, and loads it anew when it is pulled down. */
+export function RefreshView({ onRefresh, className = '', children }: RefreshViewProps) {
+  const route = useRoute();
+  const [header, setHeader] = useState<'hidden' | 'loading' | 'done' | 'failed'>('hidden');
+
+  const refresh = async () => {
+    if (header !== 'hidden') return;
+    setHeader('loading');
+    let failed = true;
+    try {
+      failed = (await onRefresh()) === false;
+    } finally {
+      setHeader(failed ? 'failed' : 'done');
+      route.after(600, () => setHeader('hidden'));
+    }
+  };
+  const { scroller, distance } = usePullDown(() => void refresh());
+
+  return (
+    <div ref={scroller} className={`${styles.scroller} ${className}`}>
+      <div
+        className={`${styles.header} ${distance ? '' : styles.settling}`}
+        style={{ height: header === 'hidden' ? `${distance}px` : undefined }}
+        data-state={header}
+      >
+        <div className={styles.line}>
+          {header === 'done' ? '加载完成' : header === 'failed' ? '--- 加载失败 ---' : <Spinner />}
+        </div>
+      </div>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,61 @@
+import { expect, it } from 'vitest';
+import { PictureStage, type Point } from './PictureStage.ts';
+
+/** Three landscape pictures on a phone, the second in sight: at rest 400 × 200. */
+function stage({ slides = false } = {}) {
+  const stage = new PictureStage(3, 1, slides);
+  stage.size = { width: 400, height: 800 };
+  stage.picture = { width: 2000, height: 1000 };
+  return stage;
+}
+
+/** A slow movement of one finger from the middle. */
+function drag(stage: PictureStage, x: number, y: number) {
+  stage.press(1, { x: 0, y: 0 }, 0);
+  for (const part of [0.25, 0.5, 0.75, 1]) stage.move(1, { x: x * part, y: y * part });
+  return stage.release(1, 1000);
+}
+
+it('zooms in twice and out again at double taps', () => {
+  const pictures = stage();
+  const scales = [1, 2, 3].map(() => {
+    pictures.zoomInTurn({ x: 0, y: 0 });
+    return pictures.scale;
+  });
+  expect(scales).toEqual([2, 4, 1]);
+});
+
+it('keeps what is between two fingers there, within the limits of the zoom', () => {
+  const pictures = stage();
+  /** The place of the picture, at its own size, that is seen at a point of the screen. */
+  const seenAt = ({ x }: Point) => (x - pictures.x) / pictures.scale;
+  const middle = { x: 50, y: 0 };
+  pictures.press(1, { x: 0, y: 0 }, 0);
+  pictures.press(2, { x: 100, y: 0 }, 10);
+  pictures.move(1, { x: -50, y: 0 });
+  pictures.move(2, { x: 150, y: 0 });
+  expect(pictures.scale).toBeCloseTo(2);
+  expect(seenAt(middle)).toBeCloseTo(50);
+  pictures.move(2, { x: 2000, y: 0 });
+  expect(pictures.scale).toBe(4.5);
+});
+
+it('moves a zoomed picture to its edge before the next one comes', () => {
+  const pictures = stage();
+  pictures.zoomInTurn({ x: 0, y: 0 });
+  drag(pictures, -200, 0);
+  expect(pictures).toMatchObject({ index: 1, x: -200, aside: 0 });
+  drag(pictures, -200, 0);
+  expect(pictures).toMatchObject({ index: 2, x: 0, scale: 1 });
+  drag(pictures, -200, 0);
+  expect(pictures).toMatchObject({ index: 2, aside: 0 });
+});
+
+it.each([
+  { way: 100, gone: false },
+  { way: -130, gone: true },
+])('a picture slid by $way px is gone: $gone', ({ way, gone }) => {
+  const pictures = stage({ slides: true });
+  expect(drag(pictures, 20, way)).toBe(gone ? 'slideAway' : undefined);
+  if (!gone) expect(pictures).toMatchObject({ x: 0, y: 0 });
+});

@@ -1,0 +1,18 @@
+import styles from './EmptyNotice.module.css';
+import { LocalImage } from './LocalImage.tsx';
+
+interface EmptyNoticeProps {
+  /** 400 × 200 units. */
+  picture: string;
+  text: string;
+}
+
+/** Says in the middle of a free space why nothing stands there. */
+export function EmptyNotice({ picture, text }: EmptyNoticeProps) {
+  return (
+    <div className={styles.notice}>
+      <LocalImage src={picture} width={400} height={200} />
+      <p>{text}</p>
+    </div>
+  );
+}

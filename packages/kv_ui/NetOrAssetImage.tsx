@@ -1,0 +1,52 @@
+import { type CSSProperties, type ReactNode, useState } from 'react';
+import styles from './NetOrAssetImage.module.css';
+
+export interface PictureProps {
+  /** Where it lies; "" when there is none. */
+  src: string;
+  /** Units of the screen's width, in both directions; without a width it takes all the room it gets. */
+  width?: number;
+  /** Left out beside a width, it follows from the picture. */
+  height?: number;
+  radius?: number;
+  fit?: CSSProperties['objectFit'];
+  /** What the picture says; none for mere decoration. */
+  alt?: string;
+}
+
+interface NetOrAssetImageProps extends PictureProps {
+  /** Stands there until the picture has come. */
+  loading?: ReactNode;
+  /** Stands there when none comes. */
+  failed?: ReactNode;
+}
+
+/** A picture that may take its time or never come. */
+export function NetOrAssetImage(props: NetOrAssetImageProps) {
+  // Another address is another picture: it starts anew.
+  return <Frame key={props.src} {...props} />;
+}
+
+function Frame(props: NetOrAssetImageProps) {
+  const { src, width, height, radius = 0, fit = 'cover', alt = '', loading, failed } = props;
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(src ? 'loading' : 'failed');
+  const size: CSSProperties = {
+    width: width && `calc(${width} * var(--w))`,
+    height: height ? `calc(${height} * var(--w))` : width && 'auto',
+  };
+  return (
+    <span className={styles.frame} style={{ ...size, borderRadius: `calc(${radius} * var(--w))` }}>
+      {state !== 'failed' && (
+        <img
+          src={src}
+          alt={alt}
+          draggable={false}
+          style={{ objectFit: fit }}
+          onLoad={() => setState('loaded')}
+          onError={() => setState('failed')}
+        />
+      )}
+      {state !== 'loaded' && <span className={styles.instead}>{state === 'loading' ? loading : failed}</span>}
+    </span>
+  );
+}

@@ -1,0 +1,14 @@
+import loadingIcon from '#assets/images/ic_image_loading.webp';
+import { LocalImage } from './LocalImage.tsx';
+import { NetOrAssetImage, type PictureProps } from './NetOrAssetImage.tsx';
+import styles from './ProductImage.module.css';
+
+/** A picture of goods or a place; without one, and until it is there, a grey ground with a sign. */
+export function ProductImage(picture: PictureProps) {
+  const ground = (
+    <span className={styles.ground}>
+      <LocalImage src={loadingIcon} width={84} height={84} />
+    </span>
+  );
+  return <NetOrAssetImage {...picture} loading={ground} failed={ground} />;
+}

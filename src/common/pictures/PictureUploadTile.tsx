@@ -1,0 +1,116 @@
+import { useEffect, useRef, useState } from 'react';
+import cameraPicture from '#assets/images/mine/auth/upload_normal.webp';
+import deleteIcon from '#assets/images/mine/delete_upload_image_back_icon.webp';
+import type { Kind } from '#common/models/model.ts';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { useRoute } from '#kv_component_library/page.ts';
+import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
+import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import { choosePicture } from './choosePicture.ts';
+import type { PictureKind } from './PictureKind.ts';
+import styles from './PictureUploadTile.module.css';
+import { requestOcr } from './requestOcr.ts';
+import { uploadFile } from './uploadFile.ts';
+
+interface PictureUploadTileProps<T> {
+  /** What the user photographs: "营业执照". */
+  label: string;
+  kind: PictureKind;
+  /** The address of the stored picture; without one, a picture that the user has just taken stays in sight. */
+  picture?: string;
+  /** Shown while there is no picture. */
+  placeholder?: string;
+  /** What a document of this kind tells; without it the picture isn't read. */
+  fields?: Kind<T>;
+  /** The picture is stored; `fields` holds what was read from it, if anything. */
+  onUploaded: (fileId: string, fields?: T) => void;
+  onDelete: () => void;
+}
+
+/** A form's place for a photo, which is stored and read as soon as it is taken. */
+export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
+  const { label, kind, picture = '', placeholder = cameraPicture, fields, onUploaded, onDelete } = props;
+  const route = useRoute();
+  const [shown, setShown] = useState(picture);
+  /** The part of an upload that has been sent; undefined when none runs. */
+  const [sent, setSent] = useState<number>();
+  /** The photo in sight: what comes for an earlier one is of no use any more. */
+  const photo = useRef<File>(undefined);
+  const storedId = useRef('');
+
+  useEffect(() => {
+    // The page may hand back what was stored here: the photo itself is in sight already.
+    if (picture && picture !== fileDownloadUrl(storedId.current)) setShown(picture);
+  }, [picture]);
+  useEffect(() => () => URL.revokeObjectURL(shown), [shown]);
+
+  async function choose() {
+    const file = await choosePicture();
+    if (!file) return;
+    const isCurrent = () => photo.current === file && !route.isOver;
+    photo.current = file;
+    setShown(URL.createObjectURL(file));
+    setSent(0);
+    const stored = await uploadFile(file, kind, {
+      showLoading: false,
+      onSent: (bytes, total) => isCurrent() && setSent(bytes / total),
+    });
+    if (!isCurrent()) return;
+    setSent(undefined);
+    if (!stored?.ok) {
+      setShown('');
+      showSuccessIconToast('上传图片失败，请重新上传');
+      return;
+    }
+    storedId.current = stored.data;
+    const read = fields && (await requestOcr(stored.data, kind, fields));
+    if (!isCurrent()) return;
+    if (read?.ok) showToast('图片上传成功');
+    else if (fields) showSuccessIconToast('图片识别失败，请重新重新上传');
+    onUploaded(stored.data, read?.ok ? read.data : undefined);
+  }
+
+  function remove() {
+    photo.current = undefined;
+    setSent(undefined);
+    setShown('');
+    onDelete();
+  }
+
+  return (
+    <div className={styles.tile}>
+      {shown ? (
+        <>
+          <button
+            type="button"
+            className={styles.picture}
+            aria-label={`查看${label}`}
+            onClick={() => void openImageGallery([shown])}
+          >
+            <ProductImage src={shown} fit="contain" alt={label} />
+          </button>
+          {sent !== undefined && (
+            <div className={styles.veil}>
+              图片上传中…
+              <progress aria-label="上传进度" value={sent} />
+            </div>
+          )}
+          <button type="button" className={styles.delete} aria-label={`删除${label}`} onClick={remove}>
+            <LocalImage src={deleteIcon} width={48} height={48} />
+          </button>
+        </>
+      ) : (
+        <button
+          type="button"
+          className={styles.add}
+          aria-label={`上传${label}`}
+          onClick={() => void choose()}
+        >
+          <img src={placeholder} alt="" draggable={false} />
+        </button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,36 @@
+import { logException } from '#common/logging/logException.ts';
+import {
+  albumText,
+  cameraText,
+  ensureAlbumPermission,
+  ensureCameraPermission,
+} from '#common/permissions/ensurePermission.ts';
+import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
+import { showActionSheet } from '#kv_component_library/showActionSheet.tsx';
+import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
+import { compressPicture } from './compressPicture.ts';
+
+/**
+ * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
+ * user has given up, or has been told why there is none.
+ */
+export async function choosePicture(): Promise<File | undefined> {
+  const choice = await showActionSheet(['拍照', '从手机相册选择']);
+  if (choice === undefined) return undefined;
+  const source = choice === 0 ? 'camera' : 'album';
+  if (pickingNeedsPermission && !(await mayPick(source))) return undefined;
+  try {
+    const picture = await pickPicture(source);
+    return picture && (await compressPicture(picture));
+  } catch (error) {
+    logException(error);
+    showSuccessIconToast('上传图片格式错误，请重新上传');
+  }
+}
+
+async function mayPick(source: PictureSource): Promise<boolean> {
+  const allowed = await (source === 'camera' ? ensureCameraPermission() : ensureAlbumPermission());
+  if (!allowed) void offerAppSettings(source === 'camera' ? cameraText : albumText);
+  return allowed;
+}

@@ -1,0 +1,45 @@
+import { appLog } from '#common/logging/appLog.ts';
+
+const KiB = 1024;
+const MiB = 1024 * KiB;
+
+/** JPEG quality in percent for a picture of so many bytes; null for one that is small enough as it is. */
+export function jpegQuality(size: number): number | null {
+  if (size < 512 * KiB) return null;
+  if (size === 512 * KiB) return 100;
+  if (size <= 2 * MiB) return 75;
+  return size <= 4 * MiB ? 65 : 50;
+}
+
+/** Shrinks in proportion as long as both sides keep at least 1920 × 1080; nothing is enlarged. */
+export function fitPicture(width: number, height: number): [width: number, height: number] {
+  const factor = Math.min(1, Math.max(1920 / width, 1080 / height));
+  return [Math.round(width * factor), Math.round(height * factor)];
+}
+
+/** Large pictures are written anew: upright, and without place, time and device. Fails when it is no picture. */
+export async function compressPicture(file: File): Promise<File> {
+  const quality = jpegQuality(file.size);
+  if (quality === null) return file;
+
+  const picture = new Image();
+  picture.src = URL.createObjectURL(file);
+  try {
+    await picture.decode();
+    const canvas = document.createElement('canvas');
+    [canvas.width, canvas.height] = fitPicture(picture.naturalWidth, picture.naturalHeight);
+    const context = canvas.getContext('2d') as CanvasRenderingContext2D;
+    // JPEG has no transparency: without a ground it would turn black.
+    context.fillStyle = 'white';
+    context.fillRect(0, 0, canvas.width, canvas.height);
+    context.drawImage(picture, 0, 0, canvas.width, canvas.height);
+    const jpeg = await new Promise<Blob | null>((resolve) => {
+      canvas.toBlob(resolve, 'image/jpeg', quality / 100);
+    });
+    if (!jpeg) throw new Error('The picture could not be written.');
+    appLog(`压缩前：${file.size / KiB} 压缩后：${jpeg.size / KiB}`);
+    return new File([jpeg], `${Date.now()}.jpg`, { type: jpeg.type });
+  } finally {
+    URL.revokeObjectURL(picture.src);
+  }
+}
