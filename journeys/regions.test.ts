@@ -1,0 +1,83 @@
+import { expect, test } from './app.ts';
+
+const treePath = '/transport/api/position-dices';
+const smsPath = '/v1/sms/sendVerificationCode';
+
+test('a province, then its city: one can go back, and leave without a choice', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/regions`);
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const sheet = page.getByRole('dialog');
+  const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true });
+
+  // It opens on the cities of the choice that stands, in sight and marked.
+  await button('宝鸡市').tap();
+  await expect(inSheet('宝鸡市').last()).toHaveAttribute('aria-pressed', 'true');
+  await inSheet('陕西省').tap();
+  await expect(inSheet('陕西省').last()).toBeInViewport();
+  await inSheet('重庆市').tap();
+  await inSheet('县').tap();
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByText('"cityCode":"5002","cityName":"重庆市"')).toBeVisible();
+
+  await button('深圳市').tap();
+  await expect(inSheet('选择省份')).toBeVisible();
+  await expect(inSheet('安徽省')).toBeInViewport();
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+});
+
+test('in a form another province clears city and district', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/regions`);
+  const cell = (name: string) => page.getByRole('button', { name, exact: true }).last();
+  await expect(cell('朝阳区')).toBeVisible();
+  await cell('北京市').tap();
+  await page.getByRole('dialog').getByRole('button', { name: '陕西省' }).tap();
+  await expect(cell('选择市')).toBeVisible();
+  await cell('选择区').tap();
+  await expect(page.getByText('请先选择市')).toBeVisible();
+});
+
+test('without an answer the regions are asked for again, and later the known ones serve', async ({
+  app,
+  page,
+}) => {
+  const open = () => page.getByRole('button', { name: '省市', exact: true }).tap();
+  const sheet = page.getByRole('dialog');
+  await app.trouble({ path: treePath, drop: true, times: 2 });
+  await page.goto(`${app.address}/#/samples/regions`);
+  await expect.poll(() => app.countRequests(treePath)).toBe(1);
+  await open();
+  await expect(page.getByText('网络错误')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  await page.waitForTimeout(500);
+  await open();
+  await expect(sheet).toBeVisible();
+
+  await app.trouble({ path: treePath, drop: true, times: 2 });
+  await page.reload();
+  await open();
+  await expect(sheet).toBeVisible();
+});
+
+test('a number gets one code a minute; after a refusal the next tap counts', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/countdown`);
+  const phone = page.getByLabel('手机号');
+  const send = page.getByRole('button', { name: /获取验证码|^\d+s$/ });
+
+  await app.trouble({ path: smsPath, code: 1, message: '发送过于频繁' });
+  await send.first().tap();
+  await expect(page.getByText('发送过于频繁')).toBeVisible();
+  await expect(page.getByText('发送过于频繁')).toHaveCount(0);
+  await app.trouble({ path: smsPath, delay: 500 });
+  await send.first().dblclick();
+  await expect(send.first()).toHaveText(/^\d+s$/);
+  expect(await app.countRequests(smsPath)).toBe(2);
+
+  await phone.fill('13900000000');
+  await expect(send.first()).toHaveText('获取验证码');
+  await send.last().tap();
+  await expect(page.getByText('手机号未注册')).toBeVisible();
+  expect(await app.countRequests(smsPath)).toBe(2);
+  await phone.fill('13800000001');
+  await expect(send.first()).toBeDisabled();
+});

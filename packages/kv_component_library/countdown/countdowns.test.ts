@@ -1,0 +1,45 @@
+import { autorun } from 'mobx';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { secondsLeft, startCountdown } from './countdowns.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** What a view would draw, one after the other. */
+function follow(key: string) {
+  const drawn: number[] = [];
+  return { drawn, leave: autorun(() => drawn.push(secondsLeft(key))) };
+}
+
+test('a countdown shows each second once and stops the clock at its end', () => {
+  startCountdown('a', 3);
+  const { drawn } = follow('a');
+  vi.advanceTimersByTime(10_000);
+  expect(drawn).toEqual([3, 2, 1, 0]);
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test('time that passed without ticks counts', () => {
+  startCountdown('b', 60);
+  const { drawn, leave } = follow('b');
+  vi.setSystemTime(Date.now() + 50_000);
+  vi.advanceTimersByTime(100);
+  expect(drawn).toEqual([60, 10]);
+  leave();
+});
+
+test('views of one key share a countdown; the clock runs until the last one has gone', () => {
+  startCountdown('c', 60);
+  const first = follow('c');
+  const second = follow('c');
+  vi.advanceTimersByTime(1000);
+  first.leave();
+  startCountdown('c', 30);
+  vi.advanceTimersByTime(1000);
+  expect([first.drawn, second.drawn]).toEqual([
+    [60, 59],
+    [60, 59, 30, 29],
+  ]);
+  second.leave();
+  expect(vi.getTimerCount()).toBe(0);
+});

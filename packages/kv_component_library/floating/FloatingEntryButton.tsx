@@ -1,0 +1,13 @@
+import icon from '#assets/images/order/ic_can_pre_pay.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { DockingButton } from './DockingButton.tsx';
+import styles from './FloatingEntryButton.module.css';
+
+/** The way to the waybills that can be paid in advance, over the order list. */
+export function FloatingEntryButton({ onTap }: { onTap: () => void }) {
+  return (
+    <DockingButton label="可预支运单" className={styles.button} rest={(top) => `${top}px`} onTap={onTap}>
+      <LocalImage src={icon} width={142} height={124} />
+    </DockingButton>
+  );
+}

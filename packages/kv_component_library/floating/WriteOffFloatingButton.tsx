@@ -1,0 +1,19 @@
+import icon from '#assets/images/mine/icon_hx_blue.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { DockingButton } from './DockingButton.tsx';
+import styles from './WriteOffFloatingButton.module.css';
+
+/** The way to writing off an order, over the main page. */
+export function WriteOffFloatingButton({ onTap }: { onTap: () => void }) {
+  return (
+    <DockingButton label="核销" className={styles.button} rest={rest} onTap={onTap}>
+      <LocalImage src={icon} width={108} height={108} />
+    </DockingButton>
+  );
+}
+
+/** Pushed over an edge it comes back; elsewhere it stays at its height. */
+function rest(top: number, lowest: number): string | undefined {
+  if (top > lowest) return undefined;
+  return top < 0 ? 'calc(88 * var(--h))' : `${top}px`;
+}

@@ -1,0 +1,28 @@
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './DropdownPanel.module.css';
+import { MapPopupBubble } from './MapPopupBubble.tsx';
+
+interface DropdownPanelProps {
+  label: string;
+  options: readonly string[];
+  /** The place of the current choice; -1 shows none. */
+  selected: number;
+  onSelect: (index: number) => void;
+}
+
+/** A box with the current choice; a tap opens the others. */
+export function DropdownPanel(props: DropdownPanelProps) {
+  return (
+    <MapPopupBubble {...props} width={216} className={styles.panel}>
+      {(isOpen) => (
+        <>
+          <span className={styles.choice} style={textStyle('ink32Semibold')}>
+            {props.options[props.selected]}
+          </span>
+          <DownIcon isUp={isOpen} />
+        </>
+      )}
+    </MapPopupBubble>
+  );
+}

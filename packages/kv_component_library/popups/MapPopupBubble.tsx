@@ -1,0 +1,63 @@
+import { type ReactNode, useState } from 'react';
+import { useRoute } from '#kv_component_library/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './MapPopupBubble.module.css';
+import { showAnchoredPopup } from './showAnchoredPopup.tsx';
+
+interface MapPopupBubbleProps {
+  /** What is chosen here; names the button together with the choice. */
+  label: string;
+  /** Without any it doesn't open. */
+  options: readonly string[];
+  /** The place of the current choice; -1 marks none. */
+  selected: number;
+  onSelect: (index: number) => void;
+  /** Of the list, in design units. */
+  width: number;
+  className?: string;
+  /** Drawn anew when the list opens and closes, so that an arrow can turn. */
+  children: (isOpen: boolean) => ReactNode;
+}
+
+/** A button of any look that opens a short list of options next to it. */
+export function MapPopupBubble(props: MapPopupBubbleProps) {
+  const { label, options, selected, onSelect, width, className, children } = props;
+  const [isOpen, setOpen] = useState(false);
+
+  const open = async (button: Element) => {
+    setOpen(true);
+    const list = <OptionList options={options} selected={selected} />;
+    const index = await showAnchoredPopup<number>(button, list, { width });
+    setOpen(false);
+    if (index !== undefined) onSelect(index);
+  };
+  return (
+    <button
+      type="button"
+      aria-label={`${label} ${options[selected] ?? ''}`}
+      aria-expanded={isOpen}
+      className={className}
+      disabled={!options.length}
+      onClick={(event) => void open(event.currentTarget)}
+    >
+      {children(isOpen)}
+    </button>
+  );
+}
+
+function OptionList({ options, selected }: Pick<MapPopupBubbleProps, 'options' | 'selected'>) {
+  const route = useRoute<number>();
+  return options.map((option, index) => (
+    <button
+      type="button"
+      // biome-ignore lint/suspicious/noArrayIndexKey: names may be equal, and an open list doesn't change.
+      key={index}
+      className={styles.option}
+      style={textStyle(index === selected ? 'primary28' : 'ink28')}
+      aria-current={index === selected}
+      onClick={() => route.close(index)}
+    >
+      {option}
+    </button>
+  ));
+}

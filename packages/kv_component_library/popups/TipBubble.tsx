@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import icon from '#assets/images/icon_withdrawal_price_tips.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { showAnchoredPopup } from './showAnchoredPopup.tsx';
+import styles from './TipBubble.module.css';
+
+interface TipBubbleProps {
+  /** What it explains, for screen readers. */
+  label: string;
+  /** Of the bubble, in design units. */
+  width: number;
+  children: ReactNode;
+}
+
+/** A small sign beside a text; a tap on it shows an explanation above. */
+export function TipBubble({ label, width, children }: TipBubbleProps) {
+  const text = <p className={styles.text}>{children}</p>;
+  const options = {
+    width,
+    left: 'calc(var(--left) - 120 * var(--w))',
+    above: true,
+    fill: 'rgb(0 0 0 / 70%)',
+  };
+  return (
+    <button
+      type="button"
+      aria-label={`${label}说明`}
+      className={styles.sign}
+      onClick={(event) => void showAnchoredPopup(event.currentTarget, text, options)}
+    >
+      <LocalImage src={icon} width={38} height={38} />
+    </button>
+  );
+}

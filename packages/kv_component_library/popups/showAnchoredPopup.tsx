@@ -1,0 +1,70 @@
+import type { CSSProperties, ReactNode } from 'react';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useRoute } from '#kv_component_library/page.ts';
+import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
+import styles from './showAnchoredPopup.module.css';
+
+interface AnchoredPopupOptions {
+  /** Design units. */
+  width: number;
+  /** Its left edge in CSS, made from the anchor's edges --left and --right; as a rule the right edges line up. */
+  left?: string;
+  /** As a rule it opens to the half of the screen that has more room. */
+  above?: boolean;
+  /** Any CSS colour. */
+  fill?: string;
+}
+
+/**
+ * Any content in a bubble that points at the view it belongs to. It never leaves the screen: what is too long
+ * scrolls. Any tap closes it; the content may close it with an answer through `useRoute`.
+ */
+export function showAnchoredPopup<Result>(
+  anchor: Element,
+  content: ReactNode,
+  options: AnchoredPopupOptions,
+): Promise<Result | undefined> {
+  const view = <AnchoredPopup place={placeOf(anchor)} content={content} {...options} />;
+  return appNavigator.show<Result>({ name: 'AnchoredPopup', view }).result;
+}
+
+/** Relative to the app's screen, which on a desktop is smaller than the window. */
+function placeOf(anchor: Element) {
+  const screen = (anchor.closest('[data-route]') ?? document.body).getBoundingClientRect();
+  const box = anchor.getBoundingClientRect();
+  return {
+    left: box.left - screen.left,
+    right: box.right - screen.left,
+    top: box.top - screen.top,
+    isLow: box.top - screen.top > screen.height / 2,
+  };
+}
+
+interface AnchoredPopupProps extends AnchoredPopupOptions {
+  place: ReturnType<typeof placeOf>;
+  content: ReactNode;
+}
+
+function AnchoredPopup({ place, content, ...options }: AnchoredPopupProps) {
+  const { width, left = 'calc(var(--right) - var(--width))', above = place.isLow, fill = 'white' } = options;
+  const route = useRoute();
+  const variables = {
+    '--left': `${place.left}px`,
+    '--right': `${place.right}px`,
+    '--anchor': `${place.top}px`,
+    '--width': `calc(${width} * var(--w))`,
+    '--start': left,
+    '--fill': fill,
+  } as CSSProperties;
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a key closes it too, the back key.
+    <div role="presentation" className={styles.layer} style={variables} onClick={() => route.close()}>
+      <div className={`${styles.popup} ${above ? styles.above : styles.below}`}>
+        <TriangleArrow width={40} height={20} className={styles.arrow} />
+        <div role="dialog" className={styles.box}>
+          {content}
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+import wechatIcon from '#assets/images/mine/wx_share_icon.webp';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { showErrorToast } from '#kv_component_library/toast.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { type SharedFile, shareFile } from '#native/shareFile.ts';
+import styles from './showWeChatShareSheet.module.css';
+
+/** Offers to send a file to someone; the phone's own share sheet then leads to them. */
+export async function showWeChatShareSheet(file: SharedFile): Promise<void> {
+  const options = { dismissible: true, label: '分享至' };
+  if (!(await showBottomSheetDialog<boolean>(<WeChatShareSheet />, options))) return;
+  try {
+    await runWithLoading(() => shareFile(file));
+  } catch {
+    showErrorToast('文件获取失败，请重试');
+  }
+}
+
+function WeChatShareSheet() {
+  const route = useRoute<boolean>();
+  return (
+    <div className={styles.sheet}>
+      <p className={styles.title} style={textStyle('muted28')}>
+        分享至
+      </p>
+      <button
+        type="button"
+        className={styles.target}
+        style={textStyle('muted24')}
+        onClick={() => route.close(true)}
+      >
+        <LocalImage src={wechatIcon} width={88} height={88} />
+        微信好友
+      </button>
+      <button
+        type="button"
+        className={styles.cancel}
+        style={textStyle('slate36Semibold')}
+        onClick={() => route.close()}
+      >
+        取消
+      </button>
+    </div>
+  );
+}

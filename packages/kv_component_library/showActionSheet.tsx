@@ -1,0 +1,32 @@
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { showBottomSheetDialog } from './dialogs.tsx';
+import { useRoute } from './page.ts';
+import styles from './showActionSheet.module.css';
+
+/** Options below each other in a sheet; answers the place of the tapped one, or undefined. */
+export function showActionSheet(options: readonly string[]): Promise<number | undefined> {
+  return showBottomSheetDialog(<OptionActionSheet options={options} />, { dismissible: true });
+}
+
+function OptionActionSheet({ options }: { options: readonly string[] }) {
+  const route = useRoute<number>();
+  return (
+    <div className={styles.sheet}>
+      {options.map((option, index) => (
+        <button
+          type="button"
+          key={option}
+          className={styles.option}
+          style={textStyle('slate32Regular')}
+          onClick={() => route.close(index)}
+        >
+          {option}
+        </button>
+      ))}
+      <div className={styles.gap} />
+      <button type="button" style={textStyle('slate36Medium')} onClick={() => route.close()}>
+        取消
+      </button>
+    </div>
+  );
+}

@@ -1,0 +1,27 @@
+import { type TextStyle, textStyle } from './textStyle.ts';
+
+interface PriceTextProps {
+  amount: number;
+  symbol?: string;
+  /** Such as "/L". */
+  suffix?: string;
+  textStyle?: TextStyle;
+  /** The whole yuan, which catch the eye. */
+  integerStyle?: TextStyle;
+}
+
+const format = new Intl.NumberFormat('zh-CN', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+
+/** Money with two decimals and its thousands apart: "￥1,234.50/L". */
+export function PriceText(props: PriceTextProps) {
+  const { amount, symbol = '￥', suffix, integerStyle = 'orange32Semibold' } = props;
+  const text = format.format(amount);
+  return (
+    <span style={textStyle(props.textStyle ?? 'orange28Semibold')}>
+      {symbol}
+      <span style={textStyle(integerStyle)}>{text.slice(0, -2)}</span>
+      {text.slice(-2)}
+      {suffix}
+    </span>
+  );
+}

@@ -1,0 +1,30 @@
+import styles from './SegmentTabBar.module.css';
+
+interface SegmentTabBarProps {
+  titles: readonly string[];
+  selected: number;
+  /** Also runs for the selected one. */
+  onSelect: (index: number) => void;
+  look?: 'raised' | 'underlined';
+}
+
+/** Switches between a few sections of a page. */
+export function SegmentTabBar({ titles, selected, onSelect, look = 'raised' }: SegmentTabBarProps) {
+  return (
+    <div className={styles.band}>
+      <div role="tablist" className={styles[look]}>
+        {titles.map((title, index) => (
+          <button
+            type="button"
+            role="tab"
+            key={title}
+            aria-selected={index === selected}
+            onClick={() => onSelect(index)}
+          >
+            {title}
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}

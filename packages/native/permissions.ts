@@ -1,0 +1,92 @@
+import { onPhone } from './platform.ts';
+
+/** "album" are the phone's pictures. */
+export type Permission = 'camera' | 'album' | 'location';
+
+/**
+ * "denied" can be asked for (again); "permanentlyDenied" only the settings can change. "limited" gives a part:
+ * chosen pictures, the rough position.
+ */
+export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied';
+
+export const readPermission = (permission: Permission): Promise<PermissionStatus> =>
+  onPhone ? askPhone(permission, 'checkPermissions') : readInBrowser(permission);
+
+/** The system asks the user, unless it knows the answer already. */
+export const requestPermission = (permission: Permission): Promise<PermissionStatus> =>
+  onPhone ? askPhone(permission, 'requestPermissions') : requestInBrowser(permission);
+
+/** Opens the app's page in the phone's settings; answers false in a browser, which lets no page open its own. */
+export async function openAppSettings(): Promise<boolean> {
+  if (!onPhone) return false;
+  const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
+  await NativeSettings.open({
+    optionAndroid: AndroidSettings.ApplicationDetails,
+    optionIOS: IOSSettings.App,
+  });
+  return true;
+}
+
+async function askPhone(
+  permission: Permission,
+  ask: 'checkPermissions' | 'requestPermissions',
+): Promise<PermissionStatus> {
+  if (permission === 'location') {
+    const { Geolocation } = await import('@capacitor/geolocation');
+    // Fails while the phone's positioning is off: that too only the settings can change.
+    const state = await Geolocation[ask]().catch(() => null);
+    if (!state) return 'permanentlyDenied';
+    const { location, coarseLocation } = state;
+    return location !== 'granted' && coarseLocation === 'granted' ? 'limited' : statusOf(location);
+  }
+  const { Camera } = await import('@capacitor/camera');
+  const name = permission === 'camera' ? 'camera' : 'photos';
+  const state = await (ask === 'checkPermissions'
+    ? Camera.checkPermissions()
+    : Camera.requestPermissions({ permissions: [name] }));
+  return statusOf(state[name]);
+}
+
+function statusOf(state: string): PermissionStatus {
+  if (state === 'granted' || state === 'limited') return state;
+  return state === 'denied' ? 'permanentlyDenied' : 'denied';
+}
+
+/** A page sees no pictures but those that the user picks for it: there is nothing to permit. */
+async function readInBrowser(permission: Permission): Promise<PermissionStatus> {
+  if (permission === 'album') return 'granted';
+  try {
+    const name = permission === 'camera' ? 'camera' : 'geolocation';
+    const { state } = await navigator.permissions.query({ name });
+    return statusOf(state);
+  } catch {
+    // Some browsers tell nothing before one asks.
+    return 'denied';
+  }
+}
+
+async function requestInBrowser(permission: Permission): Promise<PermissionStatus> {
+  const refused = permission === 'camera' ? await isCameraRefused() : await isLocationRefused();
+  return refused ? readInBrowser(permission) : 'granted';
+}
+
+/** Without a camera, or with one in use, nothing has been refused. */
+async function isCameraRefused(): Promise<boolean> {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia({ video: true });
+    for (const track of stream.getTracks()) track.stop();
+    return false;
+  } catch (error) {
+    return !['NotFoundError', 'NotReadableError'].includes((error as Error).name);
+  }
+}
+
+const isLocationRefused = () =>
+  new Promise<boolean>((resolve) => {
+    navigator.geolocation.getCurrentPosition(
+      () => resolve(false),
+      ({ code, PERMISSION_DENIED }) => resolve(code === PERMISSION_DENIED),
+      // Any position will do, only the user's answer counts.
+      { maximumAge: Number.POSITIVE_INFINITY, timeout: 1 },
+    );
+  });

@@ -1,0 +1,54 @@
+import { onPhone } from './platform.ts';
+
+export interface SharedFile {
+  /** With its ending; the receiver sees it. */
+  name: string;
+  /** Where it can be fetched. */
+  address: string;
+  text?: string;
+}
+
+/**
+ * Fetches a file and hands it to the phone's share sheet; where there is none, it is downloaded. Ends when the
+ * sheet opens: what happens there is the user's. Fails when the file can't be fetched.
+ */
+export async function shareFile(file: SharedFile): Promise<void> {
+  // Names are made of what people have typed; a slash would make a folder of its first half.
+  const name = file.name.replace(/[\p{Cc}\\/:*?"<>|]/gu, '_');
+  await (onPhone ? shareOnPhone : shareInBrowser)({ ...file, name });
+}
+
+async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> {
+  const [{ Directory, Filesystem }, { Share }] = await Promise.all([
+    import('@capacitor/filesystem'),
+    import('@capacitor/share'),
+  ]);
+  const place = { directory: Directory.Cache, path: name };
+  await Filesystem.downloadFile({ ...place, url: address });
+  const { uri } = await Filesystem.getUri(place);
+  // A closed share sheet counts as an error there.
+  Share.share({ files: [uri], title: name, text }).catch(() => {});
+}
+
+async function shareInBrowser({ name, address, text }: SharedFile): Promise<void> {
+  const answer = await fetch(address).catch(() => null);
+  // Another host may refuse to be read by scripts and still let the browser download.
+  if (!answer) return download(address, name);
+  if (!answer.ok) throw new Error(`${address} answers ${answer.status}`);
+  const blob = await answer.blob();
+  const save = () => {
+    const copy = URL.createObjectURL(blob);
+    download(copy, name);
+    setTimeout(() => URL.revokeObjectURL(copy), 60_000);
+  };
+  const content = { files: [new File([blob], name, { type: blob.type })], title: name, text };
+  if (!navigator.canShare?.(content)) return save();
+  navigator.share(content).catch((error: DOMException) => {
+    // Too long after the tap, browsers refuse to open the sheet.
+    if (error.name !== 'AbortError') save();
+  });
+}
+
+function download(address: string, name: string): void {
+  Object.assign(document.createElement('a'), { href: address, download: name, target: '_blank' }).click();
+}

@@ -1,0 +1,33 @@
+import { expect, it, vi } from 'vitest';
+import { overlays } from '#kv_component_library/overlays.tsx';
+import type { PermissionStatus } from '#native/permissions.ts';
+import { ensurePermission } from './ensurePermission.ts';
+
+let before: PermissionStatus;
+let after: PermissionStatus;
+let bannersWhileAsking: number | undefined;
+
+vi.mock('#native/permissions.ts', () => ({
+  readPermission: async () => before,
+  requestPermission: async () => {
+    bannersWhileAsking = overlays.entries.length;
+    return after;
+  },
+}));
+
+it.each<[PermissionStatus, PermissionStatus | null, boolean]>([
+  ['granted', null, true],
+  ['limited', null, true],
+  ['permanentlyDenied', null, false],
+  ['denied', 'granted', true],
+  ['denied', 'limited', true],
+  ['denied', 'denied', false],
+  ['denied', 'permanentlyDenied', false],
+])('%s, then asked %s: %s', async (status, answer, allowed) => {
+  before = status;
+  after = answer ?? 'granted';
+  bannersWhileAsking = undefined;
+  expect(await ensurePermission('album', '说明', '相册权限说明')).toBe(allowed);
+  expect(bannersWhileAsking).toBe(answer ? 1 : undefined);
+  expect(overlays.entries).toHaveLength(0);
+});

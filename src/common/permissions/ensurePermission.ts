@@ -1,0 +1,52 @@
+import { appLog } from '#common/logging/appLog.ts';
+import { hidePermissionBanner, showPermissionBanner } from '#kv_component_library/snackBar.tsx';
+import { type Permission, readPermission, requestPermission } from '#native/permissions.ts';
+import { offerAppSettings } from './offerAppSettings.ts';
+
+export const cameraText = '允许“Vesmo后市场”使用您的摄像头？需要访问您的摄像头权限，以便于您上传证照照片';
+export const albumText = '允许“Vesmo后市场”使用您的相册？需要访问您的相册权限，以便于您上传、发送照片';
+const locationText = '允许“Vesmo后市场”使用您的位置？需要访问您的位置权限，以便于您选择站点地址位置';
+
+/**
+ * Answers whether the app may use it. The system asks at most once, while a banner explains why; what has been
+ * refused for good is not asked for again.
+ */
+export async function ensurePermission(
+  permission: Permission,
+  text: string,
+  title: string,
+): Promise<boolean> {
+  let status = await readPermission(permission);
+  if (status === 'denied') {
+    showPermissionBanner(text, title);
+    try {
+      status = await requestPermission(permission);
+    } finally {
+      hidePermissionBanner();
+    }
+  }
+  appLog(`${title} ${status}`);
+  return status === 'granted' || status === 'limited';
+}
+
+export const ensureCameraPermission = (text = cameraText): Promise<boolean> =>
+  ensurePermission('camera', text, '相机权限说明');
+
+export const ensureAlbumPermission = (text = albumText): Promise<boolean> =>
+  ensurePermission('album', text, '相册权限说明');
+
+/** For files that the app saves. A refusal leads to the settings. */
+export async function ensureStoragePermission(text: string): Promise<boolean> {
+  const allowed = await ensurePermission('album', text, '存储权限说明');
+  if (!allowed) void offerAppSettings(text, '权限提示');
+  return allowed;
+}
+
+/** A refusal leads to the settings, unless the caller goes on without a position. */
+export async function ensureLocationPermission({ offersSettings = true } = {}): Promise<boolean> {
+  const allowed = await ensurePermission('location', locationText, '位置权限说明');
+  if (!allowed && offersSettings) {
+    void offerAppSettings(locationText, 'Vesmo想要获取您的位置', ['拒绝', '去授权']);
+  }
+  return allowed;
+}

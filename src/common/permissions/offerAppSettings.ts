@@ -1,0 +1,14 @@
+import { showChoiceDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
+import { openAppSettings } from '#native/permissions.ts';
+
+/** After a refusal: says what the permission is for and, if the user likes, opens the app's settings. */
+export async function offerAppSettings(
+  message: string,
+  title = '提示',
+  labels: readonly [string, string] = ['取消', '前往开启'],
+): Promise<void> {
+  if ((await showChoiceDialog({ title, message, labels })) !== 1) return;
+  if (!(await openAppSettings())) {
+    await showTipDialog('请点击浏览器地址栏左侧的图标，在网站权限中选择允许，然后重试。');
+  }
+}

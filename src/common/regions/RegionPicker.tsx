@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { loadRegionTree, waitForRegionTree } from './loadRegionTree.ts';
+import styles from './RegionPicker.module.css';
+import { findRegions, type Region, type RegionLevel, regionLevels } from './regions.ts';
+
+/** What isn't chosen is missing. */
+export type RegionNames = Partial<Record<RegionLevel, string>>;
+
+interface RegionPickerProps {
+  value: RegionNames;
+  onChange: (names: RegionNames) => void;
+}
+
+const hints = ['选择省', '选择市', '选择区'];
+
+/** Province, city and district beside each other, for forms. */
+export function RegionPicker({ value, onChange }: RegionPickerProps) {
+  const [provinces, setProvinces] = useState<readonly Region[]>([]);
+  useEffect(() => void loadRegionTree().then(setProvinces), []);
+  const chosen = findRegions(provinces, {
+    provinceName: value.province,
+    cityName: value.city,
+    areaName: value.area,
+  });
+
+  const choose = async (level: number) => {
+    let regions = chosen[level - 1]?.parts ?? [];
+    if (level === 0) {
+      regions = provinces.length > 0 ? provinces : await waitForRegionTree();
+      setProvinces(regions);
+    } else if (regions.length === 0) {
+      return showToast(chosen[level - 1] ? '暂无可选项' : `请先${hints[level - 1]}`);
+    }
+    if (regions.length === 0) return;
+    const region = await showRegionList(regions, chosen[level]);
+    if (!region) return;
+    const isSame = region === chosen[level];
+    const [province, city, area] = isSame ? chosen : [...chosen.slice(0, level), region];
+    onChange({ province: province?.name, city: city?.name, area: area?.name });
+  };
+
+  return (
+    <div className={styles.row}>
+      {regionLevels.map((level, i) => (
+        <button type="button" key={level} onClick={() => choose(i)}>
+          <span style={textStyle(chosen[i] ? 'heading28' : 'hint28')}>{chosen[i]?.name ?? hints[i]}</span>
+          <svg viewBox="0 0 24 24" aria-hidden="true">
+            <path d="m7 10 5 5 5-5z" />
+          </svg>
+        </button>
+      ))}
+    </div>
+  );
+}
+
+function showRegionList(regions: readonly Region[], current?: Region): Promise<Region | undefined> {
+  const view = <RegionList regions={regions} current={current} />;
+  return showBottomSheetDialog(view, { height: 750, dismissible: true });
+}
+
+function RegionList({ regions, current }: { regions: readonly Region[]; current?: Region }) {
+  const route = useRoute<Region>();
+  return (
+    <div className={styles.sheet}>
+      <div className={styles.list}>
+        {regions.map((region) => (
+          <button
+            type="button"
+            key={region.id}
+            style={textStyle(region === current ? 'link32' : 'ink32')}
+            aria-pressed={region === current}
+            onClick={() => route.close(region)}
+          >
+            {region.name}
+          </button>
+        ))}
+      </div>
+      <RoundedTextButton label="取消" height={104} textStyle="slate36Semibold" onTap={() => route.close()} />
+    </div>
+  );
+}

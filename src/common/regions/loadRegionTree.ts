@@ -1,0 +1,45 @@
+import { listOf, model } from '#common/models/model.ts';
+import { modelPreference } from '#common/preferences.ts';
+import { getRequest } from '#common/request/request.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { showErrorToast } from '#kv_component_library/toast.tsx';
+import { ProvinceRegion, type Region, toRegions } from './regions.ts';
+
+/** The last answer, for times without a network. */
+const copy = modelPreference('provinceData', model('RegionCopy', { provinces: listOf(ProvinceRegion) }));
+
+let tree: Promise<Region[]> | undefined;
+
+/**
+ * All provinces with their cities and districts; the platform is asked once while the app runs. Empty when they
+ * could not be had: the user has been told then, and the next call asks again.
+ */
+export function loadRegionTree(): Promise<readonly Region[]> {
+  tree ??= requestTree();
+  return tree;
+}
+
+async function requestTree(): Promise<Region[]> {
+  const answer = await getRequest('/transport/api/position-dices', {
+    data: listOf(ProvinceRegion),
+    showLoading: false,
+  });
+  const stored = copy.read()?.provinces ?? [];
+  if (answer?.ok && answer.data) {
+    const provinces = answer.data;
+    if (JSON.stringify(provinces) !== JSON.stringify(stored)) void copy.save({ provinces });
+    return toRegions(provinces);
+  }
+  tree = undefined;
+  if (!answer) return toRegions(stored);
+  showErrorToast((!answer.ok && answer.message) || '获取行政区划信息失败');
+  return [];
+}
+
+/** For a user who waits for them; empty too when they have gone elsewhere meanwhile. */
+export async function waitForRegionTree(): Promise<readonly Region[]> {
+  const asker = appNavigator.top;
+  const provinces = await runWithLoading(loadRegionTree, '数据加载中，请稍后');
+  return asker === appNavigator.top ? provinces : [];
+}

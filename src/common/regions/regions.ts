@@ -1,0 +1,67 @@
+import { looseText } from '#common/models/lenient.ts';
+import { listOf, model, type Of } from '#common/models/model.ts';
+
+export const regionLevels = ['province', 'city', 'area'] as const;
+export type RegionLevel = (typeof regionLevels)[number];
+
+/** Codes and names of a choice; what isn't chosen is "". */
+export type RegionSelection = Record<`${RegionLevel}${'Code' | 'Name'}`, string>;
+
+/** A province, a city or a district, with what it is made up of. */
+export interface Region {
+  id: string;
+  name: string;
+  parts: readonly Region[];
+}
+
+const AreaRegion = model('AreaRegion', { id: looseText, areaName: looseText });
+const City = model('City', { id: looseText, cityName: looseText, areaRspDTOList: listOf(AreaRegion) });
+export const ProvinceRegion = model('ProvinceRegion', {
+  id: looseText,
+  provinceName: looseText,
+  cityRspDTOList: listOf(City),
+});
+type ProvinceRegion = Of<typeof ProvinceRegion>;
+
+/** The service calls the same things differently on each level. */
+export const toRegions = (provinces: readonly ProvinceRegion[]): Region[] =>
+  provinces.map(({ id, provinceName, cityRspDTOList }) => ({
+    id,
+    name: provinceName,
+    parts: (cityRspDTOList ?? []).map((city) => ({
+      id: city.id,
+      name: city.cityName,
+      parts: (city.areaRspDTOList ?? []).map((area) => ({ id: area.id, name: area.areaName, parts: [] })),
+    })),
+  }));
+
+/** Municipalities have no cities, only "市辖区" and "县": to people these are the municipality itself. */
+const nameOfCity = (city: Region, province: Region) =>
+  ['市辖区', '县'].includes(city.name) ? province.name : city.name;
+
+/** The regions that the codes or names mean, from the province down to where one isn't known. */
+export function findRegions(provinces: readonly Region[], selection: Partial<RegionSelection>): Region[] {
+  const { provinceCode, provinceName, cityCode, cityName, areaCode, areaName } = selection;
+  const find = (regions: readonly Region[], code?: string, name?: string) =>
+    regions.find(({ id }) => id === code) ?? regions.find((region) => region.name === name);
+
+  const province = find(provinces, provinceCode, provinceName);
+  if (!province) return [];
+  const city =
+    find(province.parts, cityCode, cityName) ??
+    province.parts.find((part) => nameOfCity(part, province) === cityName);
+  if (!city) return [province];
+  const area = find(city.parts, areaCode, areaName);
+  return area ? [province, city, area] : [province, city];
+}
+
+export function toSelection([province, city, area]: readonly Region[]): RegionSelection {
+  return {
+    provinceCode: province?.id ?? '',
+    provinceName: province?.name ?? '',
+    cityCode: city?.id ?? '',
+    cityName: province && city ? nameOfCity(city, province) : '',
+    areaCode: area?.id ?? '',
+    areaName: area?.name ?? '',
+  };
+}

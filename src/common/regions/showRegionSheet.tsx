@@ -1,0 +1,131 @@
+import { useMemo, useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { waitForRegionTree } from './loadRegionTree.ts';
+import { orderByPinyin } from './orderByPinyin.ts';
+import { findRegions, type Region, type RegionSelection, toSelection } from './regions.ts';
+import styles from './showRegionSheet.module.css';
+
+const title = '请选择省市区';
+const hints = ['选择省份', '选择城市', '选择区县'];
+
+/** With one of these chosen the sheet begins with the provinces, as if nothing were chosen yet. */
+const listedCities = [
+  '上海市',
+  '广州市',
+  '深圳市',
+  '杭州市',
+  '南京市',
+  '西安市',
+  '榆林市',
+  '成都市',
+  '延安市',
+];
+
+interface RegionSheetOptions {
+  /** How far the choice goes. */
+  depth?: 'city' | 'area';
+}
+
+/** Asks for a province and its city, perhaps with the district; a name or code is enough for the start. */
+export async function showRegionSheet(
+  selection: Partial<RegionSelection> = {},
+  { depth = 'city' }: RegionSheetOptions = {},
+): Promise<RegionSelection | undefined> {
+  const provinces = await waitForRegionTree();
+  if (provinces.length === 0) return undefined;
+  const chosen = findRegions(provinces, selection);
+  const isListed = listedCities.includes(toSelection(chosen).cityName);
+  const view = (
+    <RegionPickerSheet
+      provinces={provinces}
+      initial={isListed ? [] : chosen}
+      levels={depth === 'city' ? 2 : 3}
+    />
+  );
+  return showBottomSheetDialog(view, { name: 'RegionPickerSheet', label: title, dismissible: true });
+}
+
+interface RegionPickerSheetProps {
+  provinces: readonly Region[];
+  initial: readonly Region[];
+  levels: number;
+}
+
+function RegionPickerSheet({ provinces, initial, levels }: RegionPickerSheetProps) {
+  const route = useRoute<RegionSelection>();
+  /** One region a level, from the province down. */
+  const [chosen, setChosen] = useState(initial);
+  const [level, setLevel] = useState(Math.min(initial.length, 1));
+
+  const choose = (region: Region) => {
+    const regions = [...chosen.slice(0, level), region];
+    if (level + 1 === levels || region.parts.length === 0) return route.close(toSelection(regions));
+    setChosen(regions);
+    setLevel(level + 1);
+  };
+  const goBackTo = (earlier: number) => {
+    setChosen(chosen.slice(0, earlier + 1));
+    setLevel(earlier);
+  };
+
+  const { provinceName, cityName, areaName } = toSelection(chosen);
+  const names = [provinceName, cityName, areaName];
+  return (
+    <div className={styles.sheet}>
+      <h2 style={textStyle('ink32Medium')}>{title}</h2>
+      <div className={styles.levels}>
+        {hints.slice(0, level + 1).map((hint, i) => (
+          <button
+            type="button"
+            key={hint}
+            style={textStyle(i === level ? 'primary28' : 'body28')}
+            aria-current={i === level ? 'step' : undefined}
+            onClick={() => goBackTo(i)}
+          >
+            {names[i] || hint}
+          </button>
+        ))}
+      </div>
+      <RegionPickerColumn
+        key={level}
+        regions={level === 0 ? provinces : (chosen[level - 1]?.parts ?? [])}
+        current={chosen[level]}
+        onTap={choose}
+      />
+    </div>
+  );
+}
+
+interface RegionPickerColumnProps {
+  regions: readonly Region[];
+  current: Region | undefined;
+  onTap: (region: Region) => void;
+}
+
+function RegionPickerColumn({ regions, current, onTap }: RegionPickerColumnProps) {
+  const rows = useMemo(() => orderByPinyin(regions), [regions]);
+  return (
+    <div className={styles.column}>
+      {rows.map(({ region, letter }) => (
+        <button
+          type="button"
+          key={region.id}
+          ref={region === current ? scrollToTop : undefined}
+          aria-pressed={region === current}
+          onClick={() => onTap(region)}
+        >
+          <span className={styles.letter} aria-hidden="true">
+            {letter}
+          </span>
+          {region.name}
+        </button>
+      ))}
+    </div>
+  );
+}
+
+function scrollToTop(row: HTMLElement | null): void {
+  if (row?.parentElement) row.parentElement.scrollTop = row.offsetTop;
+}

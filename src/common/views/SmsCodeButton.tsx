@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { isValidPhone } from '#common/format/validation.ts';
+import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { currentAccount } from '#common/session/accounts.ts';
+import { type SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
+import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+
+interface SmsCodeButtonProps {
+  phone: string;
+  smsType: SmsType;
+  label?: string;
+  /** Only numbers that have an account (true) or that have none (false) get a code; without it all do. */
+  registered?: boolean;
+  fontSize?: number;
+}
+
+/** Sends a code by SMS, then counts down a minute until this number can get the next one. */
+export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButtonProps) {
+  const { phone, smsType, label = '获取验证码', fontSize = 29 } = props;
+  const [isSending, setIsSending] = useState(false);
+  const countdown = `${smsType} ${phone}`;
+  const wait = secondsLeft(countdown);
+
+  const send = async () => {
+    setIsSending(true);
+    try {
+      if (!(await runWithLoading(() => requestCode(props)))) return;
+      startCountdown(countdown, 60);
+      showToast('验证码获取成功');
+    } finally {
+      setIsSending(false);
+    }
+  };
+
+  return (
+    <button
+      type="button"
+      // The keyboard of the code's field stays.
+      data-field
+      style={textStyle(`button${fontSize}`)}
+      disabled={isSending || wait > 0}
+      onClick={send}
+    >
+      {wait > 0 ? `${wait}s` : label}
+    </button>
+  );
+});
+
+/** Answers whether the code is on its way; if not, the user has been told why. */
+async function requestCode({ phone, smsType, registered }: SmsCodeButtonProps): Promise<boolean> {
+  if (!isValidPhone(phone)) {
+    showSuccessIconToast('请输入正确的手机号');
+    return false;
+  }
+  if (registered !== undefined && !(await checkRegistration(phone, registered))) return false;
+  const answer = await sendSmsCode(phone, smsType);
+  if (answer && !answer.ok) showSuccessIconToast(answer.message);
+  return answer?.ok ?? false;
+}
+
+async function checkRegistration(phone: string, expected: boolean): Promise<boolean> {
+  const answer = await fetchAccountSceneInfo(phone);
+  if (!answer?.ok) {
+    if (answer) showSuccessIconToast(answer.message);
+    return false;
+  }
+  // What the phone keeps is about the signed-in account, not about any number that someone types.
+  if (answer.data && phone === currentAccount().accountName) await accountSceneInfo.save(answer.data);
+  const isRegistered = answer.data?.registered === 1;
+  if (isRegistered !== expected) showToast(isRegistered ? '手机号已注册' : '手机号未注册');
+  return isRegistered === expected;
+}

@@ -1,0 +1,18 @@
+import { useState } from 'react';
+import { type RegionNames, RegionPicker } from '#common/regions/RegionPicker.tsx';
+import { showRegionSheet } from '#common/regions/showRegionSheet.tsx';
+
+export const title = '地区';
+
+export const samples = {
+  省市: () => showRegionSheet(),
+  宝鸡市: () => showRegionSheet({ provinceName: '陕西省', cityName: '宝鸡市' }),
+  北京市: () => showRegionSheet({ provinceName: '北京市', cityName: '北京市' }),
+  深圳市: () => showRegionSheet({ cityCode: '4403', provinceName: '广东省' }),
+  省市区: () => showRegionSheet({}, { depth: 'area' }),
+};
+
+export default function Regions() {
+  const [names, setNames] = useState<RegionNames>({ province: '北京市', city: '北京市', area: '朝阳区' });
+  return <RegionPicker value={names} onChange={setNames} />;
+}

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import successIcon from '#assets/images/other/ic_radio_sel_blue.webp';
+import { PermissionGate } from '#common/views/PermissionGate.tsx';
+import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
+import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
+import { PriceText } from '#kv_ui/PriceText.tsx';
+import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
+import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
+import { ScanLine } from '#kv_ui/ScanLine.tsx';
+import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import { StatusTimeline } from '#kv_ui/StatusTimeline.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import styles from './small.module.css';
+
+export const title = '小组件';
+
+export default function SmallViews() {
+  const [tab, setTab] = useState(0);
+  const [open, setOpen] = useState(-1);
+  const toggle = (index: number) => () => setOpen(open === index ? -1 : index);
+  return (
+    <div className={styles.views}>
+      <SegmentTabBar titles={['用户注册与服务协议', '隐私政策']} selected={tab} onSelect={setTab} />
+      <SegmentTabBar
+        titles={['能源类', '供应链商品', '商铺商品']}
+        selected={tab}
+        onSelect={setTab}
+        look="underlined"
+      />
+      <ActionButtonBar
+        items={[
+          { label: '全部货主', isOpen: open === 0, onTap: toggle(0) },
+          { label: '江苏省南京市江宁区-安徽省合肥市肥东县', isOpen: open === 1, onTap: toggle(1) },
+        ]}
+      />
+      <p className={styles.row}>
+        <TagLabel text="柴油" textStyle="primary24" />
+        <TagLabel text="账户通知" textStyle="gold24" />
+        <TagLabel text="限时购" textStyle="danger24" isOutlined />
+        <RedDotBadge count={3} />
+        <PermissionGate permission="staff">仅主账号可见</PermissionGate>
+      </p>
+      <p className={styles.row}>
+        <PriceText amount={1234.5} suffix="/L" />
+        <PriceText amount={5} textStyle="orange36Bold" integerStyle="orange56Bold" />
+        <PriceText amount={0.07} symbol="仓储服务费¥" textStyle="secondary26" integerStyle="secondary26" />
+      </p>
+      <StatusTimeline
+        steps={[
+          { title: '发起提现', subtitle: '2024-03-05 08:07:09' },
+          { title: '处理中' },
+          { title: '到账', titleStyle: 'green28', subtitle: '2024-03-05 10:00:00', icon: successIcon },
+        ]}
+      />
+      <div className={styles.scene}>
+        <ScanLine />
+        <FrostedPanel blur={5} className={styles.glass}>
+          扫描框和磨砂面板
+          {(['blue', 'white', 'circular'] as const).map((look) => (
+            <span key={look} className={styles.row}>
+              <RadioIcon checked look={look} />
+              <RadioIcon checked={false} look={look} />
+            </span>
+          ))}
+        </FrostedPanel>
+      </div>
+    </div>
+  );
+}
