@@ -6,7 +6,8 @@ import { fileURLToPath } from 'node:url';
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
 const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-if (changed('node_modules/.package-lock.json') < changed('package-lock.json')) {
+// npm writes its own record a moment before the lock file.
+if (changed('node_modules/.package-lock.json') + 5000 < changed('package-lock.json')) {
   execSync('npm ci --no-audit --no-fund', { stdio: 'inherit' });
 }
 
