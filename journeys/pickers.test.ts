@@ -1,0 +1,92 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+
+test.beforeEach(async ({ app, page }) => {
+  await page.clock.setFixedTime(new Date(2026, 4, 10, 15, 30));
+  await page.goto(`${app.address}/#/samples/pickers`);
+});
+
+const sheet = (page: Page) => page.getByRole('dialog');
+
+const tap = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true }).tap();
+
+/** Turns the wheels to these texts, one after the other. */
+async function turn(page: Page, ...texts: string[]) {
+  for (const text of texts) {
+    const row = sheet(page).getByRole('option', { name: text, exact: true });
+    await row.tap();
+    await expect(row).toHaveAttribute('aria-selected', 'true');
+  }
+}
+
+test('a day is chosen by wheels that know the calendar', async ({ page }) => {
+  const shown = sheet(page).locator('[aria-selected=true]');
+  await page.getByRole('button', { name: '日期', exact: true }).tap();
+  await expect(shown).toHaveText(['2026年', '5月', '10日']);
+  await expect(sheet(page).getByRole('option', { name: '6月', exact: true })).toHaveCount(0);
+  await turn(page, '2024年', '3月', '31日', '2月');
+  await expect(shown).toHaveText(['2024年', '2月', '29日']);
+  await turn(page, '2023年');
+  await expect(shown).toHaveText(['2023年', '2月', '28日']);
+  await tap(page, '确定');
+  await expect(page.getByText('2023/2/28 00:00:00')).toBeVisible();
+});
+
+test('who confirms while wheels still turn gets what stands in the middle', async ({ page }) => {
+  await page.getByRole('button', { name: '日期', exact: true }).tap();
+  for (const name of ['年', '月']) {
+    const wheel = sheet(page).getByRole('listbox', { name });
+    await wheel.dispatchEvent('touchstart');
+    await wheel.evaluate((element) => element.scrollTo({ top: 0 }));
+    await expect(wheel.getByRole('option').first()).toHaveAttribute('aria-selected', 'true');
+  }
+  await tap(page, '确定');
+  await expect(page.getByText('1970/1/10 00:00:00')).toBeVisible();
+});
+
+test('a range has no end before its start; reset empties it, a tap beside it changes nothing', async ({
+  page,
+}) => {
+  const open = page.getByRole('button', { name: '日期范围' });
+  const answer = page.getByRole('status');
+  await open.tap();
+  await turn(page, '8日');
+  await tap(page, '终止时间');
+  await expect(sheet(page).getByRole('option', { name: /日/ })).toHaveText(['8日', '9日', '10日']);
+  await turn(page, '9日');
+  await tap(page, '确定');
+  await expect(answer).toHaveText('2026-05-08至2026-05-09');
+  await expect(answer).toHaveCount(0);
+
+  await open.tap();
+  await page.touchscreen.tap(180, 750);
+  await expect(sheet(page)).toHaveCount(0);
+  await page.waitForTimeout(500);
+  await expect(answer).toHaveCount(0);
+
+  await open.tap();
+  await tap(page, '重置');
+  await tap(page, '确定');
+  await expect(answer).toHaveText('不限');
+});
+
+test('a period is a month, or a range of at most a year', async ({ page }) => {
+  const open = page.getByRole('button', { name: '月份或范围' });
+  const answer = page.getByRole('status');
+  await open.tap();
+  await turn(page, '2025年', '11月');
+  await tap(page, '确定');
+  await expect(answer).toHaveText('2025-11-01');
+
+  await open.tap();
+  await page.getByRole('tab', { name: '自定义时间' }).tap();
+  await turn(page, '2024年', '3月', '1日');
+  await tap(page, '下一步');
+  await expect(sheet(page).getByRole('button', { name: '终止时间' })).toHaveText('2025-03-01');
+  await expect(sheet(page).getByRole('option', { name: /年/ })).toHaveText(['2024年', '2025年']);
+  await turn(page, '2月');
+  // Sooner, the button takes the next tap for the second half of a double tap.
+  await page.waitForTimeout(500);
+  await tap(page, '确定');
+  await expect(answer).toHaveText('2024-03-01至2025-02-01');
+});

@@ -1,0 +1,55 @@
+import {
+  addDays,
+  clampDate,
+  type DateUnit,
+  dateColumns,
+  dateOfParts,
+  dateParts,
+  dateUnits,
+} from './dateColumns.ts';
+import { WheelPicker } from './WheelPicker.tsx';
+
+interface DateWheelsProps {
+  /** One wheel for each; what has no wheel stays as it is. */
+  units: readonly DateUnit[];
+  value: Date;
+  onChange: (date: Date) => void;
+  /** As a rule three years ago. */
+  min?: Date;
+  /** As a rule now. */
+  max?: Date;
+  /** Design units. */
+  height?: number;
+  rowHeight?: number;
+}
+
+/** Wheels for a day, a month or a time of day that offer only what exists and is allowed. */
+export function DateWheels(props: DateWheelsProps) {
+  const { units, value, onChange, max = new Date(), min = addDays(new Date(), -1095), ...size } = props;
+  const bounds = { min, max };
+  const date = clampDate(value, bounds);
+  const parts = dateParts(date);
+  const columns = dateColumns(date, bounds);
+  const wheels = units.map((unit) => {
+    const place = dateUnits.indexOf(unit);
+    const numbers = columns[place] ?? [];
+    return { unit, place, numbers, index: numbers.indexOf(parts[place] ?? 0) };
+  });
+
+  const turn = (indexes: number[]) => {
+    const turned = [...parts];
+    wheels.forEach(({ place, numbers }, i) => {
+      turned[place] = numbers[indexes[i] ?? 0] ?? 0;
+    });
+    onChange(dateOfParts(turned, bounds));
+  };
+  return (
+    <WheelPicker
+      labels={units}
+      columns={wheels.map(({ unit, numbers }) => numbers.map((number) => number + unit))}
+      value={wheels.map(({ index }) => index)}
+      onChange={turn}
+      {...size}
+    />
+  );
+}

@@ -1,0 +1,77 @@
+/** What a date consists of, from coarse to fine: one wheel each. */
+export const dateUnits = ['年', '月', '日', '时', '分', '秒'] as const;
+export type DateUnit = (typeof dateUnits)[number];
+
+export interface DateBounds {
+  min: Date;
+  max: Date;
+}
+
+/** The numbers of a date, one for each unit. */
+export function dateParts(date: Date): number[] {
+  return [
+    date.getFullYear(),
+    date.getMonth() + 1,
+    date.getDate(),
+    date.getHours(),
+    date.getMinutes(),
+    date.getSeconds(),
+  ];
+}
+
+/** The numbers that each unit can take while the coarser ones stay; a bound counts only in its own year, month … */
+export function dateColumns(date: Date, { min, max }: DateBounds): number[][] {
+  const first = dateParts(min);
+  const last = dateParts(max);
+  let isFirst = true;
+  let isLast = true;
+  return dateParts(date).map((part, unit) => {
+    const from = isFirst ? first[unit] : [0, 1, 1, 0, 0, 0][unit];
+    const to = isLast ? last[unit] : [0, 12, monthLength(date), 23, 59, 59][unit];
+    isFirst &&= part === from;
+    isLast &&= part === to;
+    return range(from ?? 0, to ?? 0);
+  });
+}
+
+/** The date of these numbers. 31 June is 30 June, and what lies beyond a bound is the bound. */
+export function dateOfParts(parts: readonly number[], bounds: DateBounds): Date {
+  const [year = 0, month = 1, day = 1, ...time] = parts;
+  const lastDay = monthLength(new Date(year, month - 1));
+  return clampDate(new Date(year, month - 1, Math.min(day, lastDay), ...time), bounds);
+}
+
+export function clampDate(date: Date, { min, max }: DateBounds): Date {
+  if (date > max) return max;
+  return date < min ? min : date;
+}
+
+export function addDays(date: Date, days: number): Date {
+  const other = new Date(date);
+  other.setDate(other.getDate() + days);
+  return other;
+}
+
+/** Midnight at its beginning. */
+export function startOfDay(date: Date): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate());
+}
+
+/** "2024-03-05" */
+export function dayText(date: Date): string {
+  return dateParts(date)
+    .slice(0, 3)
+    .map((part) => String(part).padStart(2, '0'))
+    .join('-');
+}
+
+/** "2024-03-05 14:30" */
+export function minuteText(date: Date): string {
+  const [, , , hours, minutes] = dateParts(date).map((part) => String(part).padStart(2, '0'));
+  return `${dayText(date)} ${hours}:${minutes}`;
+}
+
+const monthLength = (date: Date) => new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
+
+const range = (from: number, to: number) =>
+  Array.from({ length: Math.max(0, to - from + 1) }, (_, i) => from + i);

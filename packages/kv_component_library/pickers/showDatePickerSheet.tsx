@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { DateWheels } from './DateWheels.tsx';
+import {
+  addDays,
+  clampDate,
+  type DateBounds,
+  type DateUnit,
+  dateUnits,
+  dayText,
+  startOfDay,
+} from './dateColumns.ts';
+import styles from './showDatePickerSheet.module.css';
+
+interface DatePickerOptions {
+  /** Today without one. */
+  value?: Date;
+  min?: Date;
+  max?: Date;
+}
+
+/** Asks for a day, as a rule one up to today; answers its midnight. */
+export function showDatePickerSheet(options: DatePickerOptions = {}): Promise<Date | undefined> {
+  const { value = new Date(), min = new Date(1970, 0), max = new Date() } = options;
+  return showSheet({
+    title: '选择日期',
+    confirmText: '确定',
+    units: ['年', '月', '日'],
+    value: startOfDay(value),
+    min: startOfDay(min),
+    max: startOfDay(max),
+  });
+}
+
+/** Asks for a moment, exact to the second, as a rule one of the last three years. */
+export function showDateTimePickerSheet({
+  placeholder = '请选择时间',
+  value,
+  min = addDays(new Date(), -1095),
+  max = new Date(),
+}: DatePickerOptions & {
+  /** The title as long as there is no value. */
+  placeholder?: string;
+}): Promise<Date | undefined> {
+  return showSheet({
+    title: value ? dayText(value) : placeholder,
+    confirmText: '确认',
+    units: dateUnits,
+    value: value ?? new Date(),
+    min,
+    max,
+  });
+}
+
+interface DateSheetProps extends DateBounds {
+  title: string;
+  confirmText: string;
+  units: readonly DateUnit[];
+  value: Date;
+}
+
+const showSheet = (props: DateSheetProps) =>
+  showBottomSheetDialog<Date>(<DateSheet {...props} />, {
+    name: 'DatePickerSheet',
+    label: props.title,
+    dismissible: true,
+  });
+
+function DateSheet({ title, confirmText, units, value, min, max }: DateSheetProps) {
+  const route = useRoute<Date>();
+  const [date, setDate] = useState(() => clampDate(value, { min, max }));
+  return (
+    <div className={styles.sheet}>
+      <header className={styles.bar}>
+        <button type="button" style={textStyle('muted36')} onClick={() => route.close()}>
+          取消
+        </button>
+        <h2 style={textStyle('ink36Semibold')}>{title}</h2>
+        <button type="button" style={textStyle('primary36')} onClick={() => route.close(date)}>
+          {confirmText}
+        </button>
+      </header>
+      <DateWheels units={units} value={date} min={min} max={max} onChange={setDate} />
+    </div>
+  );
+}

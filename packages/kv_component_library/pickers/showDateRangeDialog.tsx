@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { useRoute } from '#kv_component_library/page.ts';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
+import { DateWheels } from './DateWheels.tsx';
+import { addDays, clampDate, startOfDay } from './dateColumns.ts';
+import { PickerButtons } from './PickerButtons.tsx';
+
+/** Asks for the days of a filter, in a drop-down. "重置" and "确定" answer an empty range. */
+export const showDateRangeDialog = (range: DateRange = {}, below?: Element): Promise<DateRange | undefined> =>
+  showDropdown<DateRange>(<DateRangeDialog {...range} />, { label: '选择日期', below });
+
+function DateRangeDialog(given: DateRange) {
+  const route = useRoute<DateRange>();
+  const [active, setActive] = useState<DateBox>('start');
+  const [range, setRange] = useState(() => filled(given, 'start'));
+  const { min, max } = boundsOf(range, active);
+
+  const select = (box: DateBox) => {
+    setActive(box);
+    setRange(filled(range, box));
+  };
+  const reset = () => {
+    setActive('start');
+    setRange({});
+  };
+  return (
+    <>
+      <DateBoxes range={range} active={active} onSelect={select} />
+      <DateWheels
+        key={active}
+        units={['年', '月', '日']}
+        value={range[active] ?? max}
+        min={min}
+        max={max}
+        rowHeight={88}
+        onChange={(date) => setRange({ ...range, [active]: date })}
+      />
+      <PickerButtons labels={['重置', '确定']} onBack={reset} onNext={() => route.close(range)} />
+    </>
+  );
+}
+
+/** Three years up to today, and no end before the start. */
+function boundsOf({ start, end }: DateRange, box: DateBox) {
+  const today = startOfDay(new Date());
+  return {
+    min: (box === 'end' && start) || addDays(today, -1095),
+    max: (box === 'start' && end) || today,
+  };
+}
+
+/** A box that is turned to begins with today, or as near to it as it may. */
+function filled(range: DateRange, box: DateBox): DateRange {
+  return { ...range, [box]: range[box] ?? clampDate(startOfDay(new Date()), boundsOf(range, box)) };
+}

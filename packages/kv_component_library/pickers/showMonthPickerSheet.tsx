@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import closeIcon from '#assets/images/mine/dialog_close.webp';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import type { DateRange } from './DateBoxes.tsx';
+import { DateRangeStepPicker } from './DateRangeStepPicker.tsx';
+import { DateWheels } from './DateWheels.tsx';
+import { PickerButtons } from './PickerButtons.tsx';
+import styles from './showMonthPickerSheet.module.css';
+
+/** A whole month (its first day), or the days of a range. */
+export interface Period extends DateRange {
+  month?: Date;
+}
+
+/** Asks for a month or a range of days, up to today; "重置" answers an empty period. */
+export function showMonthPickerSheet(period: Period = {}): Promise<Period | undefined> {
+  return showBottomSheetDialog<Period>(<MonthPickerSheet {...period} />, {
+    name: 'MonthPickerSheet',
+    label: '选择时间',
+    dismissible: true,
+  });
+}
+
+const tabs = ['月份选择', '自定义时间'];
+
+function MonthPickerSheet({ month, start, end }: Period) {
+  const route = useRoute<Period>();
+  const [tab, setTab] = useState(0);
+  return (
+    <div className={styles.sheet}>
+      <header className={styles.head}>
+        <SegmentTabBar titles={tabs} selected={tab} onSelect={setTab} look="underlined" />
+        <button type="button" aria-label="关闭" onClick={() => route.close()}>
+          <LocalImage src={closeIcon} width={48} height={48} />
+        </button>
+      </header>
+      {/* Both stay, so that looking at the other tab loses nothing. */}
+      <div role="tabpanel" aria-label={tabs[0]} className={styles.panel} hidden={tab !== 0}>
+        <MonthPicker month={month} />
+      </div>
+      <div role="tabpanel" aria-label={tabs[1]} className={styles.panel} hidden={tab !== 1}>
+        <DateRangeStepPicker range={{ start, end }} onResult={(range) => route.close(range)} />
+      </div>
+    </div>
+  );
+}
+
+function MonthPicker({ month = new Date() }: Pick<Period, 'month'>) {
+  const route = useRoute<Period>();
+  const [date, setDate] = useState(new Date(month.getFullYear(), month.getMonth()));
+  return (
+    <>
+      <DateWheels units={['年', '月']} value={date} min={new Date(1970, 0)} height={660} onChange={setDate} />
+      <PickerButtons
+        labels={['取消', '确定']}
+        onBack={() => route.close()}
+        onNext={() => route.close({ month: date })}
+      />
+    </>
+  );
+}

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { useRoute } from '#kv_component_library/page.ts';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
+import { DateWheels } from './DateWheels.tsx';
+import { addDays, type DateUnit, minuteText, startOfDay } from './dateColumns.ts';
+import { PickerButtons } from './PickerButtons.tsx';
+
+/** Asks for the moments between which something happened, in a drop-down; "重置" answers an empty range. */
+export const showTimeRangeDropdown = (
+  range: DateRange = {},
+  below?: Element,
+): Promise<DateRange | undefined> =>
+  showDropdown<DateRange>(<TimeRange {...range} />, { label: '起止时间', below });
+
+const tabs: { title: string; units: DateUnit[] }[] = [
+  { title: '选择日期', units: ['年', '月', '日'] },
+  { title: '选择时间', units: ['时', '分', '秒'] },
+];
+
+function TimeRange(given: DateRange) {
+  const route = useRoute<DateRange>();
+  const [active, setActive] = useState<DateBox>('start');
+  const [range, setRange] = useState(() => filled(given, 'start'));
+  const [tab, setTab] = useState(0);
+  const today = startOfDay(new Date());
+
+  const select = (box: DateBox) => {
+    if (box === active) return;
+    setActive(box);
+    setRange(filled(range, box));
+    setTab(0);
+  };
+  const confirm = () => {
+    const { start, end } = range;
+    if (start && end && end < start) showToast('终止时间不能小于起始时间');
+    else route.close(range);
+  };
+  return (
+    <>
+      <DateBoxes range={range} active={active} onSelect={select} format={minuteText} />
+      <SegmentTabBar
+        look="underlined"
+        titles={tabs.map(({ title }) => title)}
+        selected={tab}
+        onSelect={setTab}
+      />
+      <DateWheels
+        key={active + tab}
+        units={tabs[tab]?.units ?? []}
+        value={range[active] ?? today}
+        min={addDays(today, -1095)}
+        // A range may reach to the end of the running day.
+        max={new Date(addDays(today, 1).getTime() - 1000)}
+        onChange={(date) => setRange({ ...range, [active]: date })}
+      />
+      <PickerButtons labels={['重置', '确定']} onBack={() => route.close({})} onNext={confirm} />
+    </>
+  );
+}
+
+/** A box that is turned to begins with the running hour. */
+function filled(range: DateRange, box: DateBox): DateRange {
+  return { ...range, [box]: range[box] ?? new Date(new Date().setMinutes(0, 0, 0)) };
+}

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './showWheelPickerSheet.module.css';
+import { WheelPicker } from './WheelPicker.tsx';
+
+interface WheelPickerSheetProps {
+  title: string;
+  options: readonly string[];
+  /** The current choice; the wheel starts on it. */
+  selected?: string;
+}
+
+/** Asks for one of some texts; answers its place. */
+export function showWheelPickerSheet(props: WheelPickerSheetProps): Promise<number | undefined> {
+  return showBottomSheetDialog<number>(<WheelPickerSheet {...props} />, {
+    name: 'WheelPickerSheet',
+    label: props.title,
+    dismissible: true,
+    showClose: true,
+  });
+}
+
+function WheelPickerSheet({ title, options, selected = '' }: WheelPickerSheetProps) {
+  const route = useRoute<number>();
+  const [index, setIndex] = useState(Math.max(0, options.indexOf(selected)));
+  return (
+    <div className={styles.sheet}>
+      <h2 className={styles.title} style={textStyle('ink32Semibold')}>
+        {title}
+      </h2>
+      <WheelPicker
+        labels={[title]}
+        columns={[options]}
+        value={[index]}
+        height={495}
+        rowHeight={110}
+        onChange={([turned = 0]) => setIndex(turned)}
+      />
+      <div className={styles.foot}>
+        <RoundedTextButton
+          label="确定"
+          fill="primary"
+          height={96}
+          textStyle="white36Medium"
+          onTap={options.length ? () => route.close(index) : undefined}
+        />
+      </div>
+    </div>
+  );
+}
