@@ -1,6 +1,7 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { serve } from '../local-platform/serve.ts';
 import { findBrowser } from '../tools/findBrowser.ts';
+import { measureUpdate } from './measureUpdate.ts';
 
 const runs = 7;
 /** The browser keeps compiling for so long; afterwards only a leak lets the heap grow. */
@@ -33,6 +34,7 @@ export async function runBench(): Promise<void> {
     print(name, median(logins.map((figures) => figures[name] ?? 0)));
   for (const [name, value] of Object.entries(await measure(openings))) print(name, value);
   await browser.close();
+  print('update of 200 MB: memory above the app, MB', await measureUpdate(server.address));
   await server.close();
 }
 

@@ -25,10 +25,12 @@ export interface Trouble {
 /**
  * Lets tests disturb and watch the platform:
  *
- *     POST /platform/control/reset           back to the seeds, nobody signed in, no trouble
- *     POST /platform/control/trouble         disturbs the next answers, see Trouble
- *     POST /platform/control/expire-tokens   everybody has to sign in again
- *     GET  /platform/control/requests        what arrived since the last reset, newest last
+ *     POST /platform/control/reset             back to the seeds, nobody signed in, no trouble
+ *     POST /platform/control/trouble           disturbs the next answers, see Trouble
+ *     POST /platform/control/expire-tokens     everybody has to sign in again
+ *     GET  /platform/control/requests          what arrived since the last reset, newest last
+ *     POST /platform/control/offer-update      a new version of the app, see Offer in areas/updates.ts
+ *     POST /platform/control/announce-update   a notice of a coming one, see Announcement there
  */
 export function control(app: Hono, sessions: Map<string, unknown>): void {
   const troubles: Trouble[] = [];

@@ -1,0 +1,74 @@
+import type { CDPSession, Page } from '@playwright/test';
+import { App } from '../journeys/app.ts';
+
+/** A search that finds 10,000 orders, and a thumb that hurries through them. */
+export async function measureOrderSearch(
+  page: Page,
+  session: CDPSession,
+  address: string,
+): Promise<Record<string, number>> {
+  await page.addInitScript(markAnswers);
+  const app = new App(page, address);
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await page.getByRole('button', { name: '请输入搜索内容' }).tap();
+  // What other pages need is fetched in the first seconds.
+  await page.waitForTimeout(4000);
+
+  const shown = page.evaluate(firstRows);
+  await page.getByLabel('搜索内容').fill('一万');
+  await page.keyboard.press('Enter');
+  const waited = await shown;
+
+  const frames = page.evaluate(countFrames, 2000);
+  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 300, yDistance: -6000, speed: 3000 });
+  return {
+    'search of 10,000 orders: rows after, ms': waited,
+    'search of 10,000 orders: scrolling, frames/s': await frames,
+  };
+}
+
+/** Runs in the browser before the app: remembers when an answer has come, ahead of the app's own work with it. */
+function markAnswers(): void {
+  const { open } = XMLHttpRequest.prototype;
+  XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...call: unknown[]) {
+    this.addEventListener('load', () => performance.mark('answer'));
+    open.apply(this, call as Parameters<typeof open>);
+  } as typeof open;
+}
+
+/**
+ * Runs in the browser: how long after their answer the first rows are drawn. Left out is the time between the
+ * app's work and the next frame: there, the tools that drive this browser read the whole answer once more.
+ */
+function firstRows(): Promise<number> {
+  return new Promise((resolve) => {
+    const changes = new MutationObserver(() => {
+      if (!document.querySelector('[data-index]')) return;
+      changes.disconnect();
+      const answer = performance.getEntriesByName('answer').at(-1)?.startTime ?? 0;
+      const worked = performance.now() - answer;
+      requestAnimationFrame(() => {
+        const frame = performance.now();
+        setTimeout(() => resolve(worked + performance.now() - frame));
+      });
+    });
+    changes.observe(document.body, { childList: true, subtree: true });
+  });
+}
+
+/** Runs in the browser: frames a second. */
+function countFrames(ms: number): Promise<number> {
+  return new Promise((resolve) => {
+    const start = performance.now();
+    let frames = 0;
+    const count = () => {
+      const passed = performance.now() - start;
+      if (passed >= ms) return resolve((frames * 1000) / passed);
+      frames++;
+      requestAnimationFrame(count);
+    };
+    requestAnimationFrame(count);
+  });
+}

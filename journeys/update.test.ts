@@ -1,0 +1,85 @@
+import { createHash } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import type { Offer } from '../local-platform/areas/updates.ts';
+import { type App, expect, test } from './app.ts';
+
+/** Offers a version with a package, signs in, and answers what the package must amount to. */
+async function meetUpdate(app: App, offer: Partial<Offer> = {}): Promise<string> {
+  const data = { versionNumber: '9.0.0', isForceUpdate: 1, size: 6_000_000, ...offer };
+  const answer = await app.page.request.post(`${app.address}/platform/control/offer-update`, { data });
+  await app.open();
+  await app.signIn('13800000001');
+  return (await answer.json()).md5;
+}
+const startUpdate = (app: App) => app.page.getByRole('button', { name: '立即更新' }).tap();
+
+/** The package as it arrives at the installer, which in a browser is the user's download folder. */
+async function installed(app: App, act: () => Promise<void>): Promise<string> {
+  const [download] = await Promise.all([app.page.waitForEvent('download', { timeout: 30_000 }), act()]);
+  return createHash('md5')
+    .update(await readFile(await download.path()))
+    .digest('hex');
+}
+
+for (const { what, offer } of [
+  { what: 'cut and broken ranges', offer: { ranges: ['cut', 'broken', 'cut', 'broken'] } },
+  { what: 'a server without lengths', offer: { withoutLength: true } },
+  { what: 'no checksum', offer: { versionMd5: '' } },
+] satisfies { what: string; offer: Partial<Offer> }[]) {
+  test(`a forced update arrives whole in spite of ${what}`, async ({ app, page }) => {
+    const md5 = await meetUpdate(app, offer);
+    await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
+    expect(await installed(app, () => startUpdate(app))).toBe(md5);
+    // It can be installed again without another download.
+    const requests = await app.countRequests('/package.apk');
+    expect(await installed(app, () => page.getByRole('button', { name: '立即安装' }).tap())).toBe(md5);
+    expect(await app.countRequests('/package.apk')).toBe(requests);
+  });
+}
+
+test('a download goes on after a lost network and after a restart', async ({ app, page, context }) => {
+  test.slow();
+  const md5 = await meetUpdate(app, { pause: 100 });
+  const percent = async () => Number(await page.getByRole('progressbar').getAttribute('aria-valuenow'));
+  await startUpdate(app);
+  await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(10);
+  await context.setOffline(true);
+  // Of the six chunks, only whole ones still count.
+  await expect(async () => expect([0, 16, 33, 50, 66, 83]).toContain(await percent())).toPass();
+  await context.setOffline(false);
+  // Four come at once: more than they make up means that some are complete.
+  await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(67);
+  const before = await app.countRequests('/package.apk');
+  await page.reload();
+  expect(await installed(app, () => startUpdate(app))).toBe(md5);
+  expect((await app.countRequests('/package.apk')) - before).toBeLessThan(1 + 6);
+});
+
+test('a package with a wrong checksum is thrown away, not installed', async ({ app, page }) => {
+  await meetUpdate(app, { versionMd5: 'ab'.repeat(16) });
+  page.on('download', () => expect.soft('the package').toBe('not installed'));
+  await startUpdate(app);
+  await expect(page.getByText('下载文件已损坏')).toBeVisible();
+  await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible();
+  const kept = await page.evaluate(async () => {
+    const names: string[] = [];
+    for await (const name of (await navigator.storage.getDirectory()).keys()) names.push(name);
+    return names.filter((name) => name.includes('.apk'));
+  });
+  expect(kept).toEqual([]);
+});
+
+test('a notice of a coming version stays away once it is read', async ({ app, page }) => {
+  const data = { versionNum: '8.0.0', content: '<p>新版本即将发布</p>' };
+  await page.request.post(`${app.address}/platform/control/announce-update`, { data });
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我已知晓' }).tap();
+  await expect(page.getByRole('button', { name: '我已知晓' })).toHaveCount(0);
+  const asked = await app.countRequests('/app-pre-update');
+  await page.reload();
+  await expect.poll(() => app.countRequests('/app-pre-update')).toBeGreaterThan(asked);
+  // Both answers of the check are there when the page is quiet.
+  await page.waitForLoadState('networkidle');
+  await expect(page.getByRole('button', { name: '我已知晓' })).toHaveCount(0);
+});

@@ -1,0 +1,81 @@
+import { ReadableStream as NodeStream } from 'node:stream/web';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { HttpBindings } from '@hono/node-server';
+import type { Platform } from '../createPlatform.ts';
+import { generatedPackage } from '../generatedPackage.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+
+/** A version to install at once. */
+export interface Offer {
+  versionNumber: string;
+  versionIllustrate?: string;
+  isForceUpdate?: 0 | 1;
+  /** Bytes of the package; 8 MB when left out. */
+  size?: number;
+  /** The right one when left out. */
+  versionMd5?: string;
+  /** The server doesn't tell how long the package is. */
+  withoutLength?: boolean;
+  /** The next ranges end half way: "cut" looks like a whole answer, "broken" is a lost connection. */
+  ranges?: ('cut' | 'broken')[];
+  /** Milliseconds between two pieces of 64 kB, to see the package arrive. */
+  pause?: number;
+}
+
+/** A version that is still to come. */
+interface Announcement {
+  versionNum: string;
+  content: string;
+  skipFlag?: boolean;
+  url?: string;
+}
+
+/** New versions of the app. A fresh platform has none; tests and demonstrators order them, see control.ts. */
+export function updates({ api, user, app }: Platform) {
+  let offer: (Offer & ReturnType<typeof generatedPackage> & { versionUrl: string }) | undefined;
+  const announcements: object[] = [];
+
+  app.post('/platform/control/offer-update', async (c) => {
+    const asked: Offer = await c.req.json();
+    const made = generatedPackage(asked.size ?? 8_000_000);
+    const versionUrl = new URL('/platform/updates/package.apk', c.req.url).href;
+    offer = { ...asked, ...made, versionUrl };
+    return c.json({ md5: made.md5 });
+  });
+  app.post('/platform/control/announce-update', async (c) => {
+    const asked: Announcement = await c.req.json();
+    announcements.unshift({ id: newId(), executionFlag: true, ...asked });
+    return c.body(null, 204);
+  });
+
+  api.withoutLogin.post('/app-manage/getLastVersion', '0', () => {
+    if (!offer) return null;
+    const { versionNumber, versionUrl, versionMd5 = offer.md5, versionIllustrate, isForceUpdate = 0 } = offer;
+    return { id: newId(), versionNumber, versionUrl, versionMd5, versionIllustrate, isForceUpdate };
+  });
+  api.post('/app-pre-update/page/condition/list', '0', ({ body }) => page(announcements, body));
+  user.post('/adapter/v3/operate-log', '0', () => null);
+
+  app.get('/platform/updates/package.apk', (c) => {
+    if (!offer) return c.text('No version is offered.', 404);
+    const { size, read, withoutLength, ranges, pause } = offer;
+    const range = /^bytes=(\d+)-(\d+)$/.exec(c.req.header('range') ?? '');
+    const from = Number(range?.[1] ?? 0);
+    const to = Math.min(size, Number(range?.[2] ?? size) + 1);
+    const fault = range && ranges?.shift();
+    const half = from + Math.ceil((to - from) / 2);
+
+    async function* body() {
+      for (const piece of read(from, fault ? half : to)) {
+        if (pause) await sleep(pause);
+        yield piece;
+      }
+      if (fault === 'broken') (c.env as HttpBindings).incoming.socket.destroy();
+    }
+    c.header('Content-Type', 'application/vnd.android.package-archive');
+    if (!withoutLength) c.header('Content-Length', String((fault === 'cut' ? half : to) - from));
+    if (range) c.header('Content-Range', `bytes ${from}-${to - 1}/${size}`);
+    return c.body(NodeStream.from(body()) as ReadableStream, range ? 206 : 200);
+  });
+}

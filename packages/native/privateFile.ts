@@ -1,0 +1,103 @@
+import type { Answer, Operations, Question } from './privateFileWorker.ts';
+
+/**
+ * A file in the app's own storage, read and written at any place. It can be larger than the memory, and it
+ * is open once at a time.
+ */
+export interface PrivateFile {
+  size(): Promise<number>;
+  resize(size: number): Promise<void>;
+  read(at: number, length: number): Promise<Uint8Array<ArrayBuffer>>;
+  /** Takes the bytes away from the caller instead of copying them. */
+  write(at: number, bytes: Uint8Array<ArrayBuffer>): Promise<void>;
+  /** `fetchRange` of remoteFile.ts for browsers: the bytes never pass through the page's thread. */
+  fetchRange(part: RemotePart): Promise<boolean>;
+  flush(): Promise<void>;
+  md5(): Promise<string>;
+}
+
+/** Bytes of a file on a server, from `start` up to, not with, `end`. */
+export interface RemotePart {
+  url: string;
+  start: number;
+  end: number;
+  /** How many of them have arrived so far. */
+  onReceived(bytes: number): void;
+  signal: AbortSignal;
+}
+
+/** Opens the file, or a new one of that name, for as long as the work takes. */
+export async function withPrivateFile<T>(name: string, work: (file: PrivateFile) => Promise<T>): Promise<T> {
+  await ask('open', [name]);
+  const file: PrivateFile = {
+    size: () => ask('size', [name]),
+    resize: (size) => ask('resize', [name, size]),
+    read: (at, length) => ask('read', [name, at, length]),
+    write: (at, bytes) => ask('write', [name, at, bytes], [bytes.buffer]),
+    fetchRange({ url, start, end, onReceived, signal }) {
+      const { port1, port2 } = new MessageChannel();
+      port1.onmessage = ({ data }: MessageEvent<number>) => onReceived(data);
+      const stop = () => port1.postMessage('stop');
+      signal.addEventListener('abort', stop);
+      // Sooner than the silence of a lost connection is noticed.
+      addEventListener('offline', stop);
+      return ask('fetchRange', [name, url, start, end, port2], [port2]).finally(() => {
+        signal.removeEventListener('abort', stop);
+        removeEventListener('offline', stop);
+        port1.close();
+      });
+    },
+    flush: () => ask('flush', [name]),
+    md5: () => ask('md5', [name]),
+  };
+  return work(file).finally(() => ask('close', [name]));
+}
+
+/** The file as the browser shows it to forms and links; its bytes stay on the disk. */
+export async function readPrivateFile(name: string): Promise<File> {
+  const folder = await navigator.storage.getDirectory();
+  return (await folder.getFileHandle(name)).getFile();
+}
+
+export async function deletePrivateFile(name: string): Promise<void> {
+  const folder = await navigator.storage.getDirectory();
+  await folder.removeEntry(name).catch((error) => {
+    if (error.name !== 'NotFoundError') throw error;
+  });
+}
+
+let worker: Worker | undefined;
+let questions = 0;
+const waiting = new Map<number, (answer: Answer) => void>();
+
+/** Browsers let only workers write into files. */
+function ask<Name extends keyof Operations>(
+  operation: Name,
+  values: Parameters<Operations[Name]>,
+  handedOver: Transferable[] = [],
+): Promise<Awaited<ReturnType<Operations[Name]>>> {
+  worker ??= startWorker();
+  const question: Question = { id: questions++, operation, values };
+  worker.postMessage(question, handedOver);
+  return new Promise((resolve, reject) => {
+    waiting.set(question.id, ({ value, error }) => {
+      if (error) reject(new Error(error));
+      else resolve(value as Awaited<ReturnType<Operations[Name]>>);
+    });
+  });
+}
+
+function startWorker(): Worker {
+  const started = new Worker(new URL('./privateFileWorker.ts', import.meta.url), { type: 'module' });
+  started.onmessage = ({ data }: MessageEvent<Answer>) => {
+    waiting.get(data.id)?.(data);
+    waiting.delete(data.id);
+  };
+  // Its script got lost: without this, the callers would wait for ever.
+  started.onerror = () => {
+    worker = undefined;
+    for (const [id, settle] of waiting) settle({ id, error: 'No access to files' });
+    waiting.clear();
+  };
+  return started;
+}

@@ -1,0 +1,147 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import type { ReactNode } from 'react';
+import { formatDateTime } from '#common/format/dateTime.ts';
+import { logException } from '#common/logging/logException.ts';
+import { textPreference } from '#common/preferences.ts';
+import { RequestFailure } from '#common/request/HttpClient.ts';
+import { isSpecialReviewAccount } from '#common/session/isSpecialReviewAccount.ts';
+import { settings } from '#common/settings.ts';
+import { showSnackBar } from '#kv_component_library/snackBar.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { readAppVersion } from '#native/appVersion.ts';
+import { updatesItself } from '#native/updatesItself.ts';
+import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
+import { chooseDialogs } from './chooseDialogs.ts';
+import { CorruptedPackage, downloadPackage } from './download/downloadPackage.ts';
+import { installPackage } from './download/installPackage.ts';
+import type { LatestVersionInfo, PreUpdateRecord } from './models.ts';
+import { PreUpdateDialog } from './PreUpdateDialog.tsx';
+import { showUpdateOverlay } from './showUpdateOverlay.tsx';
+import { UpdateDialog } from './UpdateDialog.tsx';
+
+/** The version whose notice the user has closed; it outlives the login. */
+const seenNotice = textPreference('_preUpgradeVersion');
+const lastOfferDay = textPreference('_upgradeTime');
+/** What the user has put off. The next check offers it again all the same. */
+const ignoredVersion = textPreference('ignoreUpdate');
+
+/** For the operation log, when a dialog is asked for that is up already. */
+const askedAgain = { update: '下载弹窗已经弹出', notice: '预更新弹窗已经弹出' };
+
+/** Keeps the app up to date: asks for new versions, offers them above everything, brings and installs them. */
+export class AppUpdateController {
+  /** The version on offer. */
+  latest: LatestVersionInfo | null = null;
+  /** The package that a download has left: it can be installed again at any time. */
+  downloaded: { version: string | null; path: string } | null = null;
+  downloading = false;
+  /** Of the download, 0 to 1. */
+  progress = 0;
+  /** The one dialog that is up. */
+  #dialog: { kind: keyof typeof askedAgain; close: () => void } | undefined;
+
+  constructor() {
+    makeAutoObservable(this, { latest: observableRef, downloaded: observableRef }, { autoBind: true });
+  }
+
+  /** A check by hand also shows a notice that the user has closed before. */
+  async checkForUpdate({ manual = false, showLoading = true } = {}): Promise<void> {
+    if (!updatesItself || isSpecialReviewAccount()) {
+      if (manual) showToast('当前已是最新版');
+      return;
+    }
+    try {
+      const [appVersion, latest, notice] = await Promise.all([
+        readAppVersion(settings.version),
+        fetchLatestVersion(),
+        fetchPreUpdate(showLoading),
+      ]);
+      const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
+      if (notice && showsNotice) {
+        if (manual || notice.versionNum !== seenNotice.read()) this.#showNotice(notice);
+        await new Promise((resolve) => setTimeout(resolve, 1000));
+      }
+      if (latest && showsUpdate) this.#showUpdate(latest);
+    } catch (error) {
+      // Without a connection, the next return to the app asks again.
+      if (!(error instanceof RequestFailure)) throw error;
+    }
+  }
+
+  async downloadOrInstall(): Promise<void> {
+    if (this.downloading || !this.latest) return;
+    try {
+      await installPackage(await this.#preparePackage(this.latest));
+    } catch (error) {
+      logException(error);
+      if (error instanceof CorruptedPackage) {
+        showSnackBar('❌ 网络连接不稳定，下载文件已损坏。\n  请重新下载', 5);
+      } else {
+        showToast('下载失败,请重新下载!');
+      }
+      // The phone may have cleared the package away, the platform may have replaced it: start afresh.
+      this.downloaded = null;
+      void this.checkForUpdate();
+    }
+  }
+
+  /** Answers where the package lies. */
+  async #preparePackage(latest: LatestVersionInfo): Promise<string> {
+    const { versionNumber: version, versionUrl: url, versionMd5: md5 } = latest;
+    if (this.downloaded?.version === version) {
+      logUpdateEvent(`手动安装:${this.downloaded.path}`);
+      return this.downloaded.path;
+    }
+    const start = Date.now();
+    this.progress = 0;
+    this.downloading = true;
+    try {
+      const path = await downloadPackage({
+        url: url ?? '',
+        md5: md5 ?? undefined,
+        name: 'Vesmo后市场.apk',
+        onProgress: this.setProgress,
+      });
+      this.downloaded = { version, path };
+      showToast(`下载完成：耗时${Date.now() - start}ms`);
+      logUpdateEvent('下载完成：自动安装');
+      return path;
+    } finally {
+      this.downloading = false;
+    }
+  }
+
+  setProgress(progress: number): void {
+    this.progress = progress;
+  }
+
+  #showUpdate(latest: LatestVersionInfo): void {
+    this.latest = latest;
+    const close = () => {
+      this.#close();
+      if (this.latest?.isForceUpdate !== 1) void ignoredVersion.save(this.latest?.versionNumber ?? '0');
+    };
+    this.#open('update', '发现新版本', <UpdateDialog update={this} onClose={close} />);
+    void lastOfferDay.save(formatDateTime(new Date(), 'yyyy-MM-dd'));
+  }
+
+  #showNotice(notice: PreUpdateRecord): void {
+    const close = () => {
+      this.#close();
+      void seenNotice.save(notice.versionNum ?? '');
+    };
+    this.#open('notice', '预更新通知', <PreUpdateDialog notice={notice} onClose={close} />);
+  }
+
+  #open(kind: keyof typeof askedAgain, label: string, content: ReactNode): void {
+    if (!this.#dialog) this.#dialog = { kind, close: showUpdateOverlay(label, content) };
+    else if (this.#dialog.kind === kind) logUpdateEvent(askedAgain[kind]);
+  }
+
+  #close(): void {
+    this.#dialog?.close();
+    this.#dialog = undefined;
+  }
+}
+
+export const appUpdate = new AppUpdateController();

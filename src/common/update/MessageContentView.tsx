@@ -1,0 +1,31 @@
+import { openWebPage } from '#common/views/openWebPage.ts';
+import { HtmlText } from '#kv_component_library/HtmlText.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './MessageContentView.module.css';
+
+interface MessageContentViewProps {
+  /** HTML. */
+  content?: string;
+  /** Where more about it stands. */
+  url?: string;
+  time?: string;
+}
+
+const title = '预更新通知';
+
+/** The notice of a coming version as a card among the system's messages. */
+export function MessageContentView({ content = '', url = '', time = '' }: MessageContentViewProps) {
+  const open = (address: string) => openWebPage({ title, url: address });
+  return (
+    <article className={styles.card}>
+      <h2 style={textStyle('ink32Semibold')}>{title}</h2>
+      <HtmlText html={content} title={title} onLink={open} />
+      {url.startsWith('http') && (
+        <button type="button" className={styles.more} style={textStyle('bronze26')} onClick={() => open(url)}>
+          查看详情&gt;&gt;
+        </button>
+      )}
+      <time style={textStyle('secondary26')}>{time}</time>
+    </article>
+  );
+}

@@ -1,0 +1,55 @@
+import { DomainName, environment } from '#common/environment.ts';
+import { PrettyLog } from '#common/logging/PrettyLog.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import { HttpClient } from '#common/request/HttpClient.ts';
+import { postRequest } from '#common/request/request.ts';
+import { currentAccount } from '#common/session/accounts.ts';
+import { settings } from '#common/settings.ts';
+import { readAppVersion } from '#native/appVersion.ts';
+import { LatestVersionInfo, PreUpdateRecord } from './models.ts';
+
+/** Versions are asked for without a login: an update must also reach an app whose requests are refused. */
+const versionClient = new HttpClient({
+  connectTimeout: 30_000,
+  sendTimeout: 30_000,
+  receiveTimeout: 60_000,
+  log: new PrettyLog({ detailed: true }),
+});
+
+/** The newest version that the platform offers, newer than this one or not; fails without an answer. */
+export async function fetchLatestVersion(): Promise<LatestVersionInfo | null> {
+  const answer = await versionClient.send({
+    method: 'POST',
+    url: `${environment.baseUrls[DomainName.businessCenter]}/app-manage/getLastVersion`,
+    body: { appSideType: 4, systemType: 1, versionNumber: await readAppVersion(settings.version) },
+  });
+  const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
+  return code === '0' && data ? LatestVersionInfo.read(data) : null;
+}
+
+/** The notice that is to be shown at present. */
+export async function fetchPreUpdate(showLoading: boolean): Promise<PreUpdateRecord | null> {
+  const answer = await postRequest(
+    '/app-pre-update/page/condition/list',
+    { data: { scenesId: settings.scenesId }, pageNum: 1, pageSize: 1 },
+    { service: DomainName.businessCenter, data: pageOf(PreUpdateRecord), showLoading },
+  );
+  const notices = (answer?.ok && answer.data?.list) || [];
+  return notices.find((notice) => notice.executionFlag) ?? null;
+}
+
+/** Leaves a line in the platform's operation log. */
+export function logUpdateEvent(content: string): void {
+  void postRequest(
+    '/adapter/v3/operate-log',
+    {
+      content,
+      module: '更新',
+      operate: '更新',
+      operatorId: currentAccount().bizAccountId,
+      scenesId: settings.scenesId,
+      tenantId: settings.tenantId,
+    },
+    { service: DomainName.userCenter, showLoading: false },
+  );
+}

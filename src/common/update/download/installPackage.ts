@@ -1,0 +1,1 @@
+export { openInstaller as installPackage } from '#native/installer.ts';

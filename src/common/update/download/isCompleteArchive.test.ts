@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { isCompleteArchive } from './isCompleteArchive.ts';
+
+/** The end record of an archive, with a comment of so many bytes announced and there. */
+const end = (announced = 0, comment = announced) => [
+  ...[0x50, 0x4b, 5, 6, ...Array(16).fill(0), announced & 255, announced >> 8],
+  ...Array(comment).fill(1),
+];
+const content = [0x50, 0x4b, 3, 4, ...Array(100).fill(7)];
+
+test.each([
+  ['an archive', [...content, ...end()], true],
+  ['an empty one', end(), true],
+  ['one with the longest comment', [...content, ...end(65_535)], true],
+  ['one whose end is missing', content, false],
+  ['one that ends within its comment', [...content, ...end(300, 299)], false],
+  ['one whose start has never arrived', [0, 0, ...content, ...end()], false],
+  ['a web page', [...new TextEncoder().encode('<h1>Please sign in to this network first</h1>')], false],
+  ['nothing', [], false],
+])('%s', async (_, bytes, expected) => {
+  const file = {
+    size: async () => bytes.length,
+    read: async (at: number, length: number) => new Uint8Array(bytes.slice(at, at + length)),
+  };
+  expect(await isCompleteArchive(file)).toBe(expected);
+});

@@ -1,0 +1,27 @@
+import type { ReactNode } from 'react';
+import skyPicture from '#assets/images/home/upgradeViewImg.webp';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { overlays } from '#kv_component_library/overlays.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import styles from './showUpdateOverlay.module.css';
+
+/** Shows a box above all pages and dialogs that only its own buttons end. Answers how to close it. */
+export function showUpdateOverlay(label: string, content: ReactNode): () => void {
+  const remove = overlays.insert({
+    view: (
+      <div className={styles.veil}>
+        <div role="dialog" aria-modal="true" aria-label={label} className={styles.box}>
+          <LocalImage src={skyPicture} width={606} height={256} fit="cover" />
+          {content}
+        </div>
+      </div>
+    ),
+  });
+  const release = appNavigator.interceptBack(() => {});
+  return () => {
+    release();
+    remove();
+    // The second half of a double tap must not reach the page below.
+    setTimeout(overlays.insert({ view: null }), 300);
+  };
+}
