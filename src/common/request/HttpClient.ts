@@ -22,6 +22,8 @@ export interface HttpMessage {
   /** Plain values for JSON and forms, FormData for files. */
   body?: unknown;
   onSent?: (sent: number, total: number) => void;
+  /** Reads the text of the answer; `decodeJson` when left out. */
+  decode?: (text: string) => unknown;
 }
 
 /** The request brought no answer that could be read; `error` says it in the user's words. */
@@ -64,7 +66,7 @@ export class HttpClient {
 
   async send(message: HttpMessage): Promise<unknown> {
     const { log, headers, ...timeouts } = this.#options;
-    const { method, query = {}, body, content = HttpContent.json, onSent } = message;
+    const { method, query = {}, body, content = HttpContent.json, onSent, decode = decodeJson } = message;
     const url = message.url + encodeQuery(query);
     const request: HttpRequest = {
       method,
@@ -93,7 +95,7 @@ export class HttpClient {
       );
     }
     try {
-      response.body = decodeJson(answer.text);
+      response.body = decode(answer.text);
     } catch {
       return this.#fail({ request, kind: 'badAnswer', response }, { code: -1, message: '' });
     }

@@ -1,6 +1,7 @@
 import { DomainName, environment } from '#common/environment.ts';
 import { logException } from '#common/logging/logException.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
+import { showMaintenancePage } from '#common/maintenance/showMaintenancePage.ts';
 import { anything, type Kind } from '#common/models/model.ts';
 import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
@@ -15,7 +16,7 @@ export type Answer<T> =
   | { ok: true; code: unknown; data: T; message: string }
   | { ok: false; code: unknown; data: unknown; message: string };
 
-export interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent'> {
+export interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent' | 'decode'> {
   service?: DomainName;
   /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
   success?: '0' | 0 | '200' | 200;
@@ -65,12 +66,13 @@ async function request<T>(
   options: RequestOptions<T> = {},
   body?: unknown,
 ): Promise<Answer<T> | null> {
-  const { service = DomainName.base, showError = true, showLoading = true, query, content, onSent } = options;
+  const { service = DomainName.base, showError = true, showLoading = true } = options;
+  const { query, content, onSent, decode } = options;
   const token = readToken();
   if (showLoading) loadingOverlay.show();
   try {
     const url = environment.baseUrls[service] + path;
-    const answer = await client.send({ method, url, query, content, body, onSent });
+    const answer = await client.send({ method, url, query, content, body, onSent, decode });
     // Nobody may store under one login what was asked for under another.
     if (token && token !== readToken()) return null;
     return readAnswer(answer, options, token);
@@ -103,6 +105,7 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
     (values.find((value) => value && typeof value === 'string') ?? '') as string;
 
   // Only numbers count: the same codes as texts belong to the endpoint.
+  if (code === -24) showMaintenancePage(data);
   if (code === -2 || code === expiredCode) {
     const reason = text(msg, message, loginExpired);
     expireSession(reason, token);

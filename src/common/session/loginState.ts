@@ -19,6 +19,7 @@ const loginStateKeys = [
   '_userPhone',
   '_toNext',
   'customerId',
+  'userNameString',
   'userId',
   '_idCertify',
   '_driverCertify',

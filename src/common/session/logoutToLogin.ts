@@ -4,6 +4,7 @@ import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
 import { checkConnectivity } from '#native/network.ts';
 import { clearSessionPreferences } from './loginState.ts';
+import { closeUserDatabase } from './userDatabase.ts';
 
 /** Ends the login and leads to the login page. Without a connection everything stays as it is. */
 export async function logoutToLogin(): Promise<void> {
@@ -13,6 +14,7 @@ export async function logoutToLogin(): Promise<void> {
   }
   try {
     await runWithLoading(clearSessionPreferences, '退出中...');
+    closeUserDatabase();
     await appNavigator.replaceAll('/login_code_pwd', { showBack: false });
   } catch (error) {
     logException(error);

@@ -1,0 +1,71 @@
+import openSqlite from '@sqlite.org/sqlite-wasm';
+import type { DatabaseAnswer, DatabaseQuestion, Row, Value } from './database.ts';
+
+/** The part of a private file that only workers have. */
+interface LockedFile {
+  getSize(): number;
+  read(into: Uint8Array): number;
+  write(bytes: Uint8Array, place: { at: number }): number;
+  truncate(size: number): void;
+  flush(): void;
+}
+
+let run: (sql: string, values: Value[]) => Row[];
+
+self.onmessage = async ({ data, ports: [caller] }: MessageEvent<DatabaseQuestion>) => {
+  let answer: DatabaseAnswer;
+  try {
+    if ('open' in data) run = await open(data.open);
+    answer = { rows: 'sql' in data ? run(data.sql, data.values) : [] };
+  } catch (error) {
+    answer = { error: String(error) };
+  }
+  caller?.postMessage(answer);
+};
+
+function isSound(database: { selectObjects(sql: string, values: Value[]): Row[] }): boolean {
+  try {
+    return database.selectObjects('PRAGMA quick_check', [])[0]?.quick_check === 'ok';
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * SQLite works in memory, and each change writes the file anew: right for files of some kilobytes. Its own ways
+ * to private files need special headers from the server, or may delete a file that another tab has just closed.
+ */
+async function open(name: string): Promise<typeof run> {
+  const folder = await navigator.storage.getDirectory();
+  const handle = await folder.getFileHandle(name, { create: true });
+  const file = await (
+    handle as unknown as { createSyncAccessHandle(): Promise<LockedFile> }
+  ).createSyncAccessHandle();
+  const { oo1, wasm, capi } = await openSqlite();
+  let database = new oo1.DB();
+
+  const size = file.getSize();
+  if (size > 0) {
+    const bytes = new Uint8Array(size);
+    file.read(bytes);
+    const flags = capi.SQLITE_DESERIALIZE_FREEONCLOSE | capi.SQLITE_DESERIALIZE_RESIZEABLE;
+    const copy = wasm.allocFromTypedArray(bytes);
+    database.checkRc(capi.sqlite3_deserialize(database.pointer, 'main', copy, size, size, flags));
+    // A phone that went off while the file was written may have left half of it: better none than half.
+    if (!isSound(database)) database = new oo1.DB();
+  }
+
+  let saved = 0;
+  return (sql, values) => {
+    const rows = database.selectObjects(sql, values);
+    const changes = database.changes(true);
+    if (changes !== saved) {
+      const bytes = capi.sqlite3_js_db_export(database);
+      file.write(bytes, { at: 0 });
+      file.truncate(bytes.length);
+      file.flush();
+      saved = changes;
+    }
+    return rows;
+  };
+}

@@ -1,0 +1,66 @@
+import { DomainName } from '#common/environment.ts';
+import { appLog } from '#common/logging/appLog.ts';
+import { logException } from '#common/logging/logException.ts';
+import { textPreference } from '#common/preferences.ts';
+import { putRequest } from '#common/request/request.ts';
+import { currentAccount } from '#common/session/accounts.ts';
+import { settings } from '#common/settings.ts';
+import { readAppVersion } from '#native/appVersion.ts';
+import { readDeviceInfo } from '#native/deviceInfo.ts';
+import { type Connection, checkConnectivity } from '#native/network.ts';
+
+/** The version that has been reported under this login. */
+const lastVersion = textPreference('_lastVersion');
+
+const networkNames: Partial<Record<Connection, string>> = { cellular: '移动网络', wifi: 'WIFI' };
+
+/** Tells the platform once per version and login what the user works on. A failed report isn't repeated. */
+export async function uploadDeviceInfoOnce(): Promise<void> {
+  const clientVersion = await readAppVersion(settings.version);
+  if (clientVersion === lastVersion.read()) {
+    appLog('没有登录，也没有更新版本，不用上传设备信息');
+    return;
+  }
+  void lastVersion.save(clientVersion);
+  const report = await describeDevice(clientVersion).catch((error) => {
+    logException(error);
+    return { 'Error:': 'Failed to get platform version.' };
+  });
+  const answer = await putRequest('/user/v3/user/device', report, {
+    service: DomainName.userCenter,
+    showLoading: false,
+  });
+  appLog(`设备信息上传：${answer?.code}`);
+}
+
+async function describeDevice(clientVersion: string) {
+  const [device, connection] = await Promise.all([readDeviceInfo(), checkConnectivity()]);
+  return {
+    accountId: currentAccount().bizAccountId,
+    scenesId: settings.scenesId,
+    deviceId: device.id,
+    clientVersion,
+    platform: device.platform,
+    deviceType: `${device.brand}:${device.model}`,
+    androidId: device.id,
+    systemVersion: `${device.platform} ${device.systemVersion}`,
+    androidSdkInt: device.androidSdk,
+    deviceHeight: Math.trunc(innerHeight * devicePixelRatio),
+    deviceWidth: Math.trunc(innerWidth * devicePixelRatio),
+    screenDensity: devicePixelRatio,
+    // Also brings retired codes up to date: "iw" is "he" today.
+    language: new Intl.Locale(navigator.language).language,
+    textSize: device.textSize,
+    network: networkNames[connection] ?? '未联接',
+    // Neither phones nor browsers tell these to an app like this one.
+    ip: 'Failed to get Wifi IPv4',
+    mac: 'unknown',
+    defaultImei: '',
+    imei: '',
+    oaid: '',
+    ramSize: device.memory * 1024 * 1024,
+    ramText: `${(device.memory / 1024).toFixed(1)}G`,
+    vpnConnected: 0,
+    proxyType: '',
+  };
+}

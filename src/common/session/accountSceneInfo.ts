@@ -1,0 +1,46 @@
+import { DomainName } from '#common/environment.ts';
+import { model, nested, number, type Of, text } from '#common/models/model.ts';
+import { modelPreference } from '#common/preferences.ts';
+import { HttpContent } from '#common/request/HttpClient.ts';
+import { getRequest } from '#common/request/request.ts';
+import { settings } from '#common/settings.ts';
+
+/** What is set up for an account. Numbers are flags: 1 means yes, anything else no. */
+export const AccountSceneInfo = model('AccountSceneInfo', {
+  accountId: text,
+  bizAccountId: text,
+  haveAppBindingWechat: number,
+  havePassword: number,
+  isDefaultPassword: number,
+  haveScenesPassword: number,
+  haveScenesTradePassword: number,
+  bindCloudSpeaker: number,
+  cloudSpeakerDeviceId: text,
+  registered: number,
+  scenesId: text,
+  status: text,
+  haveCertOrg: text,
+  haveSignContract: number,
+  hasAppBingBankCard: number,
+  hasBusinessLicenceExpired: number,
+  hasCreateFreightBill: text,
+  identity: number,
+  shipperEnterpriseId: text,
+  entityType: text,
+  haveCertDriver: text,
+  haveCertUser: text,
+});
+export type AccountSceneInfo = Of<typeof AccountSceneInfo>;
+
+/** That of the signed-in account. */
+export const accountSceneInfo = modelPreference('accountSceneInfo', AccountSceneInfo);
+
+export const fetchAccountSceneInfo = (accountName: string, showLoading = false) =>
+  getRequest('/adapter/v1/user/search/accountSceneInfo', {
+    service: DomainName.userCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
+    query: { accountName, scenesId: settings.scenesId, appId: settings.userAppId },
+    success: 0,
+    data: nested(AccountSceneInfo),
+    showLoading,
+  });

@@ -1,0 +1,17 @@
+import { integer, model, type Of, text } from '#common/models/model.ts';
+import { modelPreference } from '#common/preferences.ts';
+
+/** The login at the messaging service. */
+export const ImLoginInfo = model('ImLoginInfo', {
+  loginUserId: text,
+  loginToken: text,
+  extra: text,
+  /** ms */
+  firstLoginTime: integer,
+});
+export type ImLoginInfo = Of<typeof ImLoginInfo>;
+
+const stored = modelPreference('loginImInfo', ImLoginInfo);
+
+export const readImLoginInfo = stored.read;
+export const saveImLoginInfo = stored.save;

@@ -1,0 +1,24 @@
+import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
+import { closeUserDatabase, openUserDatabase } from '#common/session/userDatabase.ts';
+
+export const title = '用户数据库';
+
+export const samples = {
+  增加未读: async () => {
+    const database = await openUserDatabase();
+    if (!database) return '没有数据库';
+    await database.run(
+      'INSERT INTO no_reading_table (_alarm_type, _no_reading_count) VALUES (?, ?)',
+      'order',
+      '1',
+    );
+    const rows = await database.run('SELECT _no_reading_count FROM no_reading_table');
+    return `${readImLoginInfo()?.loginUserId ?? ''} ${rows.length} 条`;
+  },
+  换用户: async () => {
+    closeUserDatabase();
+    const loginUserId = readImLoginInfo()?.loginUserId === '乙' ? '甲' : '乙';
+    await saveImLoginInfo({ loginUserId, loginToken: '', extra: '', firstLoginTime: 0 });
+    return loginUserId;
+  },
+};
