@@ -22,14 +22,34 @@ export class App {
     await this.page.goto(this.address);
   }
 
-  /** Fills in the login page, ticks the agreements and taps the button. */
+  /** Signs in on the login page by password. */
   async signIn(phone: string, password = 'Vesmo1234'): Promise<void> {
     const { page } = this;
     await page.getByLabel('手机号').fill(phone);
+    // A start leads to the login by SMS code.
+    const byPassword = page.getByRole('button', { name: '密码登录' });
+    if (await byPassword.isVisible()) await byPassword.tap();
     await page.getByLabel('密码', { exact: true }).fill(password);
+    await this.tapLogin();
+  }
+
+  /** Ticks the agreements and taps the button. */
+  async tapLogin(): Promise<void> {
+    const { page } = this;
     const agreements = page.getByRole('checkbox');
     if (!(await agreements.isChecked())) await page.getByText('点击同意即表示').tap();
-    await page.getByRole('button', { name: '登录' }).tap();
+    await page.getByRole('button', { name: '登录', exact: true }).tap();
+  }
+
+  /** A user of WeChat lets the app know them. */
+  async answerFromWechat(user: string): Promise<void> {
+    const answer = await this.page.request.post(`${this.address}/platform/wechat/codes/${user}`);
+    // The first answers may come before the app listens.
+    await this.page.waitForFunction(
+      (code) =>
+        !dispatchEvent(new CustomEvent('wechat', { cancelable: true, detail: { errorCode: 0, code } })),
+      await answer.text(),
+    );
   }
 
   async trouble(trouble: Trouble): Promise<void> {

@@ -20,10 +20,16 @@ test('a wrong password, an unknown account and a bad number are told and leave n
 test('without the agreements ticked nothing is sent', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000001');
-  await page.getByRole('button', { name: '登录' }).tap();
-  await page.getByRole('button', { name: '同意', exact: true }).tap();
+  await page.getByRole('button', { name: '密码登录' }).tap();
+  await page.getByRole('button', { name: '登录', exact: true }).tap();
+  await page.getByRole('button', { name: '我已阅读并同意', exact: true }).tap();
   await expect(page.getByRole('checkbox')).toBeChecked();
   expect(await app.countRequests(loginPath)).toBe(0);
+
+  await page.getByRole('button', { name: '《隐私政策》' }).tap();
+  await expect(page.getByRole('tab', { name: '隐私政策' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('button', { name: '不同意' }).tap();
+  await expect(page.getByRole('checkbox')).not.toBeChecked();
 });
 
 test('two taps on a slow network sign in once', async ({ app, page }) => {
@@ -34,7 +40,7 @@ test('two taps on a slow network sign in once', async ({ app, page }) => {
   await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
-  await page.getByRole('button', { name: '登录' }).tap();
+  await page.getByRole('button', { name: '登录', exact: true }).tap();
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   expect(await app.countRequests(loginPath)).toBe(1);
 });
@@ -68,6 +74,7 @@ test('a login without a connection says so', async ({ app, page, context }) => {
 test('a pasted number and the enter key will do', async ({ app, page }) => {
   await app.open();
   await page.getByText('点击同意即表示').tap();
+  await page.getByRole('button', { name: '密码登录' }).tap();
   await page.getByLabel('手机号').fill('+86 138 0000 0001');
   await expect(page.getByLabel('手机号')).toHaveValue('13800000001');
   await page.getByLabel('密码', { exact: true }).fill('Vesmo1234');
@@ -89,4 +96,76 @@ test('who leaves the login page before the answer is not signed in', async ({ ap
   await expect.poll(() => app.countRequests('/site/api/site-establish-applys')).toBe(1);
   await expect.poll(() => page.evaluate(() => localStorage.getItem('trovik_token'))).toBeNull();
   await expect(page.getByRole('button', { name: '立即入驻' })).toBeVisible();
+});
+
+test('a new number signs in by SMS code, and is led to the code when it tries a password later', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await page.getByLabel('手机号').fill('13911112222');
+  await page.getByRole('button', { name: '发送验证码' }).tap();
+  await expect(page.getByText('验证码获取成功')).toBeVisible();
+  await page.getByLabel('验证码', { exact: true }).fill('654321');
+  await app.tapLogin();
+  await expect(page.getByText('验证码错误或已失效')).toBeVisible();
+  await expect(page.getByText('验证码错误或已失效')).toHaveCount(0);
+  await page.getByLabel('验证码', { exact: true }).fill('123456');
+  await app.tapLogin();
+  await expect(page.getByText('恭喜您注册成功')).toBeVisible();
+
+  await page.getByRole('button', { name: '退出登录' }).tap();
+  await page.getByRole('button', { name: '确定' }).tap();
+  await app.signIn('13911112222');
+  await page.getByRole('alertdialog').getByRole('button', { name: '验证码登录' }).tap();
+  await expect(page.getByLabel('验证码', { exact: true })).toBeVisible();
+});
+
+test.describe('with a SIM card', () => {
+  test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('oneTap', 'true')));
+
+  test('one tap signs in with its number; one of the other ways closes the page', async ({ app, page }) => {
+    await app.open();
+    await page.getByRole('dialog').getByRole('button', { name: '密码登录' }).tap();
+    await expect(page.getByLabel('密码', { exact: true })).toBeVisible();
+    await page.reload();
+    await app.trouble({ path: '/getTeleNumber', code: 1, message: '本机号码获取失败' });
+    await page.getByRole('button', { name: '本机号码一键注册/登录' }).tap();
+    await expect(page.getByText('本机号码获取失败')).toBeVisible();
+    await page.reload();
+    await page.getByRole('button', { name: '本机号码一键注册/登录' }).tap();
+    await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  });
+
+  test('a new WeChat user is bound to its number and signs in by WeChat from then on', async ({
+    app,
+    page,
+  }) => {
+    await app.open();
+    await page.getByRole('dialog').getByRole('button', { name: '验证码登录' }).tap();
+    await app.answerFromWechat('小王');
+    await page.getByRole('button', { name: '一键绑定' }).tap();
+    await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+    await page.evaluate(() => localStorage.removeItem('trovik_token'));
+    await page.reload();
+    await page.getByRole('dialog').getByRole('button', { name: '验证码登录' }).tap();
+    await app.answerFromWechat('小王');
+    await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  });
+});
+
+test('without a SIM card the SMS code binds a WeChat user; a failed binding signs in all the same', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await page.getByLabel('手机号').fill('13800000004');
+  await app.answerFromWechat('小陈');
+  await expect(page.getByText('请输入绑定手机号！')).toBeVisible();
+  await page.getByRole('button', { name: '发送验证码' }).tap();
+  await page.getByLabel('验证码', { exact: true }).fill('123456');
+  await app.trouble({ path: '/account/bind', code: '0', message: '该微信已绑定其他账号' });
+  await app.tapLogin();
+  await expect(page.getByText('该微信已绑定其他账号')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
 });

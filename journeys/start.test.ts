@@ -15,8 +15,11 @@ test('a first start leads over consent and guide to the login and the main page'
   await app.signIn('13800000001');
   await expect(page.getByText('登录成功')).toBeVisible();
   for (const tab of ['订单', '我的', '工作台']) {
-    await page.getByRole('button', { name: tab }).tap();
-    await expect(page.getByRole('button', { name: tab })).toHaveAttribute('aria-current', 'page');
+    await page.getByRole('button', { name: tab, exact: true }).tap();
+    await expect(page.getByRole('button', { name: tab, exact: true })).toHaveAttribute(
+      'aria-current',
+      'page',
+    );
   }
 
   await page.reload();
@@ -75,9 +78,12 @@ test('an expired login ends on the login page', async ({ app, page }) => {
 
 test('a page whose code gets lost can be loaded again', async ({ app, page }) => {
   await app.open();
-  await page.route('**/code/MainPage-*.js', (route) => route.abort(), { times: 1 });
+  await page.route('**/code/MainPage-*.js', (route) => route.abort());
   await app.signIn('13800000001');
-  await page.getByRole('button', { name: '重新加载' }).tap();
+  const reload = page.getByRole('button', { name: '重新加载' });
+  await expect(reload).toBeVisible();
+  await page.unrouteAll();
+  await reload.tap();
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 

@@ -46,6 +46,11 @@ export function readSettings(building: boolean): Settings {
     scope: Number(read('APP_SCOPE')),
     crashReportId: read('APP_CRASH_REPORT_ID'),
     hotline: read('APP_HOTLINE'),
+    icpNumber: read('APP_ICP_NUMBER'),
+    icpQueryUrl: read('APP_ICP_QUERY_URL'),
+    oneTapKey: read('APP_ONE_TAP_KEY'),
+    wechatId: read('APP_WECHAT_ID'),
+    reviewAccount: read('APP_REVIEW_ACCOUNT'),
   };
   if (building && missing.length > 0) {
     throw new Error(`These settings are empty (see .env): ${missing.join(', ')}`);

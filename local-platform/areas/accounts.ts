@@ -1,7 +1,9 @@
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { Refusal } from '../Refusal.ts';
+import { carrier } from './carrier.ts';
 import { isPhoneNumber, sms } from './sms.ts';
+import { wechat } from './wechat.ts';
 
 export interface Account {
   accountId: string;
@@ -17,6 +19,8 @@ export interface Account {
   /** People who came by SMS code have none at first. */
   password?: string;
   tradePassword?: string;
+  /** The WeChat account that signs in as this one. */
+  openId?: string;
   /** What the app asks about a phone number; areas set their flags here (1 = yes). */
   scene: typeof unknownScene;
 }
@@ -52,7 +56,7 @@ interface Details {
   isDefaultPassword?: 1;
 }
 
-function account(phone: string, name: string, details: Details = {}): Account {
+export function account(phone: string, name: string, details: Details = {}): Account {
   const { password, tradePassword, employer, isDefaultPassword = 0 } = details;
   const accountId = newId();
   const bizAccountId = newId();
@@ -84,8 +88,10 @@ function account(phone: string, name: string, details: Details = {}): Account {
 }
 
 /** Accounts and signing in. */
-export function accounts({ bff, user, sessions, use }: Platform) {
+export function accounts({ bff, integration, user, sessions, use }: Platform) {
   const { checkCode } = use(sms);
+  const { checkNumber } = use(carrier);
+  const { openIdOf, isOpenId } = use(wechat);
 
   const password = 'Vesmo1234';
   const owner = account('13800000001', '王建国', { password, tradePassword: '135790' });
@@ -98,6 +104,7 @@ export function accounts({ bff, user, sessions, use }: Platform) {
     account('13800000006', '周敏', { password, isDefaultPassword: 1 }),
   ];
   const byPhone = (phone: unknown) => people.find((person) => person.phone === phone);
+  const byOpenId = (openId?: string) => people.find((person) => openId && person.openId === openId);
 
   function register(phone: unknown) {
     if (!isPhoneNumber(phone)) throw new Refusal('请输入正确的手机号码');
@@ -107,8 +114,10 @@ export function accounts({ bff, user, sessions, use }: Platform) {
   }
 
   bff.withoutLogin.post('/gas-station-bff/api/login', '0', ({ body }) => {
-    const known = byPhone(body.accountName);
-    switch (body.loginType) {
+    const isWechat = body.appType === 2;
+    const openId = body.jsCode ? openIdOf(body.jsCode) : undefined;
+    const known = isWechat ? byOpenId(openId) : byPhone(body.accountName);
+    switch (isWechat ? 'WeChat' : body.loginType) {
       case 1:
         checkCode(body.smsInfo, body.accountName, 'TrovikAppRegister');
         break;
@@ -116,6 +125,12 @@ export function accounts({ bff, user, sessions, use }: Platform) {
         if (!known) throw new Refusal('该手机号尚未注册', 11);
         if (!known.password) throw new Refusal('该账号尚未设置登录密码', 12);
         if (known.password !== body.password) throw new Refusal('手机号或密码错误');
+        break;
+      case 3:
+        checkNumber(body.accountName);
+        break;
+      case 'WeChat':
+        if (!known) throw new Refusal('该微信尚未绑定手机号', 10, { openId });
         break;
       default:
         throw new Refusal('不支持的登录方式');
@@ -133,6 +148,15 @@ export function accounts({ bff, user, sessions, use }: Platform) {
       mainBizAccountId: person.mainBizAccountId,
       isFirstRegister: !known,
     };
+  });
+
+  user.post('/adapter/v1/account/bind', 0, ({ account, body }) => {
+    if (body.accountId !== account.accountId) throw new Refusal('只能绑定当前账号');
+    if (!isOpenId(body.openId)) throw new Refusal('微信授权已失效');
+    if ((byOpenId(body.openId) ?? account) !== account) throw new Refusal('该微信已绑定其他账号');
+    account.openId = body.openId;
+    account.scene.haveAppBindingWechat = 1;
+    return { isFirstRegister: false };
   });
 
   user.post('/adapter/v1/users/baseInfo', '0', ({ body }) => {
@@ -158,6 +182,12 @@ export function accounts({ bff, user, sessions, use }: Platform) {
     ...(byPhone(query.accountName)?.scene ?? unknownScene),
     scenesId: query.scenesId ?? null,
   }));
+
+  user.put('/user/v3/user/device', '0', () => null);
+
+  integration.withoutLogin.post('/user-adapter/api/users/check-token', '0', ({ body }) =>
+    sessions.has(String(body.token)),
+  );
 
   return {
     people,

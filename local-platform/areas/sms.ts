@@ -5,6 +5,7 @@ import { fields } from '../services.ts';
 /** SMS codes. Each is valid for one phone and one purpose (`businessType`), and always 123456. */
 export function sms({ api }: Platform) {
   const sent = new Set<string>();
+  const confirmed = new Set<string>();
 
   /** Refuses what isn't the code that this phone got for this purpose; `smsInfo` comes from the app. */
   function checkCode(smsInfo: unknown, telephone: unknown, businessType: unknown) {
@@ -20,11 +21,18 @@ export function sms({ api }: Platform) {
     sent.add(`${body.telephone} ${body.businessType}`);
   });
 
-  api.withoutLogin.post('/v1/sms/checkCode', 0, ({ body }) =>
-    checkCode(body, body.telephone, body.businessType),
-  );
+  api.withoutLogin.post('/v1/sms/checkCode', 0, ({ body }) => {
+    checkCode(body, body.telephone, body.businessType);
+    confirmed.add(`${body.telephone} ${body.businessType}`);
+  });
 
-  return { checkCode };
+  return {
+    checkCode,
+    /** For what is sent without a code: refuses unless the phone's code for this purpose was checked just before. */
+    requireCheck(telephone: string, businessType: string) {
+      if (!confirmed.delete(`${telephone} ${businessType}`)) throw new Refusal('请先验证手机号');
+    },
+  };
 }
 
 export function isPhoneNumber(value: unknown): value is string {

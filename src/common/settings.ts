@@ -12,6 +12,11 @@ export interface Settings {
   readonly scope: number;
   readonly crashReportId: string;
   readonly hotline: string;
+  readonly icpNumber: string;
+  readonly icpQueryUrl: string;
+  readonly oneTapKey: string;
+  readonly wechatId: string;
+  readonly reviewAccount: string;
 }
 
 /** The machines behind the services; several services can share one. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isValidPhone, isValidPlateNumber } from './validation.ts';
+import { isValidLoginPassword, isValidPhone, isValidPlateNumber } from './validation.ts';
 
 test.each([
   ['陕A12345', true],
@@ -21,4 +21,17 @@ test.each([
   ['13800000001\n', false],
 ])('phone %j', (text, valid) => {
   expect(isValidPhone(text)).toBe(valid);
+});
+
+test.each([
+  ['Vesmo123', true],
+  ['Vesmo1234567890123', true],
+  ['Vesmo12', false],
+  ['Vesmo12345678901234', false],
+  ['vesmo123', false],
+  ['VESMO123', false],
+  ['VesmoVes', false],
+  ['Vesmo123!', false],
+])('login password %s', (text, valid) => {
+  expect(isValidLoginPassword(text)).toBe(valid);
 });

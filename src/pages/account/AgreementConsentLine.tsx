@@ -1,17 +1,18 @@
 import normal from '#assets/images/other/ic_radio_nor_blue.webp';
 import selected from '#assets/images/other/ic_radio_sel_blue.webp';
 import { agreementPages } from '#common/views/openWebPage.ts';
-import { WebLink } from '#common/views/WebLink.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './AgreementConsentLine.module.css';
 
 interface AgreementConsentLineProps {
   checked: boolean;
   onToggle: () => void;
+  /** Gets the place of the agreement whose name was tapped. */
+  onOpenAgreement: (index: number) => void;
 }
 
 /** Ticks the agreements; a tap on the name of one opens it instead. */
-export function AgreementConsentLine({ checked, onToggle }: AgreementConsentLineProps) {
+export function AgreementConsentLine({ checked, onToggle, onOpenAgreement }: AgreementConsentLineProps) {
   return (
     <div className={styles.line}>
       <label>
@@ -19,8 +20,10 @@ export function AgreementConsentLine({ checked, onToggle }: AgreementConsentLine
         <LocalImage src={checked ? selected : normal} width={34} height={34} className={styles.mark} />
         点击同意即表示您已阅读并同意
       </label>
-      {agreementPages.map((agreement) => (
-        <WebLink key={agreement.title} {...agreement} />
+      {agreementPages.map(({ title }, index) => (
+        <button type="button" key={title} onClick={() => onOpenAgreement(index)}>
+          《{title}》
+        </button>
       ))}
     </div>
   );

@@ -1,8 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import { isValidPhone } from '#common/format/validation.ts';
 import { logException } from '#common/logging/logException.ts';
+import { currentAccount } from '#common/session/accounts.ts';
 import { clearSessionPreferences } from '#common/session/loginState.ts';
-import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import type { Route } from '#kv_component_library/Route.ts';
@@ -10,14 +11,24 @@ import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/to
 import { resolveDigitalAccountId } from '#pages/finance/api.ts';
 import { fetchSiteEstablishApply } from '#pages/site/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
-import { LoginRefusal, loginWithPassword } from './login.ts';
-import { userPhone } from './models.ts';
+import { bindWechatAccount } from './api.ts';
+import { LoginRefusal, loginWithPassword, loginWithSmsCode, NoPasswordYet } from './login.ts';
+import { type LoginData, userPhone } from './models.ts';
+
+const loadAgreementDialog = () => import('#common/agreements/showLoginAgreementDialog.ts');
+
+/** What the page asks for besides the phone number. */
+export type LoginType = 'codeLogin' | 'pwdLogin';
 
 export class LoginCodePwdController {
+  loginType: LoginType;
   phone = '';
+  code = '';
   password = '';
   passwordVisible = false;
   agreementAccepted = false;
+  /** A WeChat account that waits for its phone number: the next login by SMS code binds it. */
+  openId?: string;
   readonly showBack: boolean;
   readonly #route: Route;
   /** From the tap until the next page stands: no second login meanwhile. */
@@ -26,17 +37,32 @@ export class LoginCodePwdController {
   constructor(route: Route) {
     this.#route = route;
     this.showBack = route.arguments.showBack !== false;
+    this.loginType = route.arguments.loginType === 'codeLogin' ? 'codeLogin' : 'pwdLogin';
     makeAutoObservable(this, { showBack: false }, { autoBind: true });
   }
 
-  /** Numbers are pasted as "+86 138 0000 0001" too. */
+  async start(): Promise<void> {
+    // Not needed for the page to stand, but at once when somebody taps.
+    this.#route.after(1000, () => void loadAgreementDialog().catch(() => {}));
+    const { offerOtherLogins } = await import('./offerOtherLogins.ts');
+    await offerOtherLogins(this, this.#route);
+  }
+
+  switchTo(loginType: LoginType): void {
+    this.loginType = loginType;
+    this.passwordVisible = false;
+  }
+
   typePhone(text: string): void {
-    const digits = text.replace(/\D/g, '');
-    this.phone = digits.replace(/^86(?=1\d{10})/, '').slice(0, 11);
+    this.phone = text;
+  }
+
+  typeCode(text: string): void {
+    this.code = text;
   }
 
   typePassword(text: string): void {
-    this.password = text.replace(/[^0-9a-zA-Z]/g, '');
+    this.password = text;
   }
 
   togglePassword(): void {
@@ -51,52 +77,82 @@ export class LoginCodePwdController {
     if (isValidPhone(this.phone)) void userPhone.save(this.phone);
   }
 
+  async onForgottenTap(): Promise<void> {
+    await appNavigator.push('/forget_password', { accountType: 'phone', phone: this.phone });
+    const { accountName } = currentAccount();
+    if (!accountName) return;
+    this.phone = accountName;
+    this.password = '';
+  }
+
   async onLoginTap(): Promise<void> {
+    const { loginType, phone, code, password } = this;
     if (this.#busy) return;
-    if (!isValidPhone(this.phone)) return showSuccessIconToast('请输入正确的手机号');
-    if (!this.agreementAccepted) return this.#askAgreementConsent();
+    if (!isValidPhone(phone)) return showSuccessIconToast('请输入正确的手机号');
+    if (loginType === 'codeLogin' && code.length < 6) return showSuccessIconToast('请输入验证码');
+    if (!this.agreementAccepted) return this.openAgreement(0);
+    if (loginType === 'codeLogin') {
+      await this.signIn(() => loginWithSmsCode(phone, code), this.openId);
+    } else {
+      const refusal = await this.signIn(() => loginWithPassword(phone, password));
+      if (refusal instanceof NoPasswordYet) await this.#suggestCode();
+    }
+  }
+
+  /**
+   * Every way to sign in leads through here: one at a time, and on to where the site's application stands.
+   * Answers why nobody is signed in; the user has been told what the refusal says.
+   */
+  async signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginRefusal | undefined> {
+    if (this.#busy) return;
     this.#busy = true;
     try {
-      const openNext = await runWithLoading(() => this.#login());
+      const openNext = await runWithLoading(async () => {
+        const { isFirstRegister } = await login();
+        const isBound = !openId || (await bindWechat(openId));
+        return findNextPage(isBound && (isFirstRegister ? '恭喜您注册成功' : '登录成功'));
+      });
       // Who has left the page meanwhile doesn't want to be signed in any more.
       if (this.#route.isOver) await clearSessionPreferences();
       else await openNext();
     } catch (error) {
       if (!(error instanceof LoginRefusal)) logException(error);
-      const text = error instanceof LoginRefusal ? error.message : '失败';
-      if (text) showSuccessIconToast(text);
+      const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
+      if (refusal.message) showSuccessIconToast(refusal.message);
+      return refusal;
     } finally {
       this.#busy = false;
     }
   }
 
-  async #askAgreementConsent(): Promise<void> {
-    const accepted = await showActionDialog({
-      title: '提示',
-      message: '请您阅读并同意\n《用户注册与服务协议》\n《隐私政策》',
-      confirmText: '同意',
-      cancelText: '不同意',
-    });
-    if (accepted) this.agreementAccepted = true;
+  async #suggestCode(): Promise<void> {
+    const message = '您的手机号暂未设置登录密码\n请使用验证码登录';
+    const choice = await showChoiceDialog({ message, labels: ['取消', '验证码登录'] });
+    if (choice === 1) this.switchTo('codeLogin');
   }
 
-  /** Answers how to go on from here: by the state of the site's application. */
-  async #login(): Promise<() => Promise<void>> {
-    // An SMS code for this purpose is good for signing in only.
-    const smsType = 'TrovikAppRegister';
-    const { isFirstRegister } = await loginWithPassword({
-      phone: this.phone,
-      password: this.password,
-      smsType,
-    });
-    const welcome = isFirstRegister ? '恭喜您注册成功' : '登录成功';
-    const apply = await fetchSiteEstablishApply();
-    const page = pageOfApplication(apply);
-    if (!page) await resolveDigitalAccountId();
-    return async () => {
-      if (!page || apply?.state === 'SUBMIT_APPLY') showSuccessToast(welcome, 1);
-      if (apply?.state !== 'REJECTED') await new Promise((resolve) => setTimeout(resolve, 1000));
-      await appNavigator.replaceAll(page ?? '/main', page ? { apply } : { fromLogin: true });
-    };
+  /** The answer counts for the whole line, whichever agreement the user began with. */
+  async openAgreement(index: number): Promise<void> {
+    const dialog = await loadAgreementDialog().catch((error) => appNavigator.onMissingPage('协议', error));
+    if (dialog) this.agreementAccepted = await dialog.showLoginAgreementDialog(index);
   }
+}
+
+/** Who can't be bound has read why, and is signed in all the same. */
+async function bindWechat(openId: string): Promise<boolean> {
+  const answer = await bindWechatAccount(openId);
+  if (answer && !answer.ok) showSuccessIconToast(answer.message || '微信绑定失败');
+  return answer?.ok ?? false;
+}
+
+/** Where the state of the site's application leads, and how to go there. */
+async function findNextPage(welcome: string | false): Promise<() => Promise<void>> {
+  const apply = await fetchSiteEstablishApply();
+  const page = pageOfApplication(apply);
+  if (!page) await resolveDigitalAccountId();
+  return async () => {
+    if (welcome && (!page || apply?.state === 'SUBMIT_APPLY')) showSuccessToast(welcome, 1);
+    if (apply?.state !== 'REJECTED') await new Promise((resolve) => setTimeout(resolve, 1000));
+    await appNavigator.replaceAll(page ?? '/main', page ? { apply } : { fromLogin: true });
+  };
 }

@@ -1,13 +1,17 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import loginBackground from '#assets/images/main/login_bg.webp';
-import eyeClosed from '#assets/images/main/login_eye_close.webp';
-import eyeOpen from '#assets/images/main/login_eye_open.webp';
 import { settings } from '#common/settings.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
+import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
+import { drop, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
+import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
+import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
-import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { createTapGuard } from '#kv_ui/tapGuard.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AgreementConsentLine } from './AgreementConsentLine.tsx';
 import { LoginCodePwdController } from './LoginCodePwdController.ts';
@@ -41,8 +45,12 @@ function LoginCodePwdPage() {
           欢迎登录
         </h1>
         <PhoneField />
-        <PasswordField />
-        <AgreementConsentLine checked={login.agreementAccepted} onToggle={login.toggleAgreement} />
+        {login.loginType === 'codeLogin' ? <CodeField /> : <PasswordField />}
+        <AgreementConsentLine
+          checked={login.agreementAccepted}
+          onToggle={login.toggleAgreement}
+          onOpenAgreement={login.openAgreement}
+        />
         <RoundedTextButton
           label="登录"
           fill="button"
@@ -50,6 +58,7 @@ function LoginCodePwdPage() {
           textStyle="white36Regular"
           onTap={login.onLoginTap}
         />
+        <OtherWays />
       </form>
     </>
   );
@@ -60,45 +69,53 @@ const PhoneField = observer(function PhoneField() {
   return (
     <Field>
       <span className={styles.country}>+86</span>
-      <input
+      <TextInput
         type="tel"
         name="username"
         autoComplete="username"
-        aria-label="手机号"
-        placeholder="请输入手机号"
+        label="手机号"
+        rule={inputTypes.phone.rule}
         value={login.phone}
-        onChange={(event) => login.typePhone(event.target.value)}
+        onChange={login.typePhone}
         onBlur={login.leavePhone}
       />
     </Field>
   );
 });
 
-const PasswordField = observer(function PasswordField() {
+const CodeField = observer(function CodeField() {
   const login = useController(LoginCodePwdController);
-  const { passwordVisible } = login;
   return (
     <Field>
-      <input
-        type={passwordVisible ? 'text' : 'password'}
+      <TextInput
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        label="验证码"
+        rule={inputTypes.code.rule}
+        value={login.code}
+        onChange={login.typeCode}
+      />
+      <SmsCodeButton phone={login.phone} smsType={SmsType.signIn} label="发送验证码" fontSize={36} />
+    </Field>
+  );
+});
+
+const passwordRule = inOrder(maxLength(18), drop(/[^0-9a-zA-Z]/g));
+
+const PasswordField = observer(function PasswordField() {
+  const login = useController(LoginCodePwdController);
+  return (
+    <Field>
+      <TextInput
+        type={login.passwordVisible ? 'text' : 'password'}
         name="password"
         autoComplete="current-password"
-        autoCapitalize="off"
-        spellCheck={false}
-        aria-label="密码"
-        placeholder="请输入密码"
-        maxLength={18}
+        label="密码"
+        rule={passwordRule}
         value={login.password}
-        onChange={(event) => login.typePassword(event.target.value)}
+        onChange={login.typePassword}
       />
-      <button
-        type="button"
-        className={styles.eye}
-        aria-label={passwordVisible ? '隐藏密码' : '显示密码'}
-        onClick={login.togglePassword}
-      >
-        <LocalImage src={passwordVisible ? eyeOpen : eyeClosed} width={44} height={44} />
-      </button>
+      <PasswordEye isVisible={login.passwordVisible} onToggle={login.togglePassword} />
     </Field>
   );
 });
@@ -108,5 +125,30 @@ const Field = ({ children }: { children: ReactNode }) => (
     {children}
   </div>
 );
+
+/** Leads to the other way to sign in, and to a new password. */
+const OtherWays = observer(function OtherWays() {
+  const { loginType, switchTo, onForgottenTap } = useController(LoginCodePwdController);
+  // The second half of a double tap would switch back.
+  const [accepts] = useState(createTapGuard);
+  return (
+    <div className={styles.otherWays} style={textStyle('steel26')}>
+      {loginType === 'codeLogin' ? (
+        <button type="button" onClick={() => accepts() && switchTo('pwdLogin')}>
+          密码登录
+        </button>
+      ) : (
+        <>
+          <button type="button" onClick={() => accepts() && switchTo('codeLogin')}>
+            验证码登录
+          </button>
+          <button type="button" onClick={onForgottenTap}>
+            忘记密码
+          </button>
+        </>
+      )}
+    </div>
+  );
+});
 
 export default page(LoginCodePwdPage, [LoginCodePwdController]);

@@ -1,7 +1,6 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, nested } from '#common/models/model.ts';
-import { HttpContent } from '#common/request/HttpClient.ts';
-import { getRequest, postRequest } from '#common/request/request.ts';
+import { listOf, required, text } from '#common/models/model.ts';
+import { postRequest } from '#common/request/request.ts';
 import {
   AccountBaseInfo,
   currentAccount,
@@ -11,7 +10,7 @@ import {
   saveMainAccount,
 } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import { AccountSceneInfo, LoginData } from './models.ts';
+import { LoginData } from './models.ts';
 
 export const requestLogin = (body: Record<string, unknown>) =>
   postRequest('/gas-station-bff/api/login', body, {
@@ -19,6 +18,25 @@ export const requestLogin = (body: Record<string, unknown>) =>
     data: LoginData,
     showLoading: false,
   });
+
+/** Exchanges the carrier's token for the number of the phone's own SIM card. */
+export const requestTeleNumber = (loginToken: string) =>
+  postRequest(
+    '/getTeleNumber',
+    { loginToken, source: 3 },
+    { service: DomainName.businessCenter, success: 0, data: required(text), showLoading: false },
+  );
+
+/** Lets the WeChat account sign in as the current one from now on. */
+export function bindWechatAccount(openId: string) {
+  const { scenesId, userAppId: applicationId, scope, tenantId } = settings;
+  const { accountId } = currentAccount();
+  return postRequest(
+    '/adapter/v1/account/bind',
+    { accountId, openId, scenesId, type: 0, applicationId, scope, tenantId },
+    { service: DomainName.userCenter, success: 0, showLoading: false },
+  );
+}
 
 /** Null when the account is unknown or the request failed. */
 export async function fetchAccountBaseInfo(bizAccountId: string): Promise<AccountBaseInfo | null> {
@@ -29,16 +47,6 @@ export async function fetchAccountBaseInfo(bizAccountId: string): Promise<Accoun
   );
   return (answer?.ok && answer.data?.[0]) || null;
 }
-
-export const fetchAccountSceneInfo = (accountName: string, showLoading = false) =>
-  getRequest('/adapter/v1/user/search/accountSceneInfo', {
-    service: DomainName.userCenter,
-    content: HttpContent.xWwwFormUrlEncoded,
-    query: { accountName, scenesId: settings.scenesId, appId: settings.userAppId },
-    success: 0,
-    data: nested(AccountSceneInfo),
-    showLoading,
-  });
 
 /** Brings what is stored of the signed-in account and of the owner up to date; missing values change nothing. */
 export async function refreshAccounts(): Promise<void> {

@@ -1,5 +1,6 @@
 import { logError } from '#common/logging/logError.ts';
 import { type Answer, expiredCode } from '#common/request/request.ts';
+import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import {
   currentAccount,
   mainAccount,
@@ -8,47 +9,90 @@ import {
 } from '#common/session/accounts.ts';
 import { clearSessionPreferences, saveToken } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { fetchSiteByUser } from '#pages/site/api.ts';
 import { SiteInfo, saveSiteInfo } from '#pages/site/models.ts';
-import { fetchAccountBaseInfo, fetchAccountSceneInfo, requestLogin } from './api.ts';
-import { accountSceneInfo, type LoginData } from './models.ts';
+import { fetchAccountBaseInfo, requestLogin, requestTeleNumber } from './api.ts';
+import { type LoginData, userPhone, WechatUser } from './models.ts';
 
 /** Nobody is signed in. The message is for the user, "" when they have read one already. */
 export class LoginRefusal extends Error {}
 
-interface PasswordLogin {
-  phone: string;
-  password: string;
-  /** For what SMS codes of this page are valid. */
-  smsType: string;
+/** The account has no password yet: an SMS code will do. */
+export class NoPasswordYet extends LoginRefusal {}
+
+/** WeChat knows the user, the platform doesn't know to which phone number they belong. */
+export class UnboundWechat extends LoginRefusal {
+  constructor(readonly openId: string) {
+    super();
+  }
 }
 
-/** Signs in and loads what the pages need; afterwards either all of the login is stored or nothing. */
-export async function loginWithPassword({ phone, password, smsType }: PasswordLogin): Promise<LoginData> {
-  const answer = await requestLogin({
-    loginType: 2,
-    accountName: phone,
-    password,
-    appId: settings.userAppId,
-    tenantId: settings.tenantId,
-    scope: settings.scope,
-    scenesId: settings.scenesId,
-    smsInfo: { appId: settings.businessAppId, businessType: smsType, telephone: phone },
-  });
+/*
+ * The ways to sign in. Each also loads what the pages need; afterwards either all of the login is stored or
+ * nothing.
+ */
+
+export const loginWithSmsCode = async (phone: string, code: string): Promise<LoginData> =>
+  keepLogin(await loginWithPhone(1, phone, { code }));
+
+export async function loginWithPassword(phone: string, password: string): Promise<LoginData> {
+  const answer = await loginWithPhone(2, phone, { password });
   if (answer?.code === 11) throw new LoginRefusal('账号不存在，请联系客服进行添加');
+  if (answer?.code === 12) throw new NoPasswordYet();
   return keepLogin(answer);
 }
 
+/** The carrier's token stands for the phone's own number, the WeChat code for who is about to be bound to it. */
+export async function loginWithOneTap(token: string, jsCode?: string): Promise<LoginData> {
+  const phone = dataOf(await requestTeleNumber(token));
+  await userPhone.save(phone);
+  return keepLogin(await loginWithPhone(3, phone, { jsCode }));
+}
+
+export async function loginWithWechat(jsCode: string): Promise<LoginData> {
+  const { userAppId: applicationId, scope, tenantId } = settings;
+  const answer = await requestLogin({ appType: 2, applicationId, jsCode, scope, tenantId });
+  if (answer?.code === 10) throw new UnboundWechat(WechatUser.read(answer.data).openId);
+  return keepLogin(answer);
+}
+
+interface Proof {
+  password?: string;
+  code?: string;
+  jsCode?: string;
+}
+
+function loginWithPhone(loginType: number, phone: string, { password, code, jsCode }: Proof) {
+  const { userAppId, businessAppId, tenantId, scope, scenesId } = settings;
+  return requestLogin({
+    loginType,
+    accountName: phone,
+    password,
+    appId: userAppId,
+    tenantId,
+    scope,
+    scenesId,
+    jsCode,
+    smsInfo: { appId: businessAppId, businessType: SmsType.signIn, code, telephone: phone },
+  });
+}
+
 async function keepLogin(answer: Answer<LoginData> | null): Promise<LoginData> {
-  if (!answer) throw new LoginRefusal();
-  if (!answer.ok) throw new LoginRefusal(answer.message || '失败');
+  const data = dataOf(answer);
   try {
-    await saveLoginState(answer.data);
+    await saveLoginState(data);
     await completeLogin();
   } catch (error) {
     await clearSessionPreferences();
     throw error;
   }
+  return data;
+}
+
+function dataOf<T>(answer: Answer<T> | null): T {
+  if (!answer) throw new LoginRefusal();
+  if (!answer.ok) throw new LoginRefusal(answer.message || '失败');
   return answer.data;
 }
 

@@ -1,34 +1,5 @@
-import { flag, integer, model, number, type Of, required, text } from '#common/models/model.ts';
-import { modelPreference, textPreference } from '#common/preferences.ts';
-
-/** What is set up for an account. Numbers are flags: 1 means yes, anything else no. */
-export const AccountSceneInfo = model('AccountSceneInfo', {
-  accountId: text,
-  bizAccountId: text,
-  haveAppBindingWechat: number,
-  havePassword: number,
-  isDefaultPassword: number,
-  haveScenesPassword: number,
-  haveScenesTradePassword: number,
-  bindCloudSpeaker: number,
-  cloudSpeakerDeviceId: text,
-  registered: number,
-  scenesId: text,
-  status: text,
-  haveCertOrg: text,
-  haveSignContract: number,
-  hasAppBingBankCard: number,
-  hasBusinessLicenceExpired: number,
-  hasCreateFreightBill: text,
-  identity: number,
-  shipperEnterpriseId: text,
-  entityType: text,
-  haveCertDriver: text,
-  haveCertUser: text,
-});
-export type AccountSceneInfo = Of<typeof AccountSceneInfo>;
-
-export const accountSceneInfo = modelPreference('accountSceneInfo', AccountSceneInfo);
+import { flag, integer, model, type Of, required, text } from '#common/models/model.ts';
+import { textPreference } from '#common/preferences.ts';
 
 /** The number typed on the login pages. */
 export const userPhone = textPreference('_userPhone');
@@ -46,3 +17,6 @@ export const LoginData = model('LoginData', {
   isFirstRegister: flag,
 });
 export type LoginData = Of<typeof LoginData>;
+
+/** What the platform tells of a WeChat account that belongs to no phone number yet. */
+export const WechatUser = model('WechatUser', { openId: required(text) });

@@ -43,7 +43,7 @@ export class SplashController {
   async #routeAfterSplash(): Promise<void> {
     // An app that was closed while it signed in has a token, but doesn't know whose.
     if (!isLoggedIn() || !mainAccount().bizAccountId) {
-      return appNavigator.replaceAll('/login_code_pwd', { showBack: false });
+      return appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
     }
     // On a slow network the picture alone would look as if the app hung.
     const stopWaiting = this.#route.after(1500, () => loadingOverlay.show());

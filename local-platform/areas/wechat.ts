@@ -1,0 +1,23 @@
+import type { Platform } from '../createPlatform.ts';
+import { Refusal } from '../Refusal.ts';
+
+/** Plays WeChat, which tells the platform who has allowed the app to know them. */
+export function wechat({ app }: Platform) {
+  const openIds = new Map<unknown, string>();
+
+  app.post('/platform/wechat/codes/:user', (c) => {
+    const code = crypto.randomUUID();
+    openIds.set(code, `openid-${c.req.param('user')}`);
+    return c.text(code);
+  });
+
+  return {
+    /** The WeChat account behind a code that the app got. */
+    openIdOf(jsCode: unknown) {
+      const openId = openIds.get(jsCode);
+      if (!openId) throw new Refusal('微信授权已失效');
+      return openId;
+    },
+    isOpenId: (value: unknown): value is string => [...openIds.values()].includes(value as string),
+  };
+}

@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { composeFilterLabel } from './composeFilterLabel.ts';
+
+test.each([
+  ['0#', '柴油', '0#柴油'],
+  ['LNG', 'LNG', 'LNG'],
+  [null, '柴油', '柴油'],
+  ['0#', null, '0#'],
+  ['全部', '柴油', '全部'],
+])('%s of %s', (specification, goods, label) => {
+  expect(composeFilterLabel(specification, goods)).toBe(label);
+});

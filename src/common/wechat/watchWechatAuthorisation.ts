@@ -1,0 +1,30 @@
+import { environment } from '#common/environment.ts';
+import { settings } from '#common/settings.ts';
+import type { Lifetime } from '#kv_component_library/Lifetime.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { findWechat } from '#native/wechat.ts';
+
+/** Gives the codes that WeChat answers with when a user lets the app know who they are there. */
+export async function watchWechatAuthorisation(
+  lifetime: Lifetime,
+  onCode: (code: string) => void,
+): Promise<void> {
+  const wechat = await connect();
+  const listener = await wechat?.addListener('authorisation', ({ errorCode, code }) => {
+    if (errorCode === 0 && code) onCode(code);
+    if (errorCode === -4) showToast('用户拒绝授权');
+    if (errorCode === -2) showToast('用户取消授权');
+  });
+  if (listener) lifetime.add(() => void listener.remove());
+}
+
+async function connect() {
+  const wechat = await findWechat();
+  // WeChat leads back to the app by this address.
+  await wechat?.registerApp({
+    appId: settings.wechatId,
+    universalLink: `${environment.webHost}/app6path/`,
+  });
+  if (wechat || import.meta.env.VITE_ENVIRONMENT !== '3') return wechat;
+  return (await import('./wechatStandIn.ts')).wechatStandIn;
+}

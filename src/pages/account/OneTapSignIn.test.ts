@@ -1,0 +1,55 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { OneTapCode, type OneTapEvent } from '#native/oneTapLogin.ts';
+import { LoginCodePwdController } from './LoginCodePwdController.ts';
+import { OneTapSignIn } from './OneTapSignIn.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** A login page, and a carrier whose pages end with these events one after the other. */
+function openLogin(...events: OneTapEvent[]) {
+  const route = appNavigator.show({ name: 'login', view: null });
+  const login = new LoginCodePwdController(route);
+  const pages: string[] = [];
+  const oneTap = new OneTapSignIn(login, route, {
+    setUp: async () => ({ code: OneTapCode.setUp }),
+    isAvailable: async () => ({ result: true }),
+    fetchNumber: async () => ({ code: OneTapCode.numberFetched }),
+    forgetNumber: async () => {},
+    openPage: async ({ button }) => {
+      pages.push(button);
+      return events.shift() ?? { code: OneTapCode.cancelled };
+    },
+    closePage: async () => {},
+  });
+  return { route, login, oneTap, pages };
+}
+
+test.each([
+  { who: 'who waits', phone: '', closes: false, pages: 2 },
+  { who: 'who has begun to type', phone: '138', closes: false, pages: 1 },
+  { who: 'who has left the login page', phone: '', closes: true, pages: 1 },
+])('after a failure $who sees $pages page(s) of the carrier', async ({ phone, closes, pages }) => {
+  const opened = openLogin({ code: OneTapCode.tryAgain });
+  await opened.oneTap.start();
+  opened.login.phone = phone;
+  if (closes) opened.route.close();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(opened.pages).toHaveLength(pages);
+});
+
+test.each([
+  { end: 'two failures', events: [{ code: OneTapCode.tryAgain }, { code: OneTapCode.tryAgain }], pages: 2 },
+  {
+    end: 'another number is wanted',
+    events: [{ code: OneTapCode.cancelled, link: '绑定其他手机号' }],
+    pages: 1,
+  },
+  { end: 'no token came', events: [{ code: OneTapCode.allowed, message: '' }], pages: 1 },
+])('the next SMS code binds the WeChat account when $end', async ({ events, pages }) => {
+  const opened = openLogin(...events);
+  await opened.oneTap.bindWechat('code', 'openid');
+  expect(opened.pages).toHaveLength(pages);
+  expect(opened.login).toMatchObject({ loginType: 'codeLogin', openId: 'openid' });
+});

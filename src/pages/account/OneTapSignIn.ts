@@ -1,0 +1,94 @@
+import { flagPreference } from '#common/preferences.ts';
+import { settings } from '#common/settings.ts';
+import { agreementPages } from '#common/views/openWebPage.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { OneTapCode, type OneTapEvent, type OneTapLogin, type OneTapPage } from '#native/oneTapLogin.ts';
+import type { LoginCodePwdController, LoginType } from './LoginCodePwdController.ts';
+import { loginWithOneTap } from './login.ts';
+
+const timeout = 10_000;
+
+/** Once the carrier has told the number in advance, its page comes at once for good. */
+const numberFetched = flagPreference('_preLogin');
+
+const otherWays: Record<string, LoginType> = { 密码登录: 'pwdLogin', 验证码登录: 'codeLogin' };
+
+const loginPage: OneTapPage = {
+  button: '本机号码一键注册/登录',
+  links: Object.keys(otherWays),
+  consent: {
+    before: '登录代表您已阅读并同意',
+    agreements: agreementPages,
+    after: '并使用本机号码注册或登录。',
+  },
+  timeout,
+};
+
+const bindingPage: OneTapPage = { button: '一键绑定', links: ['绑定其他手机号'], timeout };
+
+/** Signs in with the number of the phone's own SIM card while the login page is open. */
+export class OneTapSignIn {
+  constructor(
+    readonly login: LoginCodePwdController,
+    readonly route: Route,
+    /** Phones without its SDK go without a message. */
+    readonly carrier: OneTapLogin | undefined,
+  ) {}
+
+  async start(): Promise<void> {
+    const { carrier, route } = this;
+    if (!carrier) return;
+    route.add(() => void carrier.closePage());
+    const options = { appKey: settings.oneTapKey, channel: 'developer-default', timeout };
+    if ((await carrier.setUp(options)).code !== OneTapCode.setUp) return;
+    void this.#fetchNumber(carrier);
+    await this.#openLoginPage();
+  }
+
+  /** Finds the phone number of a WeChat account: the carrier's, or one that the user types. */
+  async bindWechat(jsCode: string, openId: string, isSecondTime = false): Promise<void> {
+    // However the carrier's page ends: the next login by SMS code binds the account.
+    this.login.switchTo('codeLogin');
+    this.login.openId = openId;
+    const event = await this.#open(bindingPage);
+    if (!event) return showToast('请输入绑定手机号！');
+    if (event.code === OneTapCode.tryAgain && !isSecondTime) return this.bindWechat(jsCode, openId, true);
+    await this.#signIn(event, jsCode, openId);
+  }
+
+  async #openLoginPage(): Promise<void> {
+    const { login, route } = this;
+    // Who has begun to sign in otherwise isn't interrupted.
+    if (login.phone || appNavigator.top !== route) return;
+    const event = await this.#open(loginPage);
+    if (!event) return;
+    const otherWay = otherWays[event.link ?? ''];
+    if (otherWay) login.switchTo(otherWay);
+    if (event.code === OneTapCode.tryAgain) route.after(5000, () => void this.#openLoginPage());
+    await this.#signIn(event);
+  }
+
+  /** Undefined when this phone can't do it now. */
+  async #open(page: OneTapPage): Promise<OneTapEvent | undefined> {
+    const { carrier, route } = this;
+    if (!carrier || !(await carrier.isAvailable()).result || route.isOver) return undefined;
+    const event = await carrier.openPage(page);
+    if (event.code === OneTapCode.notACustomer) showToast('不是一键登录用户');
+    if (event.code === OneTapCode.numberOutdated) await carrier.forgetNumber();
+    return event;
+  }
+
+  async #signIn({ code, message: token }: OneTapEvent, jsCode?: string, openId?: string): Promise<void> {
+    if (code !== OneTapCode.allowed || !token) return;
+    await this.login.signIn(() => loginWithOneTap(token, jsCode), openId);
+  }
+
+  async #fetchNumber(carrier: OneTapLogin): Promise<void> {
+    if (numberFetched.read() || !(await carrier.isAvailable()).result) return;
+    const { code } = await carrier.fetchNumber({ timeout });
+    if (code === OneTapCode.numberFetched) await numberFetched.save(true);
+    if (code === OneTapCode.numberOutdated) await carrier.forgetNumber();
+  }
+}
