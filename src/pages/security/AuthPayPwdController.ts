@@ -1,0 +1,74 @@
+import { makeAutoObservable } from 'mobx';
+import { expiredCode } from '#common/request/request.ts';
+import { settings } from '#common/settings.ts';
+import { showActionDialog, showContactDialog } from '#kv_component_library/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { dial } from '#native/dial.ts';
+import { checkTradePassword, openSetPayPwd } from './api.ts';
+
+/** Who leaves without the password goes back there, past what lies between. */
+const wayBack: Record<string, string> = { recharge: '/recharge_msg_view', home: '/main' };
+
+export class AuthPayPwdController {
+  entry = '';
+  readonly #route: Route;
+  readonly #upView: string;
+  #isChecking = false;
+
+  constructor(route: Route) {
+    this.#route = route;
+    this.#upView = String(route.arguments.upView ?? '');
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  async type(digits: string): Promise<void> {
+    if (this.#isChecking) return;
+    this.entry = digits;
+    if (digits.length < 6) return;
+    this.#isChecking = true;
+    try {
+      await this.#verifyTradePassword();
+    } finally {
+      this.#isChecking = false;
+    }
+  }
+
+  leave(): void {
+    const name = wayBack[this.#upView];
+    if (name) appNavigator.popUntil(name);
+    // Without such a page below, just this one.
+    this.#route.close(false);
+  }
+
+  async openForgotten(): Promise<void> {
+    await openSetPayPwd({ isSet: true, upView: this.#upView });
+    this.entry = '';
+  }
+
+  async #verifyTradePassword(): Promise<void> {
+    const answer = await checkTradePassword(this.entry);
+    if (!answer || this.#route.isOver) return;
+    if (answer.ok) return this.#succeed();
+    if (answer.code === expiredCode) {
+      this.#route.after(2500, () => this.#route.close(false));
+      return;
+    }
+    const wantsRetry = await showActionDialog({
+      title: '交易密码错误',
+      message: answer.message,
+      confirmText: '重试',
+      cancelText: '忘记密码',
+      radius: 8,
+    });
+    this.entry = '';
+    if (wantsRetry === false) void this.openForgotten();
+  }
+
+  async #succeed(): Promise<void> {
+    if (this.#upView !== 'settlementCheck') return this.#route.close(true);
+    const message = '如需开票，请联系平台客服';
+    const wantsCall = await showContactDialog({ title: '支付成功', message, buttonText: settings.hotline });
+    if (wantsCall) dial(settings.hotline);
+  }
+}

@@ -1,0 +1,26 @@
+import { AuthPayPasswordInput } from '#kv_component_library/fields/AuthPayPasswordInput.tsx';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useBackInterceptor, useController } from '#kv_component_library/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { AuthPayPwdController } from './AuthPayPwdController.ts';
+import styles from './AuthPayPwdView.module.css';
+
+/** Asks for the trade password: only the owner of the money may act. */
+function AuthPayPwdView() {
+  const { entry, type, leave, openForgotten } = useController(AuthPayPwdController);
+  useBackInterceptor(leave);
+  return (
+    <>
+      <PageHeader title="交易密码" showShadow={false} />
+      <div className={styles.body}>
+        <p style={textStyle('ink32')}>请输入交易密码，验证是本人操作</p>
+        <AuthPayPasswordInput value={entry} onChange={type} />
+        <button type="button" style={textStyle('primary28')} onClick={openForgotten}>
+          忘记密码
+        </button>
+      </div>
+    </>
+  );
+}
+
+export default page(AuthPayPwdView, [AuthPayPwdController]);

@@ -1,0 +1,20 @@
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { ChangeUserPhoneController } from './ChangeUserPhoneController.ts';
+import { PhoneProofFields } from './PhoneProofFields.tsx';
+import { SecurityForm } from './SecurityForm.tsx';
+
+/** Moves the account to another phone number, with which the user then signs in. */
+function ChangeUserPhoneView() {
+  const { proof, submit } = useController(ChangeUserPhoneController);
+  return (
+    <>
+      <PageHeader title="修改手机号" showShadow={false} />
+      <SecurityForm buttonLabel="确认" disabled={!proof.isTyped} onSubmit={submit}>
+        <PhoneProofFields proof={proof} registered={false} />
+      </SecurityForm>
+    </>
+  );
+}
+
+export default page(ChangeUserPhoneView, [ChangeUserPhoneController]);

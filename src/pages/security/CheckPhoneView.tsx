@@ -1,0 +1,20 @@
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { CheckPhoneController } from './CheckPhoneController.ts';
+import { PhoneProofFields } from './PhoneProofFields.tsx';
+import { SecurityForm } from './SecurityForm.tsx';
+
+/** Has the user prove that they hold a phone number. */
+function CheckPhoneView() {
+  const { proof, givenPhone, submit } = useController(CheckPhoneController);
+  return (
+    <>
+      <PageHeader title="手机号验证" showShadow={false} />
+      <SecurityForm buttonLabel="下一步" disabled={!proof.isTyped} onSubmit={submit}>
+        <PhoneProofFields proof={proof} shownPhone={givenPhone || undefined} registered />
+      </SecurityForm>
+    </>
+  );
+}
+
+export default page(CheckPhoneView, [CheckPhoneController]);

@@ -1,0 +1,38 @@
+import { SmsType } from '#common/sms/sendSmsCode.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import { userPhone } from '#pages/account/models.ts';
+import { NewPassword } from './NewPassword.ts';
+import { PhoneProof } from './PhoneProof.ts';
+import { saveLoginPassword } from './saveLoginPassword.ts';
+import { saveOnce } from './saveOnce.ts';
+
+export class ForgetPasswordController {
+  readonly proof: PhoneProof;
+  readonly newPassword = new NewPassword('login');
+  readonly submit: () => Promise<void>;
+
+  constructor(route: Route) {
+    const { phone } = route.arguments;
+    this.proof = new PhoneProof(SmsType.forgottenPassword, typeof phone === 'string' ? phone : '');
+    this.submit = saveOnce(
+      () => this.#resetPassword(),
+      () => route.close(),
+    );
+  }
+
+  get canSubmit(): boolean {
+    return this.proof.isTyped && this.newPassword.isTyped;
+  }
+
+  async #resetPassword(): Promise<boolean> {
+    const { proof, newPassword } = this;
+    if (!proof.check() || !newPassword.check()) return false;
+    const change = { ...proof, password: newPassword.password };
+    if (!(await runWithLoading(() => saveLoginPassword(change), '修改中...'))) return false;
+    await userPhone.save(change.telephone);
+    showSuccessToast('修改成功');
+    return true;
+  }
+}

@@ -1,0 +1,38 @@
+import customerIcon from '#assets/images/main/customer_icon.webp';
+import logo from '#assets/images/main/forget_logo.webp';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { ForgetPasswordController } from './ForgetPasswordController.ts';
+import styles from './ForgetPasswordPage.module.css';
+import { NewPasswordFields } from './NewPasswordFields.tsx';
+import { PhoneProofFields } from './PhoneProofFields.tsx';
+import { FormPicture, SecurityForm } from './SecurityForm.tsx';
+
+/** For who can't sign in: a new password against a code for the phone number. */
+function ForgetPasswordPage() {
+  const { proof, newPassword, canSubmit, submit } = useController(ForgetPasswordController);
+  return (
+    <>
+      <PageHeader title="忘记密码" showShadow={false} />
+      <SecurityForm buttonLabel="确认修改" disabled={!canSubmit} onSubmit={submit}>
+        <FormPicture>
+          <LocalImage src={logo} width={396} height={120} />
+        </FormPicture>
+        <PhoneProofFields proof={proof} registered />
+        <NewPasswordFields entry={newPassword} />
+      </SecurityForm>
+      <button
+        type="button"
+        className={styles.customer}
+        aria-label="联系客服"
+        onClick={() => confirmCallHotline()}
+      >
+        <LocalImage src={customerIcon} width={108} height={108} />
+      </button>
+    </>
+  );
+}
+
+export default page(ForgetPasswordPage, [ForgetPasswordController]);

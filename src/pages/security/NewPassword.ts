@@ -1,0 +1,40 @@
+import { makeAutoObservable } from 'mobx';
+import { isSixDigitCode, isValidLoginPassword } from '#common/format/validation.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+
+const rules = {
+  login: { isValid: isValidLoginPassword, fault: '请输入8-18位密码，包含数字大小写字母' },
+  trade: { isValid: isSixDigitCode, fault: '请输入6位密码' },
+};
+
+/** A new password, typed twice. */
+export class NewPassword {
+  password = '';
+  repeat = '';
+  /** The last check found two different ones, and neither has changed since. */
+  mismatchShown = false;
+
+  constructor(readonly kind: keyof typeof rules) {
+    makeAutoObservable(this, { kind: false });
+  }
+
+  type(entry: 'password' | 'repeat', text: string): void {
+    this[entry] = text;
+    this.mismatchShown = false;
+  }
+
+  get isTyped(): boolean {
+    return this.password !== '' && this.repeat !== '';
+  }
+
+  /** Answers whether it will do; if not, the user is told why. */
+  check(): boolean {
+    const { isValid, fault } = rules[this.kind];
+    if (!isValid(this.password)) {
+      showToast(fault);
+      return false;
+    }
+    this.mismatchShown = this.password !== this.repeat;
+    return !this.mismatchShown;
+  }
+}

@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite';
+import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
+import { TypedInputField } from '#kv_component_library/fields/TypedInputField.tsx';
+import type { PhoneProof } from './PhoneProof.ts';
+
+interface PhoneProofFieldsProps {
+  proof: PhoneProof;
+  /** Stands in place of the number, which then can't be changed. */
+  shownPhone?: string;
+  /** Only numbers that have an account (true) or that have none (false) get a code. */
+  registered?: boolean;
+}
+
+export const PhoneProofFields = observer(function PhoneProofFields(props: PhoneProofFieldsProps) {
+  const { proof, shownPhone, registered } = props;
+  return (
+    <>
+      <TypedInputField
+        kind="phone"
+        label="手机号"
+        disabled={shownPhone !== undefined}
+        value={shownPhone ?? proof.telephone}
+        onChange={(phone) => {
+          proof.telephone = phone;
+        }}
+      />
+      <TypedInputField
+        kind="code"
+        label="验证码"
+        value={proof.code}
+        onChange={(code) => {
+          proof.code = code;
+        }}
+        trailing={
+          <SmsCodeButton phone={proof.telephone} smsType={proof.businessType} registered={registered} />
+        }
+      />
+    </>
+  );
+});

@@ -1,0 +1,15 @@
+import { type ComponentProps, useState } from 'react';
+import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
+import { TypedInputField } from '#kv_component_library/fields/TypedInputField.tsx';
+
+/** Hidden until the user taps its eye. */
+export function SecretField(props: Omit<ComponentProps<typeof TypedInputField>, 'obscure' | 'trailing'>) {
+  const [isVisible, setIsVisible] = useState(false);
+  return (
+    <TypedInputField
+      {...props}
+      obscure={!isVisible}
+      trailing={<PasswordEye isVisible={isVisible} onToggle={() => setIsVisible(!isVisible)} />}
+    />
+  );
+}

@@ -1,0 +1,33 @@
+import { currentAccount } from '#common/session/accounts.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import { NewPassword } from './NewPassword.ts';
+import { PhoneProof } from './PhoneProof.ts';
+import { saveLoginPassword } from './saveLoginPassword.ts';
+import { saveOnce } from './saveOnce.ts';
+
+export class SetLoginPasswordController {
+  readonly proof = new PhoneProof(SmsType.setLoginPassword, currentAccount().accountName);
+  readonly newPassword = new NewPassword('login');
+  readonly submit: () => Promise<void>;
+
+  constructor(route: Route) {
+    this.submit = saveOnce(
+      () => this.#save(),
+      () => route.close(),
+    );
+  }
+
+  async #save(): Promise<boolean> {
+    const { proof, newPassword } = this;
+    if (!proof.check()) return false;
+    if (!newPassword.check()) {
+      if (newPassword.mismatchShown) showToast('两次密码输入不一致，请重新输入');
+      return false;
+    }
+    const isSaved = await saveLoginPassword({ ...proof, password: newPassword.password }, '设置失败');
+    if (isSaved) showSuccessToast('设置成功');
+    return isSaved;
+  }
+}

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { maskPhone } from '#common/format/maskPhone.ts';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
+import { useController } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { PhoneProofFields } from './PhoneProofFields.tsx';
+import { SecretField } from './SecretField.tsx';
+import { SetLoginPasswordController } from './SetLoginPasswordController.ts';
+import styles from './SetLoginPasswordDialog.module.css';
+
+const title = '设置登录密码';
+
+/** Stays until the user has chosen a password of their own. */
+export const showSetLoginPasswordDialog = () =>
+  showCloseableCenterDialog(<SetLoginPasswordDialog />, {
+    name: 'SetLoginPasswordDialog',
+    controllers: [SetLoginPasswordController],
+    showClose: false,
+    label: title,
+  });
+
+const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
+  const { proof, newPassword, submit } = useController(SetLoginPasswordController);
+  return (
+    <div className={styles.box}>
+      <h2 style={textStyle('ink36Medium')}>{title}</h2>
+      <p className={styles.reason} style={textStyle('hint28')}>
+        为了您的账号安全，请设置登录密码
+      </p>
+      <PhoneProofFields proof={proof} shownPhone={maskPhone(proof.telephone)} />
+      <SecretField
+        kind="password"
+        label="密码"
+        value={newPassword.password}
+        onChange={(text) => newPassword.type('password', text)}
+      />
+      <div className={styles.tip}>
+        <TriangleArrow width={24} height={12} />
+        <p style={textStyle('body24')}>
+          密码8-18位，包含数字/大小写字母，不可输入连续相同数字如：111, 123456
+        </p>
+      </div>
+      <SecretField
+        kind="password"
+        label="确认密码"
+        hint="再次输入密码"
+        value={newPassword.repeat}
+        onChange={(text) => newPassword.type('repeat', text)}
+      />
+      <RoundedTextButton
+        className={styles.button}
+        label="确定"
+        fill={newPassword.isTyped ? 'primary' : 'buttonOff'}
+        textStyle="white36Regular"
+        onTap={newPassword.isTyped ? submit : undefined}
+      />
+    </div>
+  );
+});

@@ -1,0 +1,32 @@
+import picture from '#assets/images/mine/pay_pwd_top_image.webp';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './SetLoginPwdChoiceView.module.css';
+
+const openBySms = () => void appNavigator.push('/set_login_pwd_view', { isSet: true });
+
+/** The ways to change the login password; there is one for now. */
+function SetLoginPwdChoiceView() {
+  return (
+    <>
+      <PageHeader title="修改登录密码" showShadow={false} showBottomBorder />
+      <div className={styles.body}>
+        <LocalImage src={picture} width={280} height={120} />
+        <p style={textStyle('ink28')}>为您提供了以下修改登录密码的方式，请选择：</p>
+        <RoundedTextButton
+          label="通过验证码修改"
+          fill="primary"
+          height={96}
+          textStyle="white36Regular"
+          onTap={openBySms}
+        />
+      </div>
+    </>
+  );
+}
+
+export default page(SetLoginPwdChoiceView);

@@ -1,0 +1,49 @@
+import { makeAutoObservable } from 'mobx';
+import { currentAccount } from '#common/session/accounts.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import type { LoginPwdSetType } from './models.ts';
+import { NewPassword } from './NewPassword.ts';
+import { PhoneProof } from './PhoneProof.ts';
+import { saveLoginPassword } from './saveLoginPassword.ts';
+import { saveOnce } from './saveOnce.ts';
+import { signInAnew } from './signInAnew.ts';
+
+export class SetLoginPwdController {
+  /** The account has a login password: the page changes it. */
+  readonly isSet: boolean;
+  readonly setType: LoginPwdSetType;
+  readonly proof: PhoneProof;
+  oldPassword = '';
+  readonly newPassword = new NewPassword('login');
+  readonly submit = saveOnce(() => this.#save(), signInAnew);
+
+  constructor(route: Route) {
+    this.isSet = route.arguments.isSet === true;
+    this.setType = route.arguments.setType === 'oldPwd' ? 'oldPwd' : 'sms';
+    const businessType = this.isSet ? SmsType.resetLoginPassword : SmsType.setLoginPassword;
+    this.proof = new PhoneProof(businessType, currentAccount().accountName);
+    makeAutoObservable(this, { proof: false, newPassword: false, submit: false }, { autoBind: true });
+  }
+
+  typeOldPassword(text: string): void {
+    this.oldPassword = text;
+  }
+
+  get canSubmit(): boolean {
+    const isProofTyped = this.setType === 'oldPwd' ? this.oldPassword !== '' : this.proof.isTyped;
+    return isProofTyped && this.newPassword.isTyped;
+  }
+
+  async #save(): Promise<boolean> {
+    const { proof, oldPassword, newPassword, isSet, setType } = this;
+    if (!newPassword.check()) return false;
+    const change = { ...proof, oldPassword, password: newPassword.password };
+    const text = isSet || setType === 'oldPwd' ? '修改中...' : '设置中...';
+    if (!(await runWithLoading(() => saveLoginPassword(change), text))) return false;
+    showSuccessToast('操作成功');
+    return true;
+  }
+}

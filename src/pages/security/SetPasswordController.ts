@@ -1,0 +1,42 @@
+import { flagPreference } from '#common/preferences.ts';
+import { currentAccount } from '#common/session/accounts.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import { NewPassword } from './NewPassword.ts';
+import { PhoneProof } from './PhoneProof.ts';
+import { saveLoginPassword } from './saveLoginPassword.ts';
+import { saveOnce } from './saveOnce.ts';
+
+/** The user doesn't want a login password now. */
+const setPasswordSkipped = flagPreference('_toNext');
+
+export class SetPasswordController {
+  readonly proof = new PhoneProof(SmsType.firstPassword, currentAccount().accountName);
+  readonly newPassword = new NewPassword('login');
+  readonly submit: () => Promise<void>;
+  readonly #route: Route;
+
+  constructor(route: Route) {
+    this.#route = route;
+    this.submit = saveOnce(
+      () => this.#savePassword(),
+      () => route.close(),
+    );
+  }
+
+  skip = (): void => {
+    this.#route.close();
+    void setPasswordSkipped.save(true);
+  };
+
+  async #savePassword(): Promise<boolean> {
+    const { proof, newPassword } = this;
+    if (!newPassword.check() || !proof.check()) return false;
+    const change = { ...proof, password: newPassword.password };
+    if (!(await runWithLoading(() => saveLoginPassword(change), '设置中...'))) return false;
+    showSuccessToast('修改成功');
+    return true;
+  }
+}

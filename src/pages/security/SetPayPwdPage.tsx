@@ -1,0 +1,49 @@
+import questionIcon from '#assets/images/mine/pay_pwd_question_icon.webp';
+import picture from '#assets/images/mine/pay_pwd_top_image.webp';
+import { maskPhone } from '#common/format/maskPhone.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useBackInterceptor, useController } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { NewPasswordFields } from './NewPasswordFields.tsx';
+import { PhoneProofFields } from './PhoneProofFields.tsx';
+import { FormPicture, SecurityForm } from './SecurityForm.tsx';
+import { SetPayPwdController } from './SetPayPwdController.ts';
+import styles from './SetPayPwdPage.module.css';
+import { showTradePasswordWhyDialog } from './TradePasswordWhyDialog.tsx';
+
+/** The six digits that guard the site's money: the first ones, or new ones. */
+function SetPayPwdPage() {
+  const { isSet, upView, proof, newPassword, canSubmit, submit, leave } = useController(SetPayPwdController);
+  useBackInterceptor(leave);
+  return (
+    <>
+      <PageHeader title={isSet ? '修改交易密码' : '设置交易密码'} showShadow={false} />
+      <SecurityForm
+        buttonLabel={upView === 'setting' ? '确认' : '下一步'}
+        disabled={!canSubmit}
+        onSubmit={submit}
+      >
+        <FormPicture>
+          <LocalImage src={picture} width={280} height={120} />
+        </FormPicture>
+        {!isSet && (
+          <button
+            type="button"
+            className={styles.why}
+            style={textStyle('ink28')}
+            onClick={showTradePasswordWhyDialog}
+          >
+            <LocalImage src={questionIcon} width={32} height={32} />
+            为什么要设置交易密码？
+          </button>
+        )}
+        <PhoneProofFields proof={proof} shownPhone={maskPhone(proof.telephone)} registered />
+        <div className={styles.gap} />
+        <NewPasswordFields entry={newPassword} />
+      </SecurityForm>
+    </>
+  );
+}
+
+export default page(SetPayPwdPage, [SetPayPwdController]);

@@ -1,0 +1,32 @@
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './TradePasswordWhyDialog.module.css';
+
+const question = '为什么要设置交易密码？';
+
+export const showTradePasswordWhyDialog = () =>
+  void showCloseableCenterDialog(<TradePasswordWhyDialog />, {
+    name: 'TradePasswordWhyDialog',
+    width: 606,
+    label: question,
+  });
+
+function TradePasswordWhyDialog() {
+  const route = useRoute();
+  return (
+    <div className={styles.box}>
+      <h2 style={textStyle('heading33Semibold')}>{question}</h2>
+      <p style={textStyle('ink28')}>Vesmo交易密码用于您的提现操作，设置完成后可提现，请妥善保管您的密码！</p>
+      <RoundedTextButton
+        label="我已知晓"
+        fill="primary"
+        height={96}
+        radius={0}
+        textStyle="white36Regular"
+        onTap={() => route.close()}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,104 @@
+import { DomainName } from '#common/environment.ts';
+import { path } from '#common/request/HttpClient.ts';
+import { postRequest, putRequest } from '#common/request/request.ts';
+import { currentAccount, mainAccount } from '#common/session/accounts.ts';
+import { settings } from '#common/settings.ts';
+import type { SmsType } from '#common/sms/sendSmsCode.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+
+/** An SMS code with what it was sent for. */
+interface SmsProof {
+  telephone: string;
+  code: string;
+  businessType: SmsType;
+}
+
+export interface LoginPasswordChange extends SmsProof {
+  password: string;
+  /** Proves the user in place of the SMS code. */
+  oldPassword?: string;
+}
+
+export function editLoginPassword({
+  password,
+  oldPassword,
+  telephone,
+  code,
+  businessType,
+}: LoginPasswordChange) {
+  const { businessAppId: appId, scenesId, scope } = settings;
+  return putRequest(
+    '/adapter/v3/user/edit/password',
+    {
+      // "" for who has forgotten the password: the phone number tells whose it is.
+      accountId: currentAccount().accountId,
+      accountName: telephone,
+      oldPassword: oldPassword ?? null,
+      password,
+      scenesId,
+      scope,
+      smsInfo: { appId, businessType, code, delFlag: 1, telephone },
+      type: oldPassword ? 2 : 1,
+    },
+    { service: DomainName.userCenter, success: 0 },
+  );
+}
+
+const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
+
+/** The site's money has one trade password: the owner's, whoever is signed in. */
+export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
+  postRequest(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
+    service: DomainName.userCenter,
+    success: 0,
+  });
+
+export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>
+  putRequest(tradePasswordPath, tradePasswordBody({ newTradePassword }, proof), {
+    service: DomainName.userCenter,
+    success: 0,
+  });
+
+function tradePasswordBody(password: Record<string, string>, { telephone, code, businessType }: SmsProof) {
+  const { businessAppId: appId, scenesId } = settings;
+  const smsInfo = { appId, businessType, code, telephone };
+  return { accountId: mainAccount().accountId, ...password, scenesId, smsInfo };
+}
+
+export const checkTradePassword = (tradePassword: string) =>
+  postRequest(
+    '/adapter/v1/user/account/checkTradePassword',
+    { accountId: mainAccount().accountId, scenesId: settings.scenesId, tradePassword },
+    { service: DomainName.userCenter },
+  );
+
+/** Gives the account another phone number, which is also its name; its login ends. */
+export const editAccountPhone = (accountId: string, newAccountName: string) =>
+  postRequest(
+    path`/adapter/v1/user/edit/${accountId}`,
+    { isLogout: true, newAccountName, scenesId: settings.scenesId },
+    { service: DomainName.userCenter },
+  );
+
+interface SetPayPwdArguments {
+  /** There is a trade password already: the page changes it. */
+  isSet?: boolean;
+  /** The page that asks: "setting", "mine"; decides where the page leads afterwards. */
+  upView?: string;
+  /** What for: "withdrawal". */
+  type?: string;
+}
+
+/** Opens the page that sets or changes the trade password: true once the user has one. */
+export const openSetPayPwd = (args: SetPayPwdArguments) =>
+  appNavigator.push<boolean>('/set_pay_pwd', { ...args });
+
+interface AuthPayPwdArguments {
+  /** The page that asks: "settlementCheck", "recharge", "home"; decides where the page leads. */
+  upView?: string;
+  type?: string;
+}
+
+/** Has the user prove with the trade password that the owner of the money acts: true when it was right. */
+export const openAuthPayPwd = (args: AuthPayPwdArguments) =>
+  appNavigator.push<boolean>('/auth_pay_pwd_view', { ...args });

@@ -1,0 +1,7 @@
+import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { showSetLoginPasswordDialog } from './SetLoginPasswordDialog.tsx';
+
+/** An account that still has the password the platform gave it gets one of its user's own. */
+export function promptDefaultPasswordChange(): void {
+  if (accountSceneInfo.read()?.isDefaultPassword === 1) void showSetLoginPasswordDialog();
+}

@@ -1,0 +1,27 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { saveOnce } from './saveOnce.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('a form is sent again after a refusal, never after a success', async () => {
+  const events: string[] = [];
+  const answers = [false, true];
+  const submit = saveOnce(
+    async () => {
+      events.push('save');
+      return answers.shift() ?? true;
+    },
+    () => {
+      events.push('go on');
+    },
+  );
+  const tapTwice = () => Promise.all([submit(), submit(), vi.runAllTimersAsync()]);
+  await tapTwice();
+  expect(events).toEqual(['save']);
+  await tapTwice();
+  expect(events).toEqual(['save', 'save', 'go on']);
+  // The way on has led nowhere: without a network nobody is signed out.
+  await tapTwice();
+  expect(events).toEqual(['save', 'save', 'go on', 'go on']);
+});

@@ -1,0 +1,24 @@
+/** So long the page stands under its message of success, in ms. */
+const pause = 2600;
+
+/**
+ * The action of a form's button. While the form is being saved and once it has been, no tap sends it again;
+ * should the way on fail (no network), a further tap tries just that again.
+ */
+export function saveOnce(save: () => Promise<boolean>, goOn: () => unknown): () => Promise<void> {
+  let isBusy = false;
+  let isSaved = false;
+  return async () => {
+    if (isBusy) return;
+    isBusy = true;
+    try {
+      if (!isSaved) {
+        isSaved = await save();
+        if (isSaved) await new Promise((resolve) => setTimeout(resolve, pause));
+      }
+      if (isSaved) await goOn();
+    } finally {
+      isBusy = false;
+    }
+  };
+}
