@@ -1,0 +1,68 @@
+import { DomainName } from '#common/environment.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { deleteRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { settings } from '#common/settings.ts';
+import { StaffMember } from './models.ts';
+
+const service = DomainName.userCenter;
+
+/** All accounts of the site but the owner's. */
+const staffIdentity = 2;
+
+export function fetchStaffList(pageNum: number, pageSize: number, showLoading = true) {
+  const { bizAccountId: accountId, baseInfo } = mainAccount();
+  return postRequest(
+    '/adapter/v1/staff/getList',
+    {
+      accountId,
+      scenesId: settings.scenesId,
+      orgId: baseInfo.orgId,
+      status: 'active',
+      identity: staffIdentity,
+      pageNum,
+      pageSize,
+      orderType: 1,
+    },
+    { service, data: pageOf(StaffMember), showLoading },
+  );
+}
+
+export const addStaff = (phone: string, memberName: string) =>
+  postRequest(
+    '/adapter/v1/staff',
+    {
+      accountName: phone,
+      telephoneNum: phone,
+      memberName,
+      identity: staffIdentity,
+      scenesId: settings.scenesId,
+      orgId: mainAccount().baseInfo.orgId,
+    },
+    { service },
+  );
+
+export const updateStaff = (accountId: string, phone: string, memberName: string) =>
+  putRequest(
+    '/adapter/v1/staff',
+    {
+      accountId,
+      accountName: phone,
+      telephoneNum: phone,
+      memberName,
+      workEndTime: null,
+      workStartTime: null,
+      identity: staffIdentity,
+      scenesId: settings.scenesId,
+      orgId: mainAccount().baseInfo.orgId,
+    },
+    { service },
+  );
+
+export const deleteStaff = (accountId: string) =>
+  deleteRequest(
+    path`/adapter/v1/staff/${accountId}`,
+    { scenesId: settings.scenesId },
+    { service, content: HttpContent.xWwwFormUrlEncoded },
+  );

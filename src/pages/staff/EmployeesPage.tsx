@@ -1,0 +1,77 @@
+import emptyPicture from '#assets/images/other/conversation_no_data.webp';
+import { mainAccount } from '#common/session/accounts.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { EmployeesController } from './EmployeesController.ts';
+import styles from './EmployeesPage.module.css';
+
+/** The owner and their staff. */
+function EmployeesPage() {
+  const employees = useController(EmployeesController);
+  const { accountName, baseInfo } = mainAccount();
+  return (
+    <>
+      <PageHeader title="员工管理" />
+      <RoleHeader title="管理员" rights="拥有平台所有权限" />
+      <div className={styles.row}>
+        <span className={styles.name}>{baseInfo.memberName || baseInfo.fullName}</span>
+        <span className={styles.account}>{accountName}</span>
+        <TagLabel text="管理员" textStyle="darkGold24" />
+      </div>
+      <RoleHeader title="员工" rights="除了不可再添加员工外，拥有平台所有权限" />
+      <RefreshListView
+        list={employees.pagedList}
+        className={styles.list}
+        empty={<EmptyNotice picture={emptyPicture} text="暂无员工信息" />}
+        row={(member) => (
+          <div key={member.accountId} className={styles.row}>
+            <span className={styles.name}>{member.memberName}</span>
+            <span className={styles.account}>{member.accountName}</span>
+            <button
+              type="button"
+              style={textStyle('danger28')}
+              aria-label={`删除 ${member.memberName}`}
+              onClick={() => employees.deleteEmployee(member)}
+            >
+              删除
+            </button>
+            <button
+              type="button"
+              style={textStyle('primary28')}
+              aria-label={`编辑 ${member.memberName}`}
+              onClick={() => employees.editEmployee(member)}
+            >
+              编辑
+            </button>
+          </div>
+        )}
+      />
+      <div className={styles.bottom}>
+        <RoundedTextButton
+          label="添加员工"
+          fill="primary"
+          height={96}
+          textStyle="white36Regular"
+          onTap={employees.addEmployee}
+        >
+          <span className={styles.plus}>+</span>
+          添加员工
+        </RoundedTextButton>
+      </div>
+    </>
+  );
+}
+
+const RoleHeader = ({ title, rights }: { title: string; rights: string }) => (
+  <div className={styles.role}>
+    <h2 style={textStyle('ink30Medium')}>{title}</h2>
+    <p style={textStyle('muted24')}>{rights}</p>
+  </div>
+);
+
+export default page(EmployeesPage, [EmployeesController]);
