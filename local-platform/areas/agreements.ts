@@ -1,6 +1,7 @@
 import accountCancellation from '../agreements/accountCancellation.html?raw';
 import privacyPolicy from '../agreements/privacyPolicy.html?raw';
 import userAgreement from '../agreements/userAgreement.html?raw';
+import { contractPdf } from '../contractPdf.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
@@ -39,7 +40,30 @@ export function agreements({ api, app }: Platform) {
 
   app.get('/platform/web/trovik_user_agreement.html', (c) => c.html(webPage(user)));
   app.get('/platform/web/trovik_privacy_policy.html', (c) => c.html(webPage(privacy)));
+  app.get('/platform/web/contract.pdf', (c) =>
+    c.body(contractPdf(contract), 200, { 'Content-Type': 'application/pdf' }),
+  );
 }
+
+const contract = [
+  [
+    '站点入驻服务合同',
+    '',
+    '甲方：Vesmo货运平台',
+    '乙方：服务站点经营者',
+    '',
+    '一、乙方在平台上架油品和服务，',
+    '    按平台公示的价格结算。',
+  ],
+  [
+    '二、平台在订单核销后次日',
+    '    将货款转入乙方的账户。',
+    '',
+    '三、任何一方提前三十日书面通知，',
+    '    可以终止本合同。',
+  ],
+  ['甲方（盖章）：', '', '', '乙方（盖章）：', '', '', '签订日期：2026年1月5日'],
+];
 
 const webPage = ({ agreementName, content }: ReturnType<typeof agreement>) => `<!doctype html>
 <html lang="zh-CN">

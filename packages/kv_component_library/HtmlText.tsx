@@ -1,4 +1,5 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
+import { dial } from '#native/dial.ts';
 import styles from './HtmlText.module.css';
 
 interface Props {
@@ -6,15 +7,17 @@ interface Props {
   html: string;
   /** For screen readers. */
   title: string;
-  /** The user has tapped a link to a web page; links to anything else do nothing. */
+  /** The user has tapped a link to a web page. Telephone numbers open the dialler; other links do nothing. */
   onLink?(url: string): void;
+  /** The text stands there, with its pictures. */
+  onLoad?(): void;
 }
 
 const head = `<!DOCTYPE html>
 <meta name="viewport" content="width=device-width,initial-scale=1">
 <style>
   html, body { margin: 0; overflow: hidden }
-  body { font: 14px/1.6 system-ui, sans-serif; color: #334155; word-break: break-word }
+  body { font: 14px/1.6 Noto_Sans_SC, 'PingFang SC', sans-serif; color: #334155; word-break: break-word }
   p { margin-block: .1rem }
   img, video, table { max-width: 100%; height: auto }
   .ql-align-center { text-align: center }
@@ -24,13 +27,18 @@ const head = `<!DOCTYPE html>
  * Texts that people write elsewhere, as tall as their content. The frame may run no script, so the app can
  * look into it: for its height, and to decide about its links.
  */
-export function HtmlText({ html, title, onLink }: Props) {
+export function HtmlText({ html, title, onLink, onLoad }: Props) {
   const size = useRef<ResizeObserver>(null);
+  useEffect(() => () => size.current?.disconnect(), []);
 
   function watch(frame: HTMLIFrameElement) {
     size.current?.disconnect();
     const content = frame.contentDocument;
     if (!content) return;
+    // The app's fonts, once it has them.
+    content.head.append(
+      ...Array.from(document.querySelectorAll('link[data-fonts]'), (link) => link.cloneNode()),
+    );
     size.current = new ResizeObserver(() => {
       frame.style.height = `${content.body.scrollHeight}px`;
     });
@@ -41,17 +49,20 @@ export function HtmlText({ html, title, onLink }: Props) {
       event.preventDefault();
       const address = link.getAttribute('href') ?? '';
       if (/^https?:\/\//i.test(address)) onLink?.(address);
+      else if (/^tel:/i.test(address)) dial(address);
     });
   }
 
   return (
     <iframe
-      ref={() => () => size.current?.disconnect()}
       title={title}
       className={styles.frame}
       sandbox="allow-same-origin"
       srcDoc={head + html}
-      onLoad={(event) => watch(event.currentTarget)}
+      onLoad={(event) => {
+        watch(event.currentTarget);
+        onLoad?.();
+      }}
     />
   );
 }

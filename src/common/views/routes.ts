@@ -1,3 +1,7 @@
 import type { RouteRow } from '#kv_component_library/Navigator.ts';
 
-export const routes: RouteRow[] = [{ name: '/html_view', page: () => import('./HtmlViewPage.tsx') }];
+export const routes: RouteRow[] = [
+  { name: '/html_view', page: () => import('./HtmlViewPage.tsx') },
+  { name: '/contract_detail_view', page: () => import('./ContractDetailView.tsx') },
+  { name: '/document_viewer', page: () => import('./DocumentViewer.tsx') },
+];

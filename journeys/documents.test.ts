@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+
+test.beforeEach(({ app, page }) => page.goto(`${app.address}/#/samples/documents`));
+
+const open = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap();
+
+test('a web page shows inside the app, can be loaded again and reaches none of its data', async ({
+  app,
+  page,
+}) => {
+  const path = 'trovik_user_agreement.html';
+  await app.trouble({ path, status: 503 });
+  await open(page, '网页');
+  await expect.poll(() => app.countRequests(path)).toBe(1);
+  await open(page, '重新加载');
+  const frame = page.frameLocator('iframe');
+  await expect(frame.getByRole('heading', { name: '用户协议' })).toBeVisible();
+  const read = frame.locator('body').evaluate(() => localStorage.length);
+  await expect(read).rejects.toThrow('sandboxed');
+
+  const [outside] = await Promise.all([page.waitForEvent('popup'), open(page, '用浏览器打开')]);
+  await expect(outside.getByRole('heading', { name: '用户协议' })).toBeVisible();
+});
+
+test('the loading box of a contract page goes when the page is there, and when the user leaves', async ({
+  app,
+  page,
+}) => {
+  const path = 'trovik_user_agreement.html';
+  const loading = page.getByRole('status', { name: '加载中' });
+  await app.trouble({ path, delay: 1000 });
+  await open(page, '协议网页');
+  await expect(loading).toBeVisible();
+  await expect(loading).toHaveCount(0);
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: '用户协议' })).toBeVisible();
+  await page.goBack();
+
+  await app.trouble({ path, delay: 5000 });
+  await open(page, '协议网页');
+  await expect(loading).toBeVisible();
+  await page.goBack();
+  await expect(loading).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: '用户协议' })).toHaveCount(0);
+});
+
+test('the links of a contract text open in the app', async ({ page }) => {
+  await open(page, '协议文字');
+  await page.frameLocator('iframe').getByRole('link', { name: '隐私政策' }).tap();
+  const policy = page.frameLocator('[data-route="/html_view"] iframe');
+  await expect(policy.getByRole('heading', { name: '隐私政策', exact: true })).toBeVisible();
+});
+
+test('a PDF file shows its pages and opens one to be zoomed', async ({ app, page }) => {
+  await app.trouble({ path: 'contract.pdf', status: 503 });
+  await open(page, 'PDF文件');
+  await expect(page.getByText('文件加载失败')).toBeVisible();
+  await open(page, '重新加载');
+
+  const sheet = page.getByRole('button', { name: '放大第3页' });
+  await sheet.scrollIntoViewIfNeeded();
+  const isPrinted = () =>
+    sheet.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
+      const { data } = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height) ?? {};
+      return data?.some((value, i) => i % 4 === 0 && value < 100);
+    });
+  await expect.poll(isPrinted).toBe(true);
+  await sheet.tap();
+  await expect(page.getByRole('dialog', { name: '查看图片' }).getByRole('img')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(sheet).toBeVisible();
+});
+
+test('agreements can be accepted after five seconds, and each is loaded once', async ({ app, page }) => {
+  const text = page.frameLocator('[role=dialog] iframe').locator('body');
+  const accept = page.getByRole('button', { name: /我已阅读并同意/ });
+  await app.trouble({ path: '/agreements', code: 7, message: '协议维护中' });
+  await open(page, '登录协议');
+  await expect(page.getByText('协议维护中')).toBeVisible();
+  await expect(accept).toBeDisabled();
+  await expect(page.getByText('协议维护中')).toHaveCount(0);
+  await page.getByRole('tab', { name: '隐私政策' }).tap();
+  await expect(text).toContainText('个人信息');
+  await page.getByRole('tab', { name: '用户注册与服务协议' }).tap();
+  await expect(text).toContainText('登录即表示');
+  await page.getByRole('tab', { name: '隐私政策' }).tap();
+  await expect(text).toContainText('个人信息');
+  expect(await app.countRequests('systemType=4&type=1')).toBe(2);
+
+  await page.goBack();
+  await expect(accept).toHaveText('我已阅读并同意');
+  await accept.tap();
+  await expect(page.getByRole('status')).toHaveText('true');
+});

@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { flagPreference } from '#common/preferences.ts';
+import { openExternalUrl } from '#common/views/openExternalUrl.ts';
+import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { HtmlText } from '#kv_component_library/HtmlText.tsx';
+import { useController, useRoute } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import { type Agreement, AgreementController } from './AgreementController.ts';
+import styles from './showAgreementDialog.module.css';
+
+/** Whether such a dialog has ever been answered on this phone. */
+const firstInstall = flagPreference('_firstInstallApp');
+
+/** The time that the user gets to read before they can agree. */
+const reading = 'AgreementDialog';
+
+/** Lets the user read agreements and asks for their consent; `first` is the one to begin with. */
+export async function showAgreementDialog(agreements: readonly Agreement[], first = 0): Promise<boolean> {
+  startCountdown(reading, 5);
+  const accepted = await showBottomSheetDialog<boolean>(<AgreementDialog />, {
+    name: 'AgreementDialog',
+    label: '协议',
+    height: 824,
+    arguments: { agreements, first },
+    controllers: [AgreementController],
+  });
+  if (accepted !== undefined) await firstInstall.save(true);
+  return accepted ?? false;
+}
+
+const AgreementDialog = observer(function AgreementDialog() {
+  const route = useRoute<boolean>();
+  const { agreements, selected, texts, select } = useController(AgreementController);
+  const titles = agreements.map(({ title }) => title);
+  const text = texts.get(selected);
+  return (
+    <div className={styles.dialog}>
+      <SegmentTabBar titles={titles} selected={selected} onSelect={select} />
+      <div key={selected} className={styles.text}>
+        {text && (
+          <HtmlText
+            title={titles[selected] ?? ''}
+            html={`<div style="color:#666F83">${text}</div>`}
+            onLink={openExternalUrl}
+          />
+        )}
+      </div>
+      <div className={styles.buttons}>
+        <RoundedTextButton
+          label="不同意"
+          fill="surface"
+          height={100}
+          textStyle="primary36"
+          onTap={() => route.close(false)}
+        />
+        <AgreeButton />
+      </div>
+    </div>
+  );
+});
+
+const AgreeButton = observer(function AgreeButton() {
+  const route = useRoute<boolean>();
+  const seconds = secondsLeft(reading);
+  return (
+    <RoundedTextButton
+      label={seconds ? `我已阅读并同意(${seconds}s)` : '我已阅读并同意'}
+      fill={seconds ? 'buttonOff' : 'button'}
+      height={100}
+      textStyle="white36Regular"
+      onTap={seconds ? undefined : () => route.close(true)}
+    />
+  );
+});

@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react';
+import { HtmlText } from '#kv_component_library/HtmlText.tsx';
+import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useRoute } from '#kv_component_library/page.ts';
+import styles from './ContractDetailView.module.css';
+import { openWebPage } from './openWebPage.ts';
+import { WebPageView } from './WebPageView.tsx';
+
+interface ContractDetail {
+  title: string;
+  /** A web page, also without "https://"; it goes before the text. */
+  url: string;
+  /** HTML. */
+  content: string;
+  /** Cover the screen until the web page is there. */
+  showLoading: boolean;
+}
+
+/** An agreement or contract, from its address or from its text. */
+function ContractDetailView() {
+  const { title = '', url, content, showLoading } = useRoute().arguments as Partial<ContractDetail>;
+  return (
+    <>
+      <PageHeader title={title} showShadow={false} />
+      {url ? (
+        <WebPageView
+          title={title}
+          url={/^https?:/i.test(url) ? url : `https://${url}`}
+          loading={showLoading ? <LoadingCover /> : undefined}
+        />
+      ) : (
+        content && <ContractText title={title} content={content} />
+      )}
+    </>
+  );
+}
+
+function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'content'>) {
+  const [loading, setLoading] = useState(true);
+  return (
+    <div className={styles.text}>
+      {loading && <LoadingCover />}
+      <HtmlText
+        title={title}
+        html={content}
+        onLoad={() => setLoading(false)}
+        onLink={(url) => openWebPage({ title, url })}
+      />
+    </div>
+  );
+}
+
+/** The app's loading box, for as long as this stands in the page. */
+function LoadingCover() {
+  useEffect(() => {
+    loadingOverlay.show();
+    return () => loadingOverlay.hide();
+  }, []);
+  return null;
+}
+
+export default page(ContractDetailView);

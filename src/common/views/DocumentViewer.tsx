@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import noContent from '#assets/images/other/no_content.webp';
+import { KitAppBar } from '#kv_component_library/PageHeader.tsx';
+import { page, useRoute } from '#kv_component_library/page.ts';
+import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import styles from './DocumentViewer.module.css';
+import type { WebPage } from './openWebPage.ts';
+import { PdfView } from './PdfView.tsx';
+import { ReloadBar } from './ReloadBar.tsx';
+import { WebPageView } from './WebPageView.tsx';
+
+/** A stored document, shown as what its address says: a PDF file, a picture, or else a web page. */
+function DocumentViewer() {
+  const { title = '', url = '' } = useRoute().arguments as Partial<WebPage>;
+  const isFile = /\.(pdf|jpe?g|png|webp|gif|bmp)$/i.test(url);
+  return (
+    <>
+      <KitAppBar title={title} />
+      {isFile ? <FileView title={title} url={url} /> : <WebPageView title={title} url={url} />}
+    </>
+  );
+}
+
+function FileView({ title, url }: WebPage) {
+  const [failed, setFailed] = useState(false);
+  const fail = () => setFailed(true);
+  if (failed) {
+    return (
+      <>
+        <EmptyNotice picture={noContent} text="文件加载失败" />
+        <ReloadBar url={url} onReload={() => setFailed(false)} />
+      </>
+    );
+  }
+  return (
+    <div className={styles.file}>
+      {/\.pdf$/i.test(url) ? (
+        <PdfView url={url} onFailure={fail} />
+      ) : (
+        <button type="button" aria-label="放大图片" onClick={() => openImagePreview([url])}>
+          <img src={url} alt={title} onError={fail} />
+        </button>
+      )}
+    </div>
+  );
+}
+
+export default page(DocumentViewer);

@@ -1,0 +1,91 @@
+import { useEffect, useRef, useState } from 'react';
+import { appLog } from '#common/logging/appLog.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
+import { LoadingLine } from './LoadingLine.tsx';
+import type { Pdf } from './openPdf.ts';
+import styles from './PdfView.module.css';
+
+interface PdfViewProps {
+  url: string;
+  onFailure: () => void;
+}
+
+/** The pages of a document below each other; a tap opens one to be zoomed. */
+export function PdfView({ url, onFailure }: PdfViewProps) {
+  const [pdf, setPdf] = useState<Pdf>();
+  const fail = useRef(onFailure);
+  fail.current = onFailure;
+
+  useEffect(() => {
+    const end = new AbortController();
+    // The reader of such files is larger than the rest of the app.
+    import('./openPdf.ts')
+      .then(({ openPdf }) => openPdf(url, end.signal))
+      .then(setPdf)
+      .catch((error) => {
+        if (end.signal.aborted) return;
+        appLog(`PDF加载失败: ${error}`);
+        fail.current();
+      });
+    return () => end.abort();
+  }, [url]);
+
+  if (!pdf) return <LoadingLine />;
+  return (
+    <div className={styles.pages}>
+      {Array.from({ length: pdf.pageCount }, (_, i) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its number.
+        <PdfPage key={i} pdf={pdf} number={i + 1} />
+      ))}
+    </div>
+  );
+}
+
+function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+
+  // Phones lack the memory for all pages of a long contract: only those near the screen are drawn.
+  useEffect(() => {
+    const element = canvas.current;
+    if (!element) return;
+    let drawing = new AbortController();
+    const watcher = new IntersectionObserver(
+      ([entry]) => {
+        drawing.abort();
+        drawing = new AbortController();
+        if (entry?.isIntersecting) {
+          const width = element.clientWidth * devicePixelRatio;
+          pdf.drawPage(number, element, width, drawing.signal).catch(() => {});
+        } else {
+          element.width = 0;
+        }
+      },
+      { rootMargin: '100%' },
+    );
+    watcher.observe(element);
+    return () => {
+      watcher.disconnect();
+      drawing.abort();
+    };
+  }, [pdf, number]);
+
+  return (
+    <button type="button" aria-label={`放大第${number}页`} onClick={() => enlarge(pdf, number)}>
+      <canvas ref={canvas} />
+    </button>
+  );
+}
+
+/** Sharp enough for the small print at full zoom. */
+async function enlarge(pdf: Pdf, number: number): Promise<void> {
+  const canvas = document.createElement('canvas');
+  const picture = await runWithLoading(async () => {
+    await pdf.drawPage(number, canvas, 2000);
+    return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
+  });
+  if (!picture) return;
+  const address = URL.createObjectURL(picture);
+  await openImagePreview([address]);
+  URL.revokeObjectURL(address);
+}
