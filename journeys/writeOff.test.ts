@@ -1,0 +1,190 @@
+import { rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import qrcode from 'qrcode';
+import sharp from 'sharp';
+import { type App, test as base, expect } from './app.ts';
+
+const film = join(tmpdir(), `camera-${process.pid}.y4m`);
+
+/** The browser's camera plays the film, from its beginning each time that a page opens the camera. */
+const test = base.extend({
+  launchOptions: [
+    async ({ launchOptions }, use) => {
+      const args = ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'];
+      await use({ ...launchOptions, args: [...args, `--use-file-for-fake-video-capture=${film}`] });
+      rmSync(film, { force: true });
+    },
+    { scope: 'worker' },
+  ],
+});
+
+const [width, height] = [1280, 720];
+
+/** Grey pixels: a QR code on a wall, or the wall alone. */
+function draw(text?: string): Buffer {
+  const pixels = Buffer.alloc(width * height, 200);
+  if (!text) return pixels;
+  const dot = 10;
+  const { size, data } = qrcode.create(text).modules;
+  const left = Math.floor((width - size * dot) / 2);
+  const top = Math.floor((height - size * dot) / 2);
+  for (const [i, isDark] of data.entries()) {
+    for (let y = 0; y < dot; y++) {
+      const start = (top + Math.floor(i / size) * dot + y) * width + left + (i % size) * dot;
+      pixels.fill(isDark ? 20 : 230, start, start + dot);
+    }
+  }
+  return pixels;
+}
+
+/** Holds it before the camera. */
+function show(text?: string): void {
+  const header = `YUV4MPEG2 W${width} H${height} F30:1 C420jpeg\nFRAME\n`;
+  const colours = Buffer.alloc((width * height) / 2, 128);
+  writeFileSync(film, Buffer.concat([Buffer.from(header), draw(text), colours]));
+}
+
+const driversCode = (number: string) =>
+  `https://m.example.com/site/api/orders/write-off?writeOffNumber=${number}`;
+
+async function openWriteOff({ app, page }: { app: App; page: Page }): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await page.getByRole('button', { name: '核销' }).tap();
+}
+
+async function type(page: Page, number: string): Promise<void> {
+  await page.getByLabel('核销券码').fill(number);
+  await page.getByRole('button', { name: '确认核销' }).tap();
+}
+
+async function scan(page: Page, text?: string): Promise<void> {
+  show(text);
+  await page.getByRole('button', { name: '点击扫描二维码' }).tap();
+}
+
+const ways = {
+  typed: type,
+  scanned: (page: Page, number: string) => scan(page, driversCode(number)),
+};
+
+for (const [way, enter] of Object.entries(ways)) {
+  for (const [number, fact] of [
+    ['88000001', '商品单价¥6.86/L'],
+    ['88000002', '订单金额¥39.9'],
+    ['88000003', '仓储服务费 ¥2.5工时费 ¥1.5x1'],
+  ] as const) {
+    test(`the ${way} code ${number} shows its order, which is written off once`, async ({ app, page }) => {
+      await openWriteOff({ app, page });
+      await enter(page, number);
+      const order = page.getByRole('dialog');
+      await expect(order).toContainText(fact);
+      await page.keyboard.press('Escape');
+      await order.getByRole('button', { name: '确认核销' }).dblclick();
+      await expect(page.getByText('核销成功')).toBeVisible();
+      await expect(page.getByText('核销成功')).toHaveCount(0);
+      expect(await app.countRequests('/write-off?')).toBe(1);
+
+      await enter(page, number);
+      await expect(page.getByRole('alertdialog')).toContainText('该订单已核销，请勿重复核销');
+    });
+  }
+
+  test(`a ${way} code that is used, unknown or another site’s is refused`, async ({ app, page }) => {
+    await openWriteOff({ app, page });
+    for (const [number, reason] of [
+      ['88000009', '该订单已核销，请勿重复核销'],
+      ['88000404', '核销码不存在，请核对后重试'],
+      ['88000006', '该订单不属于本站点，无法核销'],
+    ] as const) {
+      await enter(page, number);
+      await expect(page.getByRole('alertdialog')).toContainText(reason);
+      await page.getByRole('button', { name: '我知道了' }).tap();
+    }
+    await expect(page.getByLabel('核销券码')).toHaveValue(way === 'typed' ? '88000006' : '');
+  });
+}
+
+test('closed by its icon, the order stays as it was', async ({ app, page }) => {
+  await openWriteOff({ app, page });
+  await type(page, '88000001');
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(await app.countRequests('/write-off?')).toBe(0);
+});
+
+test('without a network at the confirmation, the user learns that nothing was written off', async ({
+  app,
+  page,
+  context,
+}) => {
+  await openWriteOff({ app, page });
+  await type(page, '88000001');
+  const confirm = page.getByRole('dialog').getByRole('button', { name: '确认核销' });
+  await expect(confirm).toBeVisible();
+  await context.setOffline(true);
+  await confirm.tap();
+  await expect(page.getByText('暂时无法确认该订单是否已核销')).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: '重新查询' }).tap();
+  await expect(page.getByText('该订单尚未核销')).toBeVisible();
+  await page.getByRole('button', { name: '我知道了' }).tap();
+
+  await page.getByRole('button', { name: '确认核销' }).tap();
+  await confirm.tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+  expect(await app.countRequests('/write-off?')).toBe(1);
+});
+
+test('when only the answer gets lost, the user learns that the order is written off', async ({
+  app,
+  page,
+}) => {
+  await openWriteOff({ app, page });
+  await page.route('**/write-off?*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await type(page, '88000001');
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+  expect(await app.countRequests('/write-off?')).toBe(1);
+});
+
+test('any other code is a cloud speaker; after one that is none the camera goes on', async ({
+  app,
+  page,
+}) => {
+  await openWriteOff({ app, page });
+  const bindings = () => app.countRequests('/site-cloud-voices');
+  await scan(page, '一包香烟');
+  await expect(page.getByText('无法识别该二维码')).toBeVisible();
+  expect(await bindings()).toBe(1);
+  await expect.poll(bindings).toBe(2);
+  await page.getByRole('button', { name: '返回' }).tap();
+
+  await scan(page, 'YLB20240001');
+  await expect(page.getByText('云喇叭绑定成功')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '订单核销' })).toBeVisible();
+});
+
+test('a code can come from the album', async ({ app, page }) => {
+  await openWriteOff({ app, page });
+  await scan(page);
+  const choose = async (text?: string) => {
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: '从相册选择' }).tap();
+    const buffer = await sharp(draw(text), { raw: { width, height, channels: 1 } })
+      .png()
+      .toBuffer();
+    await (await chooser).setFiles({ name: 'picture.png', mimeType: 'image/png', buffer });
+  };
+  await choose();
+  await expect(page.getByText('无法识别该二维码')).toBeVisible();
+  await expect(page.getByText('无法识别该二维码')).toHaveCount(0);
+  await choose(driversCode('88000002'));
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
+});

@@ -1,0 +1,19 @@
+import { onPhone } from './platform.ts';
+
+/** How many bytes of temporary files the app has: packages, pictures, shared documents. */
+export async function readCacheSize(): Promise<number> {
+  // Browsers tell of all that they keep for a page together, and of nothing without a safe connection.
+  return onPhone ? sizeOfFolder('') : ((await navigator.storage?.estimate())?.usage ?? 0);
+}
+
+async function sizeOfFolder(path: string): Promise<number> {
+  const { Directory, Filesystem } = await import('@capacitor/filesystem');
+  // Other apps and the system may clear files away meanwhile.
+  const { files } = await Filesystem.readdir({ directory: Directory.Cache, path }).catch(() => ({
+    files: [],
+  }));
+  const sizes = await Promise.all(
+    files.map(({ name, type, size }) => (type === 'directory' ? sizeOfFolder(`${path}/${name}`) : size)),
+  );
+  return sizes.reduce((sum, size) => sum + size, 0);
+}

@@ -1,0 +1,63 @@
+import { plain, trimmed } from '#common/format/amounts.ts';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { specificationText, type WriteOffOrder } from '#pages/orders/models.ts';
+import styles from './GoodsFacts.module.css';
+import { OrderFacts } from './OrderFacts.tsx';
+
+/** What waits on a shelf: the site's own goods, or another store's that the site only hands out. */
+export function GoodsFacts({ order }: { order: WriteOffOrder }) {
+  const isOwn = order.siteGoodsType === 'single';
+  const truck = order.truckNumber ? `（${order.truckNumber}）` : '';
+  const specification = specificationText(order);
+  return (
+    <OrderFacts
+      name={`${order.userName ?? ''}${truck}`}
+      phone={order.userPhone}
+      facts={[
+        { label: '订单编号', value: order.orderCode },
+        { label: '下单时间', value: order.orderTime },
+        { label: isOwn ? '订单金额' : '待收金额', value: `¥${plain(order.siteConfirmPrice)}` },
+      ]}
+    >
+      {!isOwn && (
+        <p className={styles.store}>
+          <AvatarView url={fileDownloadUrl(order.storeAvatar)} size={48} />
+          <span>{order.storeName}</span>
+        </p>
+      )}
+      <div className={styles.goods}>
+        <ProductImage
+          src={fileDownloadUrl(order.siteGoodsSkuMainPicture)}
+          width={120}
+          height={120}
+          radius={8}
+        />
+        <div>
+          <p className={styles.name} style={textStyle('ink32Semibold')}>
+            {order.siteGoodsSkuName}
+          </p>
+          <p className={styles.kind} style={textStyle('secondary26')}>
+            {order.firstCategoryName}/{order.categoryName}
+            {specification && `;${specification}`}
+          </p>
+          {isOwn && (
+            <p className={styles.line}>
+              <span style={textStyle('ink28Semibold')}>¥{plain(order.unitPrice)}</span>
+              <span style={textStyle('hint28')}>x{plain(order.goodsNum)}</span>
+            </p>
+          )}
+        </div>
+      </div>
+      {!isOwn && (
+        <p className={styles.line} style={textStyle('secondary26')}>
+          <span>仓储服务费 ¥{plain(order.siteProfitPrice)}</span>
+          <span>工时费 ¥{plain(order.laborPrice)}</span>
+          <span>x{trimmed(order.goodsNum)}</span>
+        </p>
+      )}
+    </OrderFacts>
+  );
+}

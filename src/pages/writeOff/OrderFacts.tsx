@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './OrderFacts.module.css';
+
+interface OrderFactsProps {
+  /** Who stands at the counter. */
+  name: string;
+  phone: string | null;
+  facts: readonly { label: string; value: string | null; isMain?: boolean }[];
+  /** What was bought, where words don't say it all. */
+  children?: ReactNode;
+}
+
+/** The order as the site's people check it with the driver. */
+export const OrderFacts = ({ name, phone, facts, children }: OrderFactsProps) => (
+  <>
+    <p className={styles.buyer}>
+      <span style={textStyle('slate28')}>{name}</span>
+      <span style={textStyle('secondary28')}>{phone}</span>
+    </p>
+    {children}
+    <dl className={styles.facts}>
+      {facts.map(({ label, value, isMain }) => (
+        <div key={label}>
+          <dt style={textStyle('secondary28')}>{label}</dt>
+          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28')}>{value}</dd>
+        </div>
+      ))}
+    </dl>
+  </>
+);

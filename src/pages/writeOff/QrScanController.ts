@@ -1,0 +1,130 @@
+import { makeAutoObservable } from 'mobx';
+import { logException } from '#common/logging/logException.ts';
+import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import { Camera } from '#native/camera.ts';
+import { CodeReader } from '#native/codeReader.ts';
+import { pickPicture } from '#native/pictures.ts';
+import { albumText, bindCloudSpeaker } from './api.ts';
+import { WriteOffController } from './WriteOffController.ts';
+
+/** ms from one look at the camera's picture to the next. */
+const lookInterval = 150;
+/** How long the user reads what was wrong with a code, in ms. */
+const messageTime = 3000;
+
+const unreadable = '无法识别该二维码';
+
+/** Looks for codes, and does what each is for. */
+export class QrScanController {
+  /** Stands over the camera's picture; "" for none. */
+  message = '';
+  isTorchOn = false;
+  readonly #reader = new CodeReader();
+  #camera: Camera | undefined;
+  #isLooking = false;
+  /** A code is being dealt with: no other counts until then. */
+  #isPaused = false;
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
+  }
+
+  /** Begins once there is a place for the camera's picture. */
+  showCamera(video: HTMLVideoElement | null): void {
+    if (!video || this.#camera) return;
+    this.#camera = new Camera(video);
+    void this.#followApp();
+    this.route.every(lookInterval, () => void this.#look());
+    // Phones take the camera away from apps in the background.
+    document.addEventListener('visibilitychange', this.#followApp);
+    this.route.add(() => document.removeEventListener('visibilitychange', this.#followApp));
+  }
+
+  release(): void {
+    this.#camera?.close();
+    this.#reader.close();
+  }
+
+  async toggleTorch(): Promise<void> {
+    const wanted = !this.isTorchOn;
+    await this.#camera?.switchTorch(wanted);
+    this.isTorchOn = this.#camera?.isTorchOn ?? false;
+    if (this.isTorchOn !== wanted) showToast('当前设备不支持手电筒');
+  }
+
+  async scanPictureFromAlbum(): Promise<void> {
+    if (!(await ensureStoragePermission(albumText))) return;
+    const picture = await pickPicture('album');
+    if (!picture) return;
+    await this.handleScanResult(await this.#reader.read(picture).catch(() => undefined));
+  }
+
+  async handleScanResult(text: string | undefined): Promise<void> {
+    if (this.route.isOver) return;
+    this.#pause();
+    this.#resumeAfter(text ? await this.#routeScannedText(text) : unreadable);
+  }
+
+  /** Answers what is wrong with the code; "" when it has served its purpose. */
+  async #routeScannedText(text: string): Promise<string> {
+    if (text.includes('site/api/orders/write-off')) {
+      const writeOff = appNavigator.find(WriteOffController, this.route);
+      if (!writeOff) return '请在订单核销页面扫描核销码';
+      const query = new URLSearchParams(text.split(/[?#]/)[1]);
+      void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
+      this.route.close();
+      return '';
+    }
+    const answer = await bindCloudSpeaker(text);
+    if (!answer) return '网络异常，请重新扫描';
+    if (!answer.ok) return unreadable;
+    showSuccessToast('云喇叭绑定成功');
+    this.route.close(text);
+    return '';
+  }
+
+  async #look(): Promise<void> {
+    const camera = this.#camera;
+    if (!camera || this.#isLooking || this.#isPaused || appNavigator.top !== this.route) return;
+    this.isTorchOn = camera.isTorchOn;
+    this.#isLooking = true;
+    try {
+      const picture = await camera.takePicture();
+      const text = picture && (await this.#reader.read(picture));
+      if (text && !this.#isPaused) await this.handleScanResult(text);
+    } catch (error) {
+      logException(error);
+      this.#pause();
+      this.#resumeAfter('扫码功能加载失败，正在重试');
+    } finally {
+      this.#isLooking = false;
+    }
+  }
+
+  #pause(): void {
+    this.#isPaused = true;
+    this.#camera?.pause();
+  }
+
+  #resumeAfter(message: string): void {
+    this.message = message;
+    this.route.after(messageTime, () => {
+      this.message = '';
+      this.#isPaused = false;
+      this.#camera?.resume();
+    });
+  }
+
+  readonly #followApp = async (): Promise<void> => {
+    if (document.hidden) return this.#camera?.close();
+    this.message = '';
+    try {
+      await this.#camera?.open();
+    } catch {
+      this.message = '无法打开相机，请从相册选择';
+    }
+  };
+}

@@ -1,0 +1,54 @@
+import tipIcon from '#assets/images/other/tip_icon.webp';
+import torchOffIcon from '#assets/images/other/tool_flashlight_close.webp';
+import torchOnIcon from '#assets/images/other/tool_flashlight_open.webp';
+import albumIcon from '#assets/images/other/tool_img.webp';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { ScanLine } from '#kv_ui/ScanLine.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { QrScanController } from './QrScanController.ts';
+import styles from './QrScanView.module.css';
+
+/** The camera's picture over the whole screen, and the frame into which a code belongs. */
+function QrScanView() {
+  const scan = useController(QrScanController);
+  return (
+    <div className={styles.view}>
+      <video ref={scan.showCamera} className={styles.picture} autoPlay muted playsInline />
+      <div className={styles.frame}>
+        <ScanLine />
+        <svg viewBox="0 0 580 580" className={styles.corners} aria-hidden="true">
+          <path d="M0 48V4Q0 0 4 0H48M532 0H576Q580 0 580 4V48M580 532V576Q580 580 576 580H532M48 580H4Q0 580 0 576V532" />
+        </svg>
+      </div>
+      <PageHeader
+        title="扫描二维码"
+        titleStyle="white36Semibold"
+        background="transparent"
+        showShadow={false}
+      />
+      <p className={styles.hint} style={textStyle('white32')}>
+        将二维码放入框内
+      </p>
+      <div className={styles.message} role="status">
+        {scan.message && (
+          <p style={textStyle('white32')}>
+            <LocalImage src={tipIcon} width={40} height={40} />
+            {scan.message}
+          </p>
+        )}
+      </div>
+      <div className={styles.tools}>
+        <button type="button" aria-label="手电筒" aria-pressed={scan.isTorchOn} onClick={scan.toggleTorch}>
+          <LocalImage src={scan.isTorchOn ? torchOnIcon : torchOffIcon} width={96} height={96} />
+        </button>
+        <button type="button" aria-label="从相册选择" onClick={scan.scanPictureFromAlbum}>
+          <LocalImage src={albumIcon} width={96} height={96} />
+        </button>
+      </div>
+    </div>
+  );
+}
+
+export default page(QrScanView, [QrScanController]);

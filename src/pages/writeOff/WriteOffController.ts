@@ -1,0 +1,60 @@
+import { makeAutoObservable } from 'mobx';
+import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
+import { latest } from '#kv_component_library/latest.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import { fetchOrderDetail, fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
+import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
+
+const failed = '核销失败';
+
+/** Finds the order behind a driver's code, shows it, and writes it off. */
+export class WriteOffController {
+  code = '';
+  readonly #find = latest(fetchWriteOffOrder);
+  /** Orders being written off: the loading box can be taken away before the answer comes. */
+  readonly #underway = new Set<string>();
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
+  }
+
+  setCode(code: string): void {
+    this.code = code;
+  }
+
+  async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
+    const answer = await this.#find(writeOffNumber);
+    if (!answer || answer === 'outdated' || this.route.isOver) return;
+    const order = answer.ok ? answer.data : null;
+    if (!order?.id) return showTipDialog((!answer.ok && answer.message) || failed);
+    if (await showWriteOffConfirmDialog(order)) await this.confirmWriteOff(order.id);
+  }
+
+  async confirmWriteOff(orderId: string): Promise<void> {
+    if (this.#underway.has(orderId)) return;
+    this.#underway.add(orderId);
+    const answer = await writeOffOrder(orderId);
+    this.#underway.delete(orderId);
+    if (answer?.ok) showSuccessToast('核销成功');
+    else if (answer) await showTipDialog(answer.message || failed);
+    else await this.#findOut(orderId);
+  }
+
+  /** The request or its answer got lost: nobody may hand out goods, or refuse them, on a guess. */
+  async #findOut(orderId: string): Promise<void> {
+    let asksAgain: boolean | undefined = true;
+    while (asksAgain) {
+      const answer = await fetchOrderDetail(orderId);
+      if (answer?.ok && answer.data) {
+        if (answer.data.state === 'paid') return showSuccessToast('核销成功');
+        return showTipDialog('网络异常，该订单尚未核销，请重新核销。');
+      }
+      asksAgain = await showActionDialog({
+        title: '提示',
+        message: '网络异常，暂时无法确认该订单是否已核销。',
+        confirmText: '重新查询',
+      });
+    }
+  }
+}

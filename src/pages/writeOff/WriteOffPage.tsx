@@ -1,0 +1,59 @@
+import picture from '#assets/images/mine/click_qr_code_img.webp';
+import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TapOutsideUnfocus } from '#kv_ui/TapOutsideUnfocus.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { openQrScanner } from './api.ts';
+import { WriteOffController } from './WriteOffController.ts';
+import styles from './WriteOffPage.module.css';
+
+/** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
+function WriteOffPage() {
+  const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);
+  const lookup = code ? () => void lookupWriteOffOrder(code) : undefined;
+  return (
+    <TapOutsideUnfocus>
+      <PageHeader title="订单核销" showShadow={false} />
+      <div className={styles.body}>
+        <section className={styles.card}>
+          <StepTitle number="01" title="核销券码" />
+          <ClearableTextField
+            className={styles.code}
+            label="核销券码"
+            inputMode="numeric"
+            enterKeyHint="go"
+            value={code}
+            onChange={setCode}
+            onSubmit={lookup}
+          />
+          <RoundedTextButton
+            label="确认核销"
+            fill={code ? 'primary' : 'buttonOff'}
+            height={96}
+            textStyle="white36Regular"
+            onTap={lookup}
+          />
+        </section>
+        <section className={styles.card}>
+          <StepTitle number="02" title="二维码核销" />
+          <button type="button" className={styles.scan} onClick={() => void openQrScanner()}>
+            <LocalImage src={picture} width={562} height={562} />
+            <span style={textStyle('primary32Medium')}>点击扫描二维码</span>
+          </button>
+        </section>
+      </div>
+    </TapOutsideUnfocus>
+  );
+}
+
+const StepTitle = ({ number, title }: { number: string; title: string }) => (
+  <h2 className={styles.title} style={textStyle('ink32Semibold')}>
+    <span style={textStyle('primary44Bold')}>{number}</span>
+    {title}
+  </h2>
+);
+
+export default page(WriteOffPage, [WriteOffController]);

@@ -1,0 +1,31 @@
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { isGoodsOrder, type WriteOffOrder } from '#pages/orders/models.ts';
+import { EnergyFacts } from './EnergyFacts.tsx';
+import { GoodsFacts } from './GoodsFacts.tsx';
+import styles from './showWriteOffConfirmDialog.module.css';
+
+const title = '请确认核销订单信息';
+
+/** Shows whose order it is and what was bought: true when that is to be handed over. */
+export const showWriteOffConfirmDialog = (order: WriteOffOrder): Promise<boolean | undefined> =>
+  showCloseableCenterDialog<boolean>(<WriteOffConfirmDialog order={order} />, { label: title });
+
+function WriteOffConfirmDialog({ order }: { order: WriteOffOrder }) {
+  const route = useRoute<boolean>();
+  return (
+    <div className={styles.dialog}>
+      <h2 style={textStyle('ink36Semibold')}>{title}</h2>
+      {isGoodsOrder(order) ? <GoodsFacts order={order} /> : <EnergyFacts order={order} />}
+      <RoundedTextButton
+        label="确认核销"
+        fill="primary"
+        height={96}
+        textStyle="white36Regular"
+        onTap={() => route.close(true)}
+      />
+    </div>
+  );
+}
