@@ -1,0 +1,112 @@
+import { type App, expect, test } from './app.ts';
+
+/** Opens the first energy order in that state. */
+async function openOrder(app: App, state: string) {
+  const { page } = app;
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await page
+    .getByRole('button', { name: new RegExp(`${state}$`) })
+    .first()
+    .tap();
+  await expect(page.getByRole('heading', { name: '订单详情' })).toBeVisible();
+}
+
+test('money goes back once, however impatient the user is, and the list knows it', async ({ app, page }) => {
+  await openOrder(app, '已完成');
+  const start = page.getByRole('button', { name: '发起退款' });
+  await app.trouble({ path: '/site/api/orders/:id/refund', delay: 1500 });
+  await start.tap();
+  await page.getByRole('button', { name: '退款', exact: true }).dblclick();
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.goBack();
+  await start.tap();
+  await expect(page.getByText('退款成功')).toBeVisible();
+  await expect(page.getByText('退款明细')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(await app.countRequests('/refund?refundChannel=SUPPLIER')).toBe(1);
+
+  const truck = await page
+    .getByText(/^[陕晋豫甘]\w+$/)
+    .last()
+    .textContent();
+  await page.getByRole('button', { name: '返回' }).tap();
+  await expect(page.getByRole('button', { name: `${truck} 已退款` }).first()).toBeVisible();
+});
+
+test('without an answer nobody claims that a refund failed; without the right there is none', async ({
+  app,
+  page,
+}) => {
+  await openOrder(app, '已完成');
+  const start = page.getByRole('button', { name: '发起退款' });
+  await app.trouble({ path: '/site/api/orders/:id/refund', drop: true });
+  await start.tap();
+  await page.getByRole('button', { name: '退款', exact: true }).tap();
+  await expect.poll(() => app.countRequests('/aggregation-search/api/orders/')).toBe(2);
+  await expect(page.getByText('退款失败')).toHaveCount(0);
+  await expect(page.getByText('实收明细')).toBeVisible();
+
+  await app.trouble({ path: '/site/api/sites/:id', code: '0', data: { allowOrderRefund: false } });
+  await start.tap();
+  await expect(page.getByText('当前订单不可退款，请联系客服处理')).toBeVisible();
+  await expect(start).toHaveCount(0);
+  expect(await app.countRequests('/refund?refundChannel=SUPPLIER')).toBe(1);
+});
+
+test('a driver who asks for the money back gets a yes or a no', async ({ app, page }) => {
+  await openOrder(app, '待审批');
+  await expect(page.getByText('待审批退款')).toBeVisible();
+  await app.trouble({ path: '/refund-confirm', code: '1', message: '账户余额不足' });
+  await page.getByRole('button', { name: '确认退款' }).tap();
+  await page.getByRole('button', { name: '退款', exact: true }).tap();
+  await expect(page.getByText('账户余额不足')).toBeVisible();
+  await page.getByRole('button', { name: '取消退款' }).tap();
+  await expect(page.getByText('取消退款成功')).toBeVisible();
+  await expect(page.getByText('实收明细')).toBeVisible();
+  await expect(page.getByRole('button', { name: '取消退款' })).toHaveCount(0);
+});
+
+test('goods that the site only hands out bring it their fees', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await page.getByText('供应链商品', { exact: true }).tap();
+  await page.getByRole('button', { name: '重负荷柴油机油 陕AD07715 已完成' }).first().tap();
+  await expect(page.getByText('车辆养护/润滑油;18L;20W-50')).toBeVisible();
+  await expect(page.getByText('实收金额¥64.00')).toBeVisible();
+  await expect(page.getByText('工时费￥40.00')).toBeVisible();
+  await expect(page.getByRole('button', { name: '发起退款' })).toHaveCount(0);
+});
+
+test('the waybills of a shipper, down to whom to call', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await page.getByRole('button', { name: '可预支运单' }).tap();
+  await expect(page.getByText('14387.50')).toBeVisible();
+  await page.getByRole('button', { name: '全部货主' }).tap();
+  await page.getByRole('button', { name: '关中粮油物流有限公司' }).tap();
+  await expect(page.getByText('2520.00', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: '西安市雁塔区 → 宝鸡市陈仓区' }).tap();
+  await page.getByRole('button', { name: '可预支运单：1' }).first().tap();
+  await expect(page.getByRole('dialog', { name: '查看运单' }).getByText('车主:')).toBeVisible();
+  await expect(page.getByRole('button', { name: '拨打电话' })).toBeVisible();
+});
+
+test('reviews come page by page, with pictures to look at closely', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByRole('button', { name: '订单', exact: true })).toBeVisible();
+  await page.goto(`${app.address}/#/samples/reviews`);
+  await page.reload();
+  await page.getByRole('button', { name: '店铺分' }).tap();
+  await expect(page.getByText('服务热情(14)')).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(20);
+  await page.getByRole('article').last().scrollIntoViewIfNeeded();
+  await expect(page.getByRole('article')).toHaveCount(40);
+  await page.getByRole('button', { name: '图片2' }).last().tap();
+  const viewer = page.getByRole('dialog', { name: '查看图片' });
+  await expect(viewer.getByRole('img', { name: '图片2' })).toBeInViewport();
+});

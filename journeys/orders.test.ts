@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const cards = (page: Page, text?: string) => page.getByRole('article').filter({ hasText: text });
+
+async function openOrders(app: App, phone = '13800000001', password?: string): Promise<void> {
+  await app.open();
+  await app.signIn(phone, password);
+  await button(app.page, '订单').tap();
+}
+
+test('a site without energy finds its goods at once, and nothing to switch', async ({ app, page }) => {
+  // Otherwise the user would first have to choose a password.
+  await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
+    data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password: 'Vesmo5678' },
+  });
+  await openOrders(app, '13800000006', 'Vesmo5678');
+  await expect(cards(page, '食品饮料/饮料').first()).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(0);
+});
+
+test('an order is cancelled once, for a reason; a refusal is told and shows how the order stands', async ({
+  app,
+  page,
+}) => {
+  const refunds = () => app.countRequests('/refund?reason=');
+  const cancel = button(page, '取消订单');
+  const confirm = button(page, '确定取消');
+  await openOrders(app);
+  await page.getByRole('tab', { name: '商铺商品' }).tap();
+  const first = cards(page).first();
+  await expect(first).toContainText('待收金额 ¥39.90');
+
+  await cancel.first().tap();
+  await confirm.tap();
+  await expect(page.getByText('请选择取消原因')).toBeVisible();
+  await page.getByText('用户下错单').tap();
+  await app.trouble({ path: '/orders/:id/refund', code: '1', message: '订单已被锁定' });
+  const lists = await app.countRequests('/condition/orders');
+  await confirm.tap();
+  await expect(page.getByText('订单已被锁定')).toBeVisible();
+  await expect.poll(() => app.countRequests('/condition/orders')).toBe(lists + 1);
+  await expect(page.getByText('订单已被锁定')).toHaveCount(0);
+
+  await cancel.first().tap();
+  await page.getByText('其他').tap();
+  await page.waitForTimeout(500);
+  await confirm.dblclick();
+  await expect(page.getByText('取消订单成功')).toBeVisible();
+  await expect(first).toContainText('已取消');
+  await expect(first).toContainText('实收金额 ¥--');
+  expect(await refunds()).toBe(2);
+});
+
+test('a search goes through the orders of the present kind, thousands if need be', async ({ app, page }) => {
+  const field = page.getByLabel('搜索内容');
+  const search = page.getByLabel('搜索订单');
+  const results = search.getByRole('article');
+  const searchFor = async (text: string) => {
+    await field.fill(text);
+    await field.press('Enter');
+  };
+  await openOrders(app);
+  await button(page, '请输入搜索内容').tap();
+  await searchFor('');
+  await expect(page.getByRole('status').getByText('请输入搜索内容')).toBeVisible();
+  await searchFor('没有这个');
+  await expect(page.getByText('暂无搜索结果，换个词试试？')).toBeVisible();
+  await searchFor('陕K39B62');
+  await expect(results.first()).toContainText('陕K39B62');
+  await expect(results.filter({ hasNotText: '陕K39B62' })).toHaveCount(0);
+
+  await searchFor('一万');
+  await expect(results.filter({ hasNotText: '陕K39B62' }).first()).toBeVisible();
+  await expect(search.getByText('暂无更多数据')).toBeAttached();
+  const last = search.locator('[data-index="9999"]');
+  await expect(async () => {
+    await search.getByText('暂无更多数据').scrollIntoViewIfNeeded();
+    await expect(last).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  await last.getByRole('button').tap();
+  await expect(page.locator('[data-route="/order_detail"]')).toBeVisible();
+  await page.goBack();
+  await expect(last).toBeInViewport();
+
+  await button(page, '取消').tap();
+  await button(page, '请输入搜索内容').tap();
+  await expect(field).toHaveValue('');
+  await expect(results).toHaveCount(0);
+});
+
+test('the orders leave the app as a spreadsheet', async ({ app, page }) => {
+  await openOrders(app);
+  await app.trouble({ path: '/export-excel', code: '0', message: '' });
+  await button(page, '导出订单').tap();
+  await expect(page.getByText('导出失败')).toBeVisible();
+  await expect(page.getByText('导出失败')).toHaveCount(0);
+
+  await button(page, '导出订单').tap();
+  const download = page.waitForEvent('download');
+  await button(page, '微信好友').tap();
+  expect((await download).suggestedFilename()).toBe('订单导出.xlsx');
+});

@@ -1,0 +1,129 @@
+import { newId } from '../newId.ts';
+import { timestamp } from '../timestamp.ts';
+
+export type Order = ReturnType<typeof newOrder>;
+export type OrderState = 'waiting_write_off' | 'paid' | 'cancel' | 'wait_market_confirm' | 'refund';
+
+export interface Goods {
+  siteGoodsType: 'energy' | 'supplier_product' | 'single';
+  categoryId: string;
+  categoryCode: string;
+  categoryName: string;
+  firstCategoryName: string;
+  goodsSkuId: string;
+  siteGoodsSkuName: string;
+  goodsSpuName: string;
+  specifications: Record<string, string>;
+  goodsUnit: string;
+  unitPrice: number;
+  siteGoodsSkuMainPicture: string;
+  /** Supply-chain goods come from a shop; the site gets these fees, in whole or half yuan, for each piece. */
+  store?: { storeName: string; storeAvatar: string; siteProfitPrice: number; laborPrice: number };
+}
+
+interface Circumstances {
+  /** Makes orders differ. */
+  number: number;
+  state: OrderState;
+  minutesAgo: number;
+  writeOffNumber: string;
+}
+
+const drivers = [
+  ['张伟', '13991230016', '陕A8K326'],
+  ['马永强', '13609185527', '陕AD07715'],
+  ['杨秀兰', '15029018843', '陕K39B62'],
+  ['高海峰', '18792406631', '晋M58H07'],
+  ['郭建军', '13772319904', '豫C71F95'],
+  ['孙鹏飞', '15891467720', '陕E2G118'],
+  ['何志远', '17729053318', '甘L46D30'],
+  ['吴丽华', '13319270456', '陕A1X88Y'],
+] as const;
+
+const minute = 60_000;
+
+/** One order whose amounts add up; money is counted in fen. */
+export function newOrder(
+  siteId: string,
+  goods: Goods,
+  { number, state, minutesAgo, writeOffNumber }: Circumstances,
+) {
+  const { siteGoodsType, specifications, unitPrice, store, ...described } = goods;
+  const isEnergy = siteGoodsType === 'energy';
+  const [userName, userPhone, truckNumber] = drivers[number % drivers.length] ?? drivers[0];
+  const goodsNum = isEnergy ? (6000 + ((number * 7919) % 24_000)) / 100 : 1 + (number % 3);
+
+  const total = Math.round(unitPrice * 100 * goodsNum);
+  const discount = isEnergy ? Math.round(goodsNum * 12) : 0;
+  const allowance = number % 4 === 0 && !store ? 500 : 0;
+  const fees = store && {
+    ...store,
+    siteProfit: store.siteProfitPrice * goodsNum,
+    siteLaborPrice: store.laborPrice * goodsNum,
+  };
+  const confirmed = fees ? (fees.siteProfit + fees.siteLaborPrice) * 100 : total - discount;
+  const paid = store ? total : confirmed - allowance;
+
+  const ordered = Date.now() - minutesAgo * minute;
+  const after = (minutes: number) => timestamp(new Date(ordered + Math.min(minutes, minutesAgo) * minute));
+  const isReturned = state === 'refund' || state === 'wait_market_confirm';
+  const isOver = state === 'refund' || state === 'cancel';
+  return {
+    id: newId(),
+    orderCode: `DD${after(0).replace(/\D/g, '')}${writeOffNumber.slice(-4)}`,
+    siteGoodsType,
+    state,
+    /** The site sells its own goods, but only hands out those of a shop. */
+    siteId: store ? '' : siteId,
+    pickupSiteId: store ? siteId : '',
+    writeOffNumber,
+    createTime: after(0),
+    orderTime: after(0),
+    userPayTime: after(1),
+    payTime: state === 'paid' || isReturned ? after(14) : null,
+    refundApplyTime: isReturned ? after(55) : null,
+    refundTime: isOver ? after(190) : null,
+    refundReason: isReturned || isOver ? (isEnergy ? '加注数量有误' : '用户下错单') : null,
+    remark: isReturned ? '司机称实际数量比订单少，请核对加注记录。' : null,
+    userId: newId(),
+    userName,
+    userPhone,
+    ownerUserName: userName,
+    ownerUserPhone: userPhone,
+    truckNumber,
+    ...described,
+    goodsSkuArgsName: Object.values(specifications).join(' '),
+    goodsSkuData: JSON.stringify(
+      Object.entries(specifications).map(([skuArgsName, skuArgsValue]) => ({ skuArgsName, skuArgsValue })),
+    ),
+    goodsNum,
+    unitPrice,
+    shouldAmount: total / 100,
+    siteTotalDiscount: discount / 100,
+    siteConfirmPrice: confirmed / 100,
+    actualAmount: paid / 100,
+    platformAllowanceToSiteAmount: allowance / 100,
+    ...fees,
+    ...payment(paid, isEnergy ? number % 6 : 1 + (number % 2)),
+  };
+}
+
+/** How the driver has paid so many fen; the parts add up. */
+function payment(paid: number, way: number) {
+  const part = Math.round(paid * 0.3);
+  const yuan = (fen: number) => fen / 100;
+  switch (way) {
+    case 0:
+      return { freightAmount: yuan(paid - part), waybillPledgeAmount: yuan(part), advanceType: 'SITE' };
+    case 1:
+      return { wechatToSiteAmount: yuan(paid) };
+    case 2:
+      return { alipayAmount: yuan(paid), alipayToSiteAmount: yuan(paid) };
+    case 3:
+      return { siteProductionMeansToSiteAmount: yuan(paid - part), commonProductionMeansAmount: yuan(part) };
+    case 4:
+      return { fastAmount: yuan(paid - 300), deductionAmount: 3, useDeductionAmount: 1 };
+    default:
+      return { wechatToSiteAmount: yuan(paid), ownerShareAmount: 5.5 };
+  }
+}

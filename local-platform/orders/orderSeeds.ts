@@ -1,0 +1,144 @@
+import { newId } from '../newId.ts';
+import bottle from './bottle.svg?raw';
+import canister from './canister.svg?raw';
+import carton from './carton.svg?raw';
+import drum from './drum.svg?raw';
+import { type Goods, newOrder, type Order, type OrderState } from './newOrder.ts';
+import storeFront from './store.svg?raw';
+
+const states: OrderState[] = [
+  'waiting_write_off',
+  'paid',
+  'paid',
+  'wait_market_confirm',
+  'paid',
+  'cancel',
+  'paid',
+  'refund',
+  'paid',
+  'paid',
+];
+
+interface Category {
+  categoryId: string;
+  categoryCode: string;
+  categoryName: string;
+  firstCategoryName: string;
+}
+
+const category = (categoryCode: string, categoryName: string, firstCategoryName: string): Category => ({
+  categoryId: newId(),
+  categoryCode,
+  categoryName,
+  firstCategoryName,
+});
+
+type Described = Pick<Goods, 'specifications' | 'goodsUnit' | 'unitPrice' | 'siteGoodsSkuMainPicture'>;
+
+const goods = (category: Category, name: string, described: Described): Goods => ({
+  siteGoodsType: 'single',
+  ...category,
+  goodsSkuId: newId(),
+  goodsSpuName: name,
+  siteGoodsSkuName: name,
+  ...described,
+});
+
+/** Orders of the last weeks: of a site that sells everything, and of one that has only a shop. */
+export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg: string) => string): Order[] {
+  const diesel = category('CY', '柴油', '能源');
+  const gas = category('LNG', 'LNG', '能源');
+  const urea = category('JCZ', '车用尿素', '车辆养护');
+  const oil = category('RHY', '润滑油', '车辆养护');
+  const cleaning = category('QJ', '清洁用品', '车辆养护');
+  const drinks = category('YL', '饮料', '食品饮料');
+
+  const drumPicture = addPicture(drum);
+  const canisterPicture = addPicture(canister);
+
+  const fuel = (category: Category, grade: string, goodsUnit: string, unitPrice: number): Goods => ({
+    ...goods(category, category.categoryName, {
+      specifications: { 规格: grade },
+      goodsUnit,
+      unitPrice,
+      siteGoodsSkuMainPicture: drumPicture,
+    }),
+    siteGoodsType: 'energy',
+    siteGoodsSkuName: grade === category.categoryName ? grade : grade + category.categoryName,
+  });
+  const summerDiesel = fuel(diesel, '0#', 'L', 6.86);
+  const fuels = [summerDiesel, fuel(diesel, '-10#', 'L', 7.32), fuel(gas, 'LNG', 'kg', 4.98), summerDiesel];
+
+  const shelf = [
+    goods(urea, '蓝鲸车用尿素溶液', {
+      specifications: { 净含量: '10kg', 浓度: '32.5%' },
+      goodsUnit: '桶',
+      unitPrice: 39.9,
+      siteGoodsSkuMainPicture: canisterPicture,
+    }),
+    goods(cleaning, '四季通用玻璃水', {
+      specifications: { 容量: '2L', 冰点: '-25℃' },
+      goodsUnit: '瓶',
+      unitPrice: 12.8,
+      siteGoodsSkuMainPicture: addPicture(bottle),
+    }),
+    goods(drinks, '秦岭山泉饮用天然水整箱装', {
+      specifications: { 规格: '550ml×24瓶' },
+      goodsUnit: '箱',
+      unitPrice: 32,
+      siteGoodsSkuMainPicture: addPicture(carton),
+    }),
+    goods(oil, '柴油机油', {
+      specifications: { 容量: '4L', 粘度: '15W-40' },
+      goodsUnit: '桶',
+      unitPrice: 138,
+      siteGoodsSkuMainPicture: drumPicture,
+    }),
+  ];
+
+  const storeAvatar = addPicture(storeFront);
+  const handedOut: Goods[] = [
+    {
+      ...goods(urea, '国六车用尿素溶液', {
+        specifications: { 净含量: '20kg', 浓度: '32.5%' },
+        goodsUnit: '桶',
+        unitPrice: 76,
+        siteGoodsSkuMainPicture: canisterPicture,
+      }),
+      siteGoodsType: 'supplier_product',
+      store: { storeName: '西北车联养护商城', storeAvatar, siteProfitPrice: 2.5, laborPrice: 1.5 },
+    },
+    {
+      ...goods(oil, '重负荷柴油机油', {
+        specifications: { 容量: '18L', 粘度: '20W-50' },
+        goodsUnit: '桶',
+        unitPrice: 288,
+        siteGoodsSkuMainPicture: drumPicture,
+      }),
+      siteGoodsType: 'supplier_product',
+      store: { storeName: '陕西顺驰重卡配件直营店', storeAvatar, siteProfitPrice: 12, laborPrice: 20 },
+    },
+  ];
+
+  /** The newest has `code` as its write-off number, each older one ten more; the older, the rarer. */
+  const series = (site: string, choice: Goods[], length: number, spacing: number, code: number) =>
+    Array.from({ length }, (_, number) =>
+      newOrder(site, turn(choice, number), {
+        number,
+        state: turn(states, number),
+        minutesAgo: 12 + 20 * number + spacing * number ** 2,
+        writeOffNumber: String(code + 10 * number),
+      }),
+    );
+  const energy = series(siteId, fuels, 64, 7, 88000001);
+  const used = energy.find(({ state }) => state === 'paid');
+  if (used) used.writeOffNumber = '88000009';
+  return [
+    ...energy,
+    ...series(siteId, shelf, 24, 45, 88000002),
+    ...series(siteId, handedOut, 16, 90, 88000003),
+    ...series(shopSiteId, shelf, 12, 80, 88000006),
+  ];
+}
+
+const turn = <T>(list: readonly T[], number: number) => list[number % list.length] as T;

@@ -1,0 +1,31 @@
+import type { Order } from './newOrder.ts';
+
+type Amount = 'siteConfirmPrice' | 'shouldAmount' | 'siteTotalDiscount' | 'goodsNum';
+
+/** In hundredths, which add up exactly. */
+export const sumOf = (orders: readonly Order[], key: Amount) =>
+  orders.reduce((total, order) => total + Math.round(order[key] * 100), 0) / 100;
+
+/** The figures that stand above the order list and in their details. */
+export function orderStatistics(orders: readonly Order[]) {
+  const energies = [
+    { categoryCode: 'CY', goodsUnit: 'L' },
+    { categoryCode: 'LNG', goodsUnit: 'kg' },
+    { categoryCode: 'JC', goodsUnit: 'kg' },
+    { categoryCode: 'D', goodsUnit: '度' },
+  ].map((energy) => {
+    const sold = orders.filter(({ categoryCode }) => categoryCode === energy.categoryCode);
+    return { ...energy, total: sumOf(sold, 'goodsNum') };
+  });
+  const most = energies.reduce((one, other) => (other.total > one.total ? other : one));
+  return {
+    categoryCode: most.categoryCode,
+    goodsUnit: most.goodsUnit,
+    ...Object.fromEntries(energies.map(({ categoryCode, total }) => [`sum${categoryCode}GoodsNum`, total])),
+    orderCount: orders.length,
+    // The app heads it 订单总额: what the site got and what it let off.
+    sumActualAmount: sumOf(orders, 'shouldAmount'),
+    sumSiteConfirmPrice: sumOf(orders, 'siteConfirmPrice'),
+    sumSiteTotalDiscount: sumOf(orders, 'siteTotalDiscount'),
+  };
+}

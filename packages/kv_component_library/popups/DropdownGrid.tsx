@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import checkIcon from '#assets/images/home/goods_loc_check.webp';
+import { useRoute } from '#kv_component_library/page.ts';
+import { PickerButtons } from '#kv_component_library/pickers/PickerButtons.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './DropdownGrid.module.css';
+import type { Choice, DropdownChoices } from './DropdownList.tsx';
+
+/** For a drop-down, which it closes with the confirmed `Choice`; "重置" means the first one. */
+export function DropdownGrid({ choices, chosen }: DropdownChoices) {
+  const route = useRoute<Choice>();
+  const [marked, setMarked] = useState(chosen);
+  return (
+    <>
+      <div className={styles.grid}>
+        {choices.map(({ value, label }) => (
+          <button
+            type="button"
+            key={value}
+            className={styles.choice}
+            style={textStyle(value === marked ? 'primary26' : 'slate26')}
+            aria-pressed={value === marked}
+            onClick={() => setMarked(value)}
+          >
+            {label}
+            {value === marked && (
+              <LocalImage src={checkIcon} width={24} height={24} className={styles.check} />
+            )}
+          </button>
+        ))}
+      </div>
+      <PickerButtons
+        labels={['重置', '确定']}
+        onBack={() => route.close(choices[0])}
+        onNext={() => route.close(choices.find(({ value }) => value === marked))}
+      />
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { useRoute } from '#kv_component_library/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './DropdownList.module.css';
+
+/** One of several things to choose from. */
+export interface Choice {
+  value: string;
+  label: string;
+  /** Tells more about it, in a list only. */
+  note?: string;
+}
+
+export interface DropdownChoices {
+  choices: readonly Choice[];
+  /** The value of the present one. */
+  chosen: string;
+}
+
+/** For a drop-down, which it closes with the `Choice` that is tapped. */
+export function DropdownList({ choices, chosen }: DropdownChoices) {
+  const route = useRoute<Choice>();
+  return (
+    <div className={styles.list}>
+      {choices.map((choice) => (
+        <button
+          type="button"
+          key={choice.value}
+          className={styles.choice}
+          style={textStyle(choice.value === chosen ? 'primary32' : 'slate32')}
+          aria-current={choice.value === chosen}
+          onClick={() => route.close(choice)}
+        >
+          {choice.label}
+          {choice.note && <small>{choice.note}</small>}
+        </button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import type { CSSProperties, ReactNode } from 'react';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useRoute } from '#kv_component_library/page.ts';
+import styles from './showDropdown.module.css';
+
+interface DropdownOptions {
+  /** Its name for screen readers. */
+  label: string;
+  /** As a rule it hangs below a header and a filter bar of the usual heights. */
+  below?: Element;
+}
+
+/**
+ * Any content in a panel that unfolds below a page's filter bar; what lies above stays in sight. A tap beside it
+ * closes it; the content closes it with an answer through `useRoute`.
+ */
+export function showDropdown<Result>(
+  content: ReactNode,
+  { label, below }: DropdownOptions,
+): Promise<Result | undefined> {
+  const style = below && ({ '--start': `${bottomOf(below)}px` } as CSSProperties);
+  const view = (
+    <div className={styles.layer} style={style}>
+      <Around />
+      <div role="dialog" aria-modal="true" aria-label={label} className={styles.panel}>
+        {content}
+      </div>
+    </div>
+  );
+  return appNavigator.show<Result>({ name: 'Dropdown', view }).result;
+}
+
+/** Relative to the app's screen, which on a desktop is smaller than the window. */
+function bottomOf(bar: Element): number {
+  const screen = bar.closest('[data-route]') ?? document.body;
+  return bar.getBoundingClientRect().bottom - screen.getBoundingClientRect().top;
+}
+
+function Around() {
+  const route = useRoute();
+  return (
+    // A key closes it too: the back key. The second half of a double tap was meant for what opened it.
+    <div className={styles.around} aria-hidden="true" onClick={({ detail }) => detail < 2 && route.close()} />
+  );
+}

@@ -1,0 +1,176 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { latest } from '#kv_component_library/latest.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { PagedListController } from '#kv_component_library/PagedListController.ts';
+import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/toast.tsx';
+import { fetchSiteDetail, ownSiteId } from '#pages/site/api.ts';
+import {
+  countOrders,
+  fetchOrderedGoodsSkus,
+  fetchOrderGoodsCategories,
+  queryOrderLabels,
+  queryOrderPage,
+  requestOrderCancel,
+} from './api.ts';
+import {
+  type ChainOrderGoodsOption,
+  type GoodsCategory,
+  isGoodsOrder,
+  type OrderCountStatistics,
+  type OrderKind,
+  type OrderListItem,
+  type OrderState,
+  orderKinds,
+  orderStates,
+} from './models.ts';
+import type { OrderFilter } from './orderQuery.ts';
+import { showCancelReasonSheet } from './showCancelReasonSheet.tsx';
+
+/** A filter and what its buttons say. */
+interface LabelledFilter extends OrderFilter {
+  statusLabel: string;
+  /** The name of the chosen goods or category; "" for all. */
+  goodsLabel: string;
+}
+
+const noFilter: Omit<LabelledFilter, 'siteGoodsType'> = {
+  status: orderStates,
+  beginTime: '',
+  endTime: '',
+  goodsSkuId: '',
+  categoryId: null,
+  statusLabel: '全部状态',
+  goodsLabel: '',
+};
+
+/** The orders of one kind that the filter lets through, and what there is to filter by. */
+export class ChainOrderController implements LabelledFilter {
+  siteGoodsType: OrderKind = 'energy';
+  status: readonly OrderState[] = noFilter.status;
+  beginTime = noFilter.beginTime;
+  endTime = noFilter.endTime;
+  goodsSkuId = noFilter.goodsSkuId;
+  categoryId = noFilter.categoryId;
+  statusLabel = '订单状态';
+  goodsLabel = noFilter.goodsLabel;
+
+  /** The kinds of which the site has orders. */
+  labels: (string | null)[] = [];
+  /** All that the present kind has, without an entry for "all". */
+  categories: GoodsCategory[] = [];
+  goodsOptions: ChainOrderGoodsOption[] = [];
+  /** Of energy orders only; null until they have been counted. */
+  counts: OrderCountStatistics | null = null;
+  /** The site may pay freight in advance. */
+  canAdvance = false;
+  readonly list = new PagedListController<OrderListItem>(async (query, showLoading) => {
+    const answer = await queryOrderPage(this, query, showLoading);
+    if (answer && !answer.ok) showSuccessIconToast(answer.message || '获取订单数据失败');
+    return answer?.ok ? (answer.data ?? {}) : null;
+  });
+
+  readonly #queryLabels = latest(queryOrderLabels);
+  readonly #fetchCategories = latest(fetchOrderGoodsCategories);
+  readonly #fetchGoods = latest(fetchOrderedGoodsSkus);
+  readonly #count = latest(countOrders);
+  readonly #cancelling = new Set<string>();
+
+  constructor() {
+    makeAutoObservable(this, { list: false, counts: observableRef }, { autoBind: true });
+  }
+
+  /** Ahead of the user's first visit, so that the orders are there when they come. */
+  start(): void {
+    void this.list.reload();
+    void this.loadLabels();
+  }
+
+  enter(): void {
+    if (this.labels.length < 2) void this.loadLabels();
+    void this.loadGoodsOptions();
+    void this.#loadSite();
+    if (this.beginTime || this.endTime) this.filterBy({ beginTime: '', endTime: '' });
+    else this.reload();
+  }
+
+  /** Every choice above the list ends here. */
+  filterBy(change: Partial<LabelledFilter>): void {
+    Object.assign(this, change);
+    void this.list.refresh();
+    void this.#loadCounts();
+  }
+
+  selectKind(siteGoodsType: OrderKind = 'energy'): void {
+    this.filterBy({ ...noFilter, siteGoodsType });
+    void this.loadCategories();
+    void this.loadGoodsOptions();
+  }
+
+  /** Asks for the same orders again: some may have changed. */
+  reload(): void {
+    void this.list.reload();
+    void this.#loadCounts();
+  }
+
+  /** What stands around the list. */
+  loadSummary(): void {
+    void this.loadLabels();
+    void this.#loadCounts();
+  }
+
+  /** The details of an order can change it. */
+  async openOrder(order: OrderListItem): Promise<void> {
+    const name = isGoodsOrder(order) ? '/mallGoodsDetailsPage' : '/order_detail';
+    await appNavigator.push(name, { orderId: order.id });
+    this.reload();
+  }
+
+  async cancelOrder({ id }: OrderListItem): Promise<void> {
+    const reason = await showCancelReasonSheet();
+    // The loading box can be taken away before the answer comes.
+    if (!id || !reason || this.#cancelling.has(id)) return;
+    this.#cancelling.add(id);
+    const answer = await requestOrderCancel(id, reason);
+    this.#cancelling.delete(id);
+    if (!answer) return;
+    if (answer.ok) showSuccessToast('取消订单成功', 2);
+    else showSuccessIconToast(answer.message || '取消订单失败');
+    this.reload();
+  }
+
+  /** A site without energy orders begins with what it has. */
+  async loadLabels(): Promise<void> {
+    const answer = await this.#queryLabels(orderStates);
+    if (answer === 'outdated' || !answer?.ok) return;
+    this.labels = answer.data ?? [];
+    const [first] = this.labels;
+    const only = orderKinds.find(({ value }) => value === first && this.labels.length === 1);
+    if (only && only.value !== this.siteGoodsType) this.selectKind(only.value);
+    else if (first) await this.loadCategories();
+  }
+
+  async loadCategories(): Promise<void> {
+    const answer = await this.#fetchCategories(this.siteGoodsType, this.status);
+    if (answer !== 'outdated' && answer?.ok) this.categories = answer.data ?? [];
+  }
+
+  async loadGoodsOptions(): Promise<void> {
+    const answer = await this.#fetchGoods(this.siteGoodsType, this.status);
+    if (answer === 'outdated' || !answer) return;
+    if (answer.ok) this.goodsOptions = answer.data ?? [];
+    else if (answer.message) showSuccessIconToast(answer.message);
+  }
+
+  async #loadCounts(): Promise<void> {
+    // Of all orders only those count that are done.
+    const status: readonly OrderState[] = this.status.length > 1 ? ['paid'] : this.status;
+    const { beginTime, endTime, goodsSkuId } = this;
+    const answer = await this.#count({ status, beginTime, endTime, goodsSkuId });
+    if (answer !== 'outdated' && answer?.ok) this.counts = answer.data;
+  }
+
+  async #loadSite(): Promise<void> {
+    const answer = await fetchSiteDetail(ownSiteId(), false);
+    if (answer?.ok) this.canAdvance = !!answer.data?.viewAdvanceFlag;
+  }
+}

@@ -1,0 +1,66 @@
+import { observer } from 'mobx-react-lite';
+import noData from '#assets/images/other/conversation_no_data.webp';
+import searchIcon from '#assets/images/other/ic_search_grey.webp';
+import { FloatingEntryButton } from '#kv_component_library/floating/FloatingEntryButton.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import { ChainOrderController } from './ChainOrderController.ts';
+import styles from './ChainOrderPage.module.css';
+import { exportOrders } from './exportOrders.ts';
+import { orderKinds } from './models.ts';
+import { OrderCard } from './OrderCard.tsx';
+import { OrderFilterRow } from './OrderFilterRow.tsx';
+import { OrderStatisticsBlock } from './OrderStatisticsBlock.tsx';
+import { openOrderSearch } from './openOrderSearch.tsx';
+
+/** The second tab: what drivers have ordered from the site. */
+export const ChainOrderPage = observer(function ChainOrderPage() {
+  const orders = useController(ChainOrderController);
+  return (
+    <div className={styles.page}>
+      <header className={styles.header}>
+        <button type="button" className={styles.search} onClick={openOrderSearch}>
+          <LocalImage src={searchIcon} width={36} height={36} />
+          请输入搜索内容
+        </button>
+        <button type="button" onClick={() => void appNavigator.push('/history_order')}>
+          历史订单
+        </button>
+      </header>
+      {orders.labels.length > 1 && (
+        <SegmentTabBar
+          look="underlined"
+          titles={orderKinds.map(({ label }) => label)}
+          selected={orderKinds.findIndex(({ value }) => value === orders.siteGoodsType)}
+          onSelect={(index) => orders.selectKind(orderKinds[index]?.value)}
+        />
+      )}
+      <OrderFilterRow />
+      <RefreshListView
+        list={orders.list}
+        className={styles.list}
+        head={<OrderStatisticsBlock />}
+        row={(order) => (
+          <OrderCard key={order.id} order={order} onOpen={orders.openOrder} onCancel={orders.cancelOrder} />
+        )}
+        onPullDown={orders.loadSummary}
+        empty={<EmptyNotice picture={noData} text="暂无数据" />}
+      />
+      <RoundedTextButton
+        label="导出订单"
+        className={styles.export}
+        fill="primary"
+        textStyle="white32Medium"
+        onTap={() => void exportOrders(orders)}
+      />
+      {orders.canAdvance && (
+        <FloatingEntryButton onTap={() => void appNavigator.push('/target_order_view')} />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,56 @@
+import { money } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import type { OrderListItem } from './models.ts';
+import styles from './OrderCard.module.css';
+import { OrderCardFoot, OrderCardFrame, OrderStateTag } from './OrderCardFrame.tsx';
+import { amountLabel, isAdvancedBySite, siteAmount } from './orderRules.ts';
+
+interface OrderCardProps {
+  order: OrderListItem;
+  onOpen: () => void;
+}
+
+export function EnergyOrderCard({ order, onOpen }: OrderCardProps) {
+  return (
+    <OrderCardFrame order={order} onOpen={onOpen}>
+      <header className={styles.head}>
+        <h3 className={styles.name}>{order.siteGoodsSkuName}</h3>
+        {isAdvancedBySite(order) && <TagLabel text="预支运费" textStyle="primary24" />}
+        <OrderStateTag state={order.state} />
+      </header>
+      <div className={styles.figures}>
+        <p>核销车辆：{order.truckNumber}</p>
+        <p>
+          核销量：{money(order.goodsNum)}
+          {order.goodsUnit}
+        </p>
+        <p>订单金额：￥{money(order.shouldAmount)}</p>
+        <p>站点优惠：-￥{money(order.siteTotalDiscount)}</p>
+      </div>
+      <OrderCardFoot time={order.createTime} label={amountLabel(order)} amount={`￥${siteAmount(order)}`} />
+    </OrderCardFrame>
+  );
+}
+
+/** In search results, for all that comes from no shelf of the site. */
+export function EnergySearchResultCard({ order, onOpen }: OrderCardProps) {
+  return (
+    <OrderCardFrame order={order} onOpen={onOpen}>
+      <header className={styles.head}>
+        <h3>{order.siteGoodsSkuName}</h3>
+        <OrderStateTag state={order.state} />
+      </header>
+      <div className={styles.figures}>
+        <p>核销车辆：{order.truckNumber}</p>
+        <p>
+          核销量：{money(order.goodsNum)}
+          {energyUnitLabel(order.categoryCode)}
+        </p>
+        <p>订单金额: ￥{money(order.shouldAmount)}</p>
+        <p>优惠金额: ￥{money(order.siteTotalDiscount)}</p>
+      </div>
+      <OrderCardFoot time={order.createTime} label="实收金额" amount={`￥${money(order.siteConfirmPrice)}`} />
+    </OrderCardFrame>
+  );
+}

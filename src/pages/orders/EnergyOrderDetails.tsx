@@ -1,0 +1,134 @@
+import { observer } from 'mobx-react-lite';
+import { money, plain } from '#common/format/amounts.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { OrderDetailModel } from './models.ts';
+import { OrderDetailController } from './OrderDetailController.ts';
+import { DetailRow, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
+import styles from './OrderDetails.module.css';
+import { orderPayments } from './orderPayments.ts';
+import { amountLabel, isReturned, siteAmount, stateLabel } from './orderRules.ts';
+
+interface EnergyOrderProps {
+  order: OrderDetailModel;
+}
+
+export function EnergyOrderDetails({ order }: EnergyOrderProps) {
+  const { state, ownerShareAmount } = order;
+  const unit = order.goodsUnit ?? '';
+  return (
+    <>
+      <div className={styles.content}>
+        <OrderStateBox state={state} label={stateLabel(state)} />
+        <section className={styles.pair}>
+          <div>
+            <h2 style={textStyle('ink32Semibold')}>{order.siteGoodsSkuName}</h2>
+            <p>订单编号: {order.orderCode}</p>
+          </div>
+          <span style={textStyle('ink28')}>
+            ¥{money(order.unitPrice)}/{unit}
+          </span>
+        </section>
+        <section>
+          <dl>
+            <DetailRow label="购买数量" value={money(order.goodsNum) + unit} />
+            <DetailRow label="购买用户" value={order.truckNumber} />
+            <DetailRow label="联系方式" value={order.userPhone} />
+            {isReturned(order) ? <RefundRows order={order} /> : <SaleRows order={order} />}
+          </dl>
+          {state !== 'cancel' && state !== 'waiting_write_off' && <Payments order={order} />}
+        </section>
+        {ownerShareAmount !== null && ownerShareAmount > 0 && (
+          <section>
+            <dl>
+              <DetailRow label="车辆返现" value={`返现抵扣金 ¥${plain(ownerShareAmount)}`} />
+            </dl>
+            <p className={styles.note}>(返现金额可在司机下次消费时抵扣)</p>
+          </section>
+        )}
+        {state === 'paid' && <RefundButton />}
+      </div>
+      {state === 'wait_market_confirm' && <RefundBar />}
+    </>
+  );
+}
+
+const SaleRows = ({ order }: EnergyOrderProps) => (
+  <>
+    <DetailRow label="下单时间" value={order.createTime} />
+    {order.state === 'cancel' ? (
+      <DetailRow label="取消时间" value={order.refundTime} />
+    ) : order.state === 'paid' ? (
+      <DetailRow label="完成时间" value={order.payTime} />
+    ) : (
+      <DetailRow label="付款时间" value={order.userPayTime} />
+    )}
+    <hr />
+    <DetailRow label="订单金额" value={`￥${money(order.shouldAmount)}`} />
+    <DetailRow label="站点优惠" value={`-￥${money(order.siteTotalDiscount)}`} />
+    <hr />
+    <DetailRow label={amountLabel(order)} value={`¥${siteAmount(order)}`} isSum />
+  </>
+);
+
+const RefundRows = ({ order }: EnergyOrderProps) => (
+  <>
+    <DetailRow label="申请时间" value={order.refundApplyTime} />
+    <DetailRow label="退款原因" value={order.refundReason} />
+    {order.remark && <DetailRow label="原因说明" value={order.remark} />}
+    <hr />
+    <DetailRow label={amountLabel(order)} value={`￥${siteAmount(order)}`} isSum />
+  </>
+);
+
+function Payments({ order }: EnergyOrderProps) {
+  const [title, label] = isReturned(order) ? ['退款明细', '退款方式/金额'] : ['实收明细', '支付方式/金额'];
+  const allowance = order.platformAllowanceToSiteAmount ?? 0;
+  return (
+    <MoneyBox title={title}>
+      <PaymentRow label={label} payments={orderPayments(order)} />
+      {allowance > 0 && <DetailRow label="平台补贴" value={`￥${money(allowance)}`} />}
+    </MoneyBox>
+  );
+}
+
+const RefundButton = observer(function RefundButton() {
+  const { allowRefund, startRefund } = useController(OrderDetailController);
+  if (!allowRefund) return null;
+  return (
+    <RoundedTextButton
+      label="发起退款"
+      className={styles.refund}
+      fill="white"
+      border="salmon"
+      height={72}
+      textStyle="salmon28"
+      onTap={() => void startRefund()}
+    />
+  );
+});
+
+/** The site answers the driver who has asked for the money back. */
+const RefundBar = observer(function RefundBar() {
+  const { allowRefund, cancelRefund, confirmRefund } = useController(OrderDetailController);
+  return (
+    <div className={styles.bar}>
+      <RoundedTextButton
+        label="取消退款"
+        fill="white"
+        border="salmon"
+        textStyle="salmon32"
+        onTap={() => void cancelRefund()}
+      />
+      {allowRefund && (
+        <RoundedTextButton
+          label="确认退款"
+          fill="primary"
+          textStyle="white32"
+          onTap={() => void confirmRefund()}
+        />
+      )}
+    </div>
+  );
+});

@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
+import { plain } from '#common/format/amounts.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { type OrderListItem, specificationText } from './models.ts';
+import styles from './OrderCard.module.css';
+import { OrderCardFrame, OrderStateTag } from './OrderCardFrame.tsx';
+import { OrderGoods, SupplierOrderGoods } from './OrderGoods.tsx';
+import { goodsDescription } from './orderRules.ts';
+import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
+
+interface GoodsOrderCardProps {
+  order: OrderListItem;
+  onOpen: () => void;
+  /** The foot of the card. */
+  children: ReactNode;
+}
+
+/** Goods from the site's own shelf. */
+export function ShopOrderCard({ order, onOpen, children }: GoodsOrderCardProps) {
+  return (
+    <OrderCardFrame order={order} onOpen={onOpen}>
+      <Customer order={order} />
+      <OrderGoods order={order} description={goodsDescription(order)}>
+        <p className={styles.price}>
+          <span>¥{plain(order.unitPrice)}</span>x{plain(order.goodsNum)}
+        </p>
+      </OrderGoods>
+      {children}
+    </OrderCardFrame>
+  );
+}
+
+/** Goods of a shop on the platform, which the site only hands out. */
+export function SupplierProductOrderCard({ order, onOpen, children }: GoodsOrderCardProps) {
+  return (
+    <OrderCardFrame order={order} onOpen={onOpen}>
+      <Customer order={order} />
+      <SupplierOrderGoods order={order} description={specificationText(order)} />
+      {children}
+    </OrderCardFrame>
+  );
+}
+
+function Customer({ order }: { order: OrderListItem }) {
+  return (
+    <header className={styles.head}>
+      <div className={styles.customer}>
+        <h3 className={styles.name}>
+          {order.userName} {order.truckNumber}
+        </h3>
+        <button type="button" className={styles.chat} aria-label="在线聊天" onClick={showChatUnavailableTip}>
+          <LocalImage src={chatIcon} width={40} height={40} />
+        </button>
+      </div>
+      <OrderStateTag state={order.state} />
+    </header>
+  );
+}

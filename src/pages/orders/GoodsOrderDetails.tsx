@@ -1,0 +1,66 @@
+import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
+import { money } from '#common/format/amounts.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { OrderDetailModel } from './models.ts';
+import { DetailRow, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
+import styles from './OrderDetails.module.css';
+import { OrderGoods, SupplierOrderGoods } from './OrderGoods.tsx';
+import { orderPayments } from './orderPayments.ts';
+import { amountLabel, goodsDescription, shortStateLabel } from './orderRules.ts';
+import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
+
+export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
+  const { state } = order;
+  const isHandedOut = order.siteGoodsType === 'supplier_product';
+  const Goods = isHandedOut ? SupplierOrderGoods : OrderGoods;
+  const allowance = order.platformAllowanceToSiteAmount ?? 0;
+  return (
+    <div className={styles.content}>
+      <OrderStateBox state={state} label={shortStateLabel(state)} />
+      <section>
+        <Goods order={order} description={goodsDescription(order)} />
+      </section>
+      <section className={styles.pair}>
+        <div>
+          <h2 style={textStyle('ink30Semibold')}>
+            {order.userName} {order.truckNumber}
+          </h2>
+          <p>{order.userPhone}</p>
+        </div>
+        <button type="button" aria-label="在线聊天" onClick={showChatUnavailableTip}>
+          <LocalImage src={chatIcon} width={48} height={48} />
+        </button>
+      </section>
+      <section>
+        <dl>
+          <DetailRow label="订单编号" value={order.orderCode} />
+          <DetailRow label="下单时间" value={order.orderTime} />
+          {(isHandedOut || state !== 'paid') && <DetailRow label="付款时间" value={order.userPayTime} />}
+          {state === 'paid' && <DetailRow label="完成时间" value={order.payTime} />}
+          {state === 'cancel' && <DetailRow label="取消时间" value={order.refundTime} />}
+          {state !== 'cancel' && (
+            <>
+              {!isHandedOut && <DetailRow label="订单金额" value={`￥${money(order.siteConfirmPrice)}`} />}
+              <hr />
+              <DetailRow label={amountLabel(order)} value={`¥${money(order.siteConfirmPrice)}`} isSum />
+            </>
+          )}
+        </dl>
+        {state !== 'cancel' && (
+          <MoneyBox title="实收明细">
+            {isHandedOut ? (
+              <>
+                <DetailRow label="仓储服务费" value={`￥${money(order.siteProfit)}`} />
+                <DetailRow label="工时费" value={`￥${money(order.siteLaborPrice)}`} />
+              </>
+            ) : (
+              <PaymentRow label="支付方式/金额" payments={orderPayments(order)} />
+            )}
+            {allowance > 0 && <DetailRow label="平台补贴" value={`￥${money(allowance)}`} />}
+          </MoneyBox>
+        )}
+      </section>
+    </div>
+  );
+}

@@ -1,0 +1,40 @@
+import { money, plain } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import type { HistoryOrderItem } from './models.ts';
+import styles from './OrderCard.module.css';
+import { OrderCardFoot } from './OrderCardFrame.tsx';
+import { historyStateLabel } from './orderRules.ts';
+
+interface HistoryOrderCardProps {
+  order: HistoryOrderItem;
+  onOpen: () => void;
+}
+
+export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
+  const state = historyStateLabel(order.state);
+  return (
+    <article className={styles.card}>
+      <button
+        type="button"
+        className={styles.open}
+        aria-label={[order.goodsName, order.truckNumber, state].join(' ')}
+        onClick={onOpen}
+      />
+      <header className={styles.head}>
+        <h3 className={styles.name}>{order.goodsName}</h3>
+        {state && <TagLabel text={state} textStyle="cyan24" />}
+      </header>
+      <div className={styles.figures}>
+        <p>核销车辆：{order.truckNumber}</p>
+        <p>
+          核销量：{plain(order.goodsNum)}
+          {energyUnitLabel(order.goodsName)}
+        </p>
+        <p>订单金额: ￥{money(order.shouldAmount)}</p>
+        <p>优惠金额: ￥{money(order.totalMinus)}</p>
+      </div>
+      <OrderCardFoot time={order.createTime} label="实收金额" amount={`￥${money(order.actualAmount)}`} />
+    </article>
+  );
+}

@@ -1,0 +1,38 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { PagedListController } from '#kv_component_library/PagedListController.ts';
+import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
+import { showDateRangeDialog } from '#kv_component_library/pickers/showDateRangeDialog.tsx';
+import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { queryHistoryOrders } from './api.ts';
+import type { HistoryOrderItem } from './models.ts';
+
+/** The site's orders from before the platform had sites. */
+export class HistoryOrderController {
+  range: DateRange = {};
+  readonly list = new PagedListController<HistoryOrderItem>(async (query, showLoading) => {
+    const { start = null, end = null } = this.range;
+    const answer = await queryHistoryOrders(start, end, query, showLoading);
+    if (answer && !answer.ok) showSuccessIconToast(answer.message || '获取订单数据失败');
+    return answer?.ok ? { list: answer.data } : null;
+  });
+
+  constructor() {
+    makeAutoObservable(this, { list: false, range: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    void this.list.refresh();
+  }
+
+  async chooseDays(below: Element): Promise<void> {
+    const range = await showDateRangeDialog(this.range, below);
+    if (!range) return;
+    this.range = range;
+    void this.list.refresh();
+  }
+
+  openDetail(order: HistoryOrderItem): void {
+    void appNavigator.push('/history_order_show', { data: order });
+  }
+}

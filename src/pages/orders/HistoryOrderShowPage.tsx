@@ -1,0 +1,48 @@
+import { money, plain } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useRoute } from '#kv_component_library/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { HistoryOrderItem } from './models.ts';
+import { DetailRow, OrderStateBox } from './OrderDetailParts.tsx';
+import styles from './OrderDetails.module.css';
+import { historyStateLabel } from './orderRules.ts';
+
+/** One order of the former system; its list has brought all there is to know. */
+function HistoryOrderShowPage() {
+  const order = useRoute().arguments.data as HistoryOrderItem;
+  const label = historyStateLabel(order.state);
+  const unit = energyUnitLabel(order.goodsName);
+  return (
+    <div className={styles.page}>
+      <PageHeader title="订单详情" showBottomBorder showShadow={false} />
+      <div className={styles.content}>
+        <OrderStateBox state={label === '已取消' ? 'cancel' : 'paid'} label={label} />
+        <section className={styles.pair}>
+          <div>
+            <h2 style={textStyle('ink32Semibold')}>{order.goodsName}</h2>
+            <p>订单编号: {order.orderCode}</p>
+          </div>
+          <span style={textStyle('ink28')}>
+            ¥{money(order.unitPrice)}/{unit}
+          </span>
+        </section>
+        <section>
+          <dl>
+            <DetailRow label="购买数量" value={plain(order.goodsNum) + unit} />
+            <DetailRow label="购买用户" value={order.truckNumber} />
+            <DetailRow label="联系方式" value={order.phone} />
+            <DetailRow label="下单时间" value={order.createTime} />
+            <DetailRow label="付款时间" value={order.payTime} />
+            <DetailRow label="订单金额" value={`￥${money(order.shouldAmount)}`} />
+            <hr />
+            <DetailRow label="优惠" value={`-￥${money(order.totalMinus)}`} />
+            <DetailRow label="实付金额" value={`¥${money(order.actualAmount)}`} isSum />
+          </dl>
+        </section>
+      </div>
+    </div>
+  );
+}
+
+export default page(HistoryOrderShowPage);

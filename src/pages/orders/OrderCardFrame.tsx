@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import type { TextStyle } from '#kv_ui/textStyle.ts';
+import type { OrderListItem } from './models.ts';
+import styles from './OrderCard.module.css';
+import { shortStateLabel } from './orderRules.ts';
+
+interface OrderCardFrameProps {
+  order: OrderListItem;
+  onOpen: () => void;
+  children: ReactNode;
+}
+
+/** A card that opens its order wherever it is tapped; buttons inside keep their own taps. */
+export function OrderCardFrame({ order, onOpen, children }: OrderCardFrameProps) {
+  const name = [order.siteGoodsSkuName, order.truckNumber, shortStateLabel(order.state)].join(' ');
+  return (
+    <article className={styles.card}>
+      <button type="button" className={styles.open} aria-label={name} onClick={onOpen} />
+      {children}
+    </article>
+  );
+}
+
+const stateStyles: Record<string, TextStyle> = {
+  paid: 'green24',
+  waiting_write_off: 'tangerine24',
+  cancel: 'hint24',
+  wait_market_confirm: 'tangerine24',
+  refund: 'hint24',
+};
+
+export function OrderStateTag({ state }: Pick<OrderListItem, 'state'>) {
+  const style = stateStyles[state ?? ''];
+  return style && <TagLabel text={shortStateLabel(state)} textStyle={style} />;
+}
+
+interface OrderCardFootProps {
+  time: string | null;
+  label: string;
+  /** With its currency sign. */
+  amount: string;
+}
+
+export function OrderCardFoot({ time, label, amount }: OrderCardFootProps) {
+  return (
+    <footer className={styles.foot}>
+      <time>{time}</time>
+      <OrderAmount label={label} amount={amount} />
+    </footer>
+  );
+}
+
+export function OrderAmount({ label, amount }: Omit<OrderCardFootProps, 'time'>) {
+  return (
+    <p>
+      {label} <strong>{amount}</strong>
+    </p>
+  );
+}

@@ -1,0 +1,44 @@
+import serviceIcon from '#assets/images/mine/mine_new_kefu.webp';
+import noData from '#assets/images/other/conversation_no_data.webp';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { EnergyOrderDetails } from './EnergyOrderDetails.tsx';
+import { GoodsOrderDetails } from './GoodsOrderDetails.tsx';
+import { isGoodsOrder } from './models.ts';
+import { OrderDetailController } from './OrderDetailController.ts';
+import styles from './OrderDetails.module.css';
+
+function OrderDetailPage() {
+  const { order, load } = useController(OrderDetailController);
+  return (
+    <div className={styles.page}>
+      <PageHeader
+        title="订单详情"
+        showBottomBorder
+        showShadow={false}
+        actions={
+          <button
+            type="button"
+            aria-label="联系客服"
+            onClick={() => void confirmCallHotline('如果疑问，请致电')}
+          >
+            <LocalImage src={serviceIcon} width={48} height={48} />
+          </button>
+        }
+      />
+      <EmptyStateView
+        empty={order === null && <EmptyNotice picture={noData} text="暂无数据" />}
+        onNetworkBack={() => !order && void load()}
+      >
+        {order &&
+          (isGoodsOrder(order) ? <GoodsOrderDetails order={order} /> : <EnergyOrderDetails order={order} />)}
+      </EmptyStateView>
+    </div>
+  );
+}
+
+export default page(OrderDetailPage, [OrderDetailController]);

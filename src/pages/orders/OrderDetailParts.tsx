@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import completeIcon from '#assets/images/home/order_complete.webp';
+import confirmingIcon from '#assets/images/home/withdrawal_paying_icon.webp';
+import waitingIcon from '#assets/images/home/write_off_icon.webp';
+import cancelledIcon from '#assets/images/order/icon_with_drawal_cancel_order.webp';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './OrderDetails.module.css';
+
+const stateIcons: Record<string, string> = {
+  waiting_write_off: waitingIcon,
+  wait_market_confirm: waitingIcon,
+  waiting_confirm: confirmingIcon,
+  cancel: cancelledIcon,
+};
+
+/** How far an order is. */
+export const OrderStateBox = ({ state, label }: { state: string | null; label: string }) => (
+  <section className={styles.state} style={textStyle('ink36Semibold')}>
+    <p>
+      <LocalImage src={stateIcons[state ?? ''] ?? completeIcon} width={56} height={56} />
+      {label}
+    </p>
+    {state === 'waiting_confirm' && <p style={textStyle('secondary28Regular')}>请等待司机确认订单信息</p>}
+  </section>
+);
+
+interface DetailRowProps {
+  label: string;
+  value: ReactNode;
+  isSum?: boolean;
+}
+
+/** Stands in a `dl`. */
+export const DetailRow = ({ label, value, isSum }: DetailRowProps) => (
+  <div className={styles.row}>
+    <dt>{label}</dt>
+    <dd style={textStyle(isSum ? 'orange32Semibold' : 'ink28')}>{value}</dd>
+  </div>
+);
+
+interface MoneyBoxProps {
+  title: string;
+  children: ReactNode;
+}
+
+/** What a sum is made of. */
+export const MoneyBox = ({ title, children }: MoneyBoxProps) => (
+  <section className={styles.money}>
+    <h2 style={textStyle('ink28Medium')}>{title}</h2>
+    <dl>{children}</dl>
+  </section>
+);
+
+/** The ways in which the driver has paid, one below the other. */
+export const PaymentRow = ({ label, payments }: { label: string; payments: readonly string[] }) =>
+  payments.length > 0 && (
+    <DetailRow label={label} value={payments.map((payment) => <span key={payment}>{payment}</span>)} />
+  );

@@ -1,0 +1,120 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
+import { formatDateTime, parseDateTime } from '#common/format/dateTime.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { showTimeRangeDropdown } from '#kv_component_library/pickers/showTimeRangeDropdown.tsx';
+import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
+import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
+import { ChainOrderController } from './ChainOrderController.ts';
+import { orderStates } from './models.ts';
+import styles from './OrderFilterRow.module.css';
+import { stateLabel } from './orderRules.ts';
+
+/** Three buttons above the order list: when, what and in which state. */
+export const OrderFilterRow = observer(function OrderFilterRow() {
+  const orders = useController(ChainOrderController);
+  const { beginTime, endTime, goodsLabel, statusLabel } = orders;
+  const isEnergy = orders.siteGoodsType === 'energy';
+  const bar = useRef<HTMLDivElement>(null);
+  const [open, setOpen] = useState('');
+
+  const chooseTime = async (below: Element) => {
+    const given = { start: parseDateTime(beginTime) ?? undefined, end: parseDateTime(endTime) ?? undefined };
+    const range = await showTimeRangeDropdown(given, below);
+    if (!range) return;
+    const text = (date?: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
+    orders.filterBy({ beginTime: text(range.start), endTime: text(range.end) });
+  };
+
+  const chooseGoods = async (below: Element) => {
+    void orders.loadGoodsOptions();
+    const chosen = await showDropdown<Choice>(<GoodsList />, { label: '商品', below });
+    if (chosen) orders.filterBy({ goodsSkuId: chosen.value, goodsLabel: chosen.value && chosen.label });
+  };
+
+  const chooseCategory = async (below: Element) => {
+    void orders.loadCategories();
+    const chosen = await showDropdown<Choice>(<CategoryGrid />, { label: '商品品类', below });
+    if (!chosen) return;
+    orders.filterBy({ categoryId: chosen.value || null, goodsLabel: chosen.value && chosen.label });
+  };
+
+  const chooseStatus = async (below: Element) => {
+    const chosen = await showDropdown<Choice>(<StatusList />, { label: '订单状态', below });
+    if (!chosen) return;
+    const status = orderStates.filter((state) => !chosen.value || state === chosen.value);
+    orders.filterBy({ status, statusLabel: chosen.label });
+  };
+
+  const opens = (name: string, choose: (below: Element) => Promise<void>) => ({
+    isOpen: open === name,
+    onTap: async () => {
+      if (!bar.current) return;
+      setOpen(name);
+      await choose(bar.current);
+      setOpen('');
+    },
+  });
+  return (
+    <div ref={bar}>
+      <ActionButtonBar
+        items={[
+          {
+            label: beginTime || endTime ? <TimeLabel begin={beginTime} end={endTime} /> : '起止时间',
+            isHint: !beginTime || !endTime,
+            ...opens('time', chooseTime),
+          },
+          {
+            label: goodsLabel || (isEnergy ? allGoods : allCategories).label,
+            isHint: !goodsLabel,
+            ...opens('goods', isEnergy ? chooseGoods : chooseCategory),
+          },
+          { label: statusLabel, isHint: orders.status.length > 1, ...opens('status', chooseStatus) },
+        ]}
+      />
+    </div>
+  );
+});
+
+function TimeLabel({ begin, end }: { begin: string; end: string }) {
+  return (
+    <span className={styles.time}>
+      {begin} - <br />
+      {end}
+    </span>
+  );
+}
+
+const allGoods: Choice = { value: '', label: '全部商品' };
+const allCategories: Choice = { value: '', label: '全部品类' };
+const states: Choice[] = [
+  { value: '', label: '全部状态' },
+  ...orderStates.map((value) => ({ value, label: stateLabel(value) })),
+];
+
+/** Follows the list of goods, which can arrive while this is open. */
+const GoodsList = observer(function GoodsList() {
+  const { goodsOptions, goodsSkuId } = useController(ChainOrderController);
+  const goods = goodsOptions.map((option) => ({
+    value: option.goodsSkuId ?? '',
+    label: composeFilterLabel(option.goodsSkuArgsName, option.goodsSpuName),
+  }));
+  return <DropdownList choices={[allGoods, ...goods]} chosen={goodsSkuId} />;
+});
+
+const CategoryGrid = observer(function CategoryGrid() {
+  const orders = useController(ChainOrderController);
+  const categories = orders.categories.map(({ categoryId, categoryName }) => ({
+    value: categoryId ?? '',
+    label: categoryName ?? '',
+  }));
+  return <DropdownGrid choices={[allCategories, ...categories]} chosen={orders.categoryId ?? ''} />;
+});
+
+function StatusList() {
+  const { status } = useController(ChainOrderController);
+  return <DropdownList choices={states} chosen={status.length === 1 ? (status[0] ?? '') : ''} />;
+}

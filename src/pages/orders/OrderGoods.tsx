@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { decimal, trimmed } from '#common/format/amounts.ts';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import type { OrderListItem } from './models.ts';
+import styles from './OrderGoods.module.css';
+
+interface OrderGoodsProps {
+  order: OrderListItem;
+  description: string;
+  children?: ReactNode;
+}
+
+/** What was bought from a shelf. */
+export function OrderGoods({ order, description, children }: OrderGoodsProps) {
+  return (
+    <div className={styles.goods}>
+      <ProductImage
+        src={fileDownloadUrl(order.siteGoodsSkuMainPicture)}
+        width={144}
+        height={144}
+        radius={8}
+      />
+      <div>
+        <h4>{order.siteGoodsSkuName}</h4>
+        <p className={styles.description}>{description}</p>
+        {children}
+      </div>
+    </div>
+  );
+}
+
+/** Goods of a shop on the platform, which the site only hands out, for fees. */
+export function SupplierOrderGoods({ order, description }: OrderGoodsProps) {
+  return (
+    <>
+      <div className={styles.store}>
+        <AvatarView url={fileDownloadUrl(order.storeAvatar)} size={48} />
+        <span>{order.storeName}</span>
+      </div>
+      <OrderGoods order={order} description={description} />
+      <p className={styles.fees}>
+        <span>仓储服务费 ¥{decimal(order.siteProfitPrice)}</span>
+        <span>工时费 ¥{decimal(order.laborPrice)}</span>
+        <span>x{trimmed(order.goodsNum)}</span>
+      </p>
+    </>
+  );
+}

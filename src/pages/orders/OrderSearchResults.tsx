@@ -1,0 +1,67 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { memo, useRef } from 'react';
+import { plain } from '#common/format/amounts.ts';
+import { Spinner } from '#kv_ui/Spinner.tsx';
+import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
+import { ShopOrderCard } from './GoodsOrderCard.tsx';
+import type { OrderListItem } from './models.ts';
+import { OrderCardFoot } from './OrderCardFrame.tsx';
+import styles from './OrderSearchResults.module.css';
+
+interface OrderSearchResultsProps {
+  orders: readonly OrderListItem[];
+  /** There are no more orders to come. */
+  isComplete: boolean;
+  onOpen: (order: OrderListItem) => void;
+}
+
+/** Up to 10,000 orders: only those in sight are drawn. */
+export function OrderSearchResults({ orders, isComplete, onOpen }: OrderSearchResultsProps) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const rows = useVirtualizer({
+    count: orders.length,
+    getScrollElement: () => scroller.current,
+    estimateSize: () => 160,
+    overscan: 4,
+  });
+  return (
+    <div ref={scroller} className={styles.scroller}>
+      <div className={styles.list} style={{ height: rows.getTotalSize() }}>
+        {rows.getVirtualItems().map(({ index, start }) => {
+          const order = orders[index] as OrderListItem;
+          return (
+            <div
+              key={index}
+              ref={rows.measureElement}
+              data-index={index}
+              className={styles.row}
+              style={{ transform: `translateY(${start}px)` }}
+            >
+              <ResultCard order={order} onOpen={onOpen} />
+            </div>
+          );
+        })}
+      </div>
+      <div className={styles.end}>{isComplete ? '暂无更多数据' : <Spinner />}</div>
+    </div>
+  );
+}
+
+interface ResultCardProps extends Pick<OrderSearchResultsProps, 'onOpen'> {
+  order: OrderListItem;
+}
+
+const ResultCard = memo(function ResultCard({ order, onOpen }: ResultCardProps) {
+  const open = () => onOpen(order);
+  if (order.siteGoodsType !== 'single') return <EnergySearchResultCard order={order} onOpen={open} />;
+  const isUnpaid = order.state === 'cancel' || order.state === 'waiting_write_off';
+  return (
+    <ShopOrderCard order={order} onOpen={open}>
+      <OrderCardFoot
+        time={order.orderTime}
+        label="实收金额"
+        amount={`¥${isUnpaid ? '--' : plain(order.actualAmount)}`}
+      />
+    </ShopOrderCard>
+  );
+});

@@ -1,0 +1,252 @@
+import { looseInteger, looseText } from '#common/models/lenient.ts';
+import { flag, id, integer, type Kind, listOf, model, number, type Of, text } from '#common/models/model.ts';
+
+/** What an order was for, in the order of the tabs. */
+export const orderKinds = [
+  { value: 'energy', label: '能源类' },
+  { value: 'supplier_product', label: '供应链商品' },
+  { value: 'single', label: '商铺商品' },
+] as const;
+export type OrderKind = (typeof orderKinds)[number]['value'];
+
+/** The states in which a site sees its orders, in the order of the filter. */
+export const orderStates = ['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'] as const;
+export type OrderState = (typeof orderStates)[number];
+
+/** What a list shows: it can hold 10,000 orders, so each field counts. */
+const orderFields = {
+  id,
+  /** An `OrderKind`; more may come. */
+  siteGoodsType: text,
+  /** An `OrderState`, or "waiting_confirm" while the driver checks the order. */
+  state: text,
+  createTime: text,
+  orderTime: text,
+  userName: text,
+  truckNumber: text,
+  categoryCode: text,
+  categoryName: text,
+  firstCategoryName: text,
+  siteGoodsSkuName: text,
+  /** A file id, as `storeAvatar`. */
+  siteGoodsSkuMainPicture: text,
+  /** JSON, see `specificationText`. */
+  goodsSkuData: text,
+  goodsUnit: text,
+  goodsNum: number,
+  unitPrice: number,
+  shouldAmount: number,
+  siteTotalDiscount: number,
+  /** What the site gets. */
+  siteConfirmPrice: number,
+  /** What the driver paid. */
+  actualAmount: number,
+  /** Freight that was paid out before the transport was done, by the one whom `advanceType` names. */
+  waybillPledgeAmount: number,
+  advanceType: text,
+  /** The shop on the platform that sold supply-chain goods. */
+  storeName: text,
+  storeAvatar: text,
+  /** The site's fees for one piece of supply-chain goods. */
+  siteProfitPrice: number,
+  laborPrice: number,
+};
+
+export const OrderListItem = model('OrderListItem', orderFields);
+export type OrderListItem = Of<typeof OrderListItem>;
+
+export const OrderDetailModel = model('OrderDetailModel', {
+  ...orderFields,
+  orderCode: text,
+  userPhone: text,
+  userPayTime: text,
+  /** When the goods were handed over. */
+  payTime: text,
+  refundApplyTime: text,
+  /** When the order was cancelled or refunded. */
+  refundTime: text,
+  refundReason: text,
+  remark: text,
+  /** The site's fees for the whole order. */
+  siteProfit: number,
+  siteLaborPrice: number,
+  platformAllowanceToSiteAmount: number,
+  siteProductionMeansToSiteAmount: number,
+  commonProductionMeansAmount: number,
+  wechatToSiteAmount: number,
+  /** Paid by Alipay: for goods. */
+  alipayAmount: number,
+  /** Paid by Alipay: for energy. */
+  alipayToSiteAmount: number,
+  freightAmount: number,
+  fastAmount: number,
+  /** 1 = the driver used up cash-back. */
+  useDeductionAmount: integer,
+  deductionAmount: number,
+  ownerShareAmount: number,
+});
+export type OrderDetailModel = Of<typeof OrderDetailModel>;
+
+/** The order behind a driver's code. */
+export const WriteOffOrder = model('WriteOffOrder', {
+  id,
+  siteGoodsType: text,
+  ownerUserName: text,
+  ownerUserPhone: text,
+  userName: text,
+  userPhone: text,
+  truckNumber: text,
+  storeAvatar: text,
+  storeName: text,
+  siteGoodsSkuMainPicture: text,
+  siteGoodsSkuName: text,
+  firstCategoryName: text,
+  categoryName: text,
+  goodsSkuData: text,
+  unitPrice: number,
+  goodsUnit: text,
+  goodsNum: number,
+  siteProfitPrice: number,
+  laborPrice: number,
+  orderCode: text,
+  orderTime: text,
+  siteConfirmPrice: number,
+  siteTotalDiscount: number,
+});
+export type WriteOffOrder = Of<typeof WriteOffOrder>;
+
+/** Goods from a shelf, not energy: they have details and a write-off dialog of their own. */
+export const isGoodsOrder = ({ siteGoodsType }: Pick<OrderListItem, 'siteGoodsType'>): boolean =>
+  siteGoodsType === 'single' || siteGoodsType === 'supplier_product';
+
+/** "4L;15W-40", or "" where the specifications can't be read: an order must not get stuck on them. */
+export function specificationText({ goodsSkuData }: Pick<OrderListItem, 'goodsSkuData'>): string {
+  try {
+    const entries: { skuArgsValue?: unknown }[] = JSON.parse(goodsSkuData ?? '[]');
+    return entries.map(({ skuArgsValue }) => skuArgsValue ?? '').join(';');
+  } catch {
+    return '';
+  }
+}
+
+const statisticsFields = {
+  /** The energy kind whose sum is shown, see `energyGoodsTotal`. */
+  categoryCode: text,
+  goodsUnit: text,
+  orderCount: number,
+  sumActualAmount: number,
+  sumSiteConfirmPrice: number,
+  sumSiteTotalDiscount: number,
+  sumLNGGoodsNum: number,
+  sumCYGoodsNum: number,
+  sumJCGoodsNum: number,
+  sumDGoodsNum: number,
+};
+
+export const OrderCountStatistics = model('OrderCountStatistics', {
+  ...statisticsFields,
+  /** Such as "4.8". */
+  siteShopPoints: text,
+  /** The site has advanced freight: there are details to show. */
+  existsSiteAdvanceFlag: flag,
+});
+export type OrderCountStatistics = Of<typeof OrderCountStatistics>;
+
+export const OrderStatisticsDetail = model('OrderStatisticsDetail', {
+  ...statisticsFields,
+  waybillPledgeSiteAdvanceToSiteAmount: number,
+  waybillPledgeSiteAdvanceOrderCount: number,
+  otherAdvanceToSiteAmount: number,
+  otherAdvanceOrderCount: number,
+});
+export type OrderStatisticsDetail = Of<typeof OrderStatisticsDetail>;
+
+export const GoodsCategory = model('GoodsCategory', { categoryId: text, categoryName: text });
+export type GoodsCategory = Of<typeof GoodsCategory>;
+
+/** One kind of fuel that the site has sold. */
+export const ChainOrderGoodsOption = model('ChainOrderGoodsOption', {
+  goodsSkuId: text,
+  goodsSpuName: text,
+  goodsSkuArgsName: text,
+});
+export type ChainOrderGoodsOption = Of<typeof ChainOrderGoodsOption>;
+
+/** An order from before the platform had sites; `state` is a text to show. */
+export const HistoryOrderItem = model('HistoryOrderItem', {
+  orderCode: text,
+  truckNumber: text,
+  phone: text,
+  goodsName: text,
+  unitPrice: number,
+  goodsNum: number,
+  shouldAmount: number,
+  actualAmount: number,
+  totalMinus: number,
+  createTime: text,
+  payTime: text,
+  state: text,
+});
+export type HistoryOrderItem = Of<typeof HistoryOrderItem>;
+
+export const OrderReview = model('OrderReview', {
+  reviewId: text,
+  truckNumber: text,
+  createTime: text,
+  /** Such as "4.5". */
+  rating: text,
+  comment: text,
+  /** `imageUrl` is a file id. */
+  images: listOf(model('OrderReviewImage', { imageUrl: text })),
+});
+export type OrderReview = Of<typeof OrderReview>;
+
+export const ReviewLabelCount = model('ReviewLabelCount', { tagId: text, tagName: text, tagNum: number });
+export type ReviewLabelCount = Of<typeof ReviewLabelCount>;
+
+/** A sum that this service doesn't send as a number counts as none. */
+const sum: Kind<number | null> = { read: (value) => (typeof value === 'number' ? value : null) };
+
+const pledgeFields = { pledgeBalance: sum, pledgeWaybillCount: looseInteger };
+
+export const PledgeWaybill = model('PledgeWaybill', {
+  carrierName: looseText,
+  carrierPhone: looseText,
+  estimateWaybillFee: sum,
+  pledgeBalance: sum,
+});
+export type PledgeWaybill = Of<typeof PledgeWaybill>;
+
+export const PledgeTruck = model('PledgeTruck', {
+  ...pledgeFields,
+  truckNumber: looseText,
+  estimateWaybillFee: sum,
+  pledgeWaybillList: listOf(PledgeWaybill),
+});
+export type PledgeTruck = Of<typeof PledgeTruck>;
+
+export const PledgeRoute = model('PledgeRoute', {
+  ...pledgeFields,
+  routeId: looseText,
+  routeName: looseText,
+  /** "" where nobody is named. */
+  shipperId: looseText,
+  shipperName: looseText,
+  shipperPhone: looseText,
+  /** Kilometres from the site; null when it is far away. */
+  distance: sum,
+  estimateWaybillFee: sum,
+  estimationVolume: sum,
+  carrierTruckCount: looseInteger,
+  truckNeed: looseInteger,
+  truckList: listOf(PledgeTruck),
+});
+export type PledgeRoute = Of<typeof PledgeRoute>;
+
+/** Transports near the site whose freight the site may advance. */
+export const PledgeRouteSummary = model('PledgeRouteSummary', {
+  ...pledgeFields,
+  carrierTruckCount: looseInteger,
+  routeList: listOf(PledgeRoute),
+});
+export type PledgeRouteSummary = Of<typeof PledgeRouteSummary>;

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import noData from '#assets/images/other/conversation_no_data.webp';
+import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useController, useRoute } from '#kv_component_library/page.ts';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { ChainOrderController } from './ChainOrderController.ts';
+import type { OrderListItem } from './models.ts';
+import { OrderSearchController } from './OrderSearchController.ts';
+import { OrderSearchResults } from './OrderSearchResults.tsx';
+import styles from './openOrderSearch.module.css';
+
+/** Lays the search on the order page; what was typed and found goes with it. */
+export function openOrderSearch(): void {
+  const controllers = [OrderSearchController];
+  appNavigator.show({ name: 'OrderSearchOverlay', view: <OrderSearchOverlay />, controllers });
+}
+
+const OrderSearchOverlay = observer(function OrderSearchOverlay() {
+  const route = useRoute();
+  const orders = useController(ChainOrderController);
+  const search = useController(OrderSearchController);
+  const { found } = search;
+  const open = async (order: OrderListItem) => {
+    await orders.openOrder(order);
+    await search.search(orders, found?.text);
+  };
+  return (
+    <section className={styles.layer} aria-label="搜索订单">
+      <header className={styles.bar}>
+        <ClearableTextField
+          label="搜索内容"
+          showSearchIcon
+          autoFocus
+          className={styles.field}
+          value={search.text}
+          onChange={(text) => {
+            search.text = text;
+          }}
+          onSubmit={() => void search.search(orders)}
+        />
+        <button type="button" className={styles.cancel} onClick={() => route.close()}>
+          取消
+        </button>
+      </header>
+      {found &&
+        (found.orders.length > 0 ? (
+          // Other results begin at their top again.
+          <OrderSearchResults key={found.text} {...found} onOpen={open} />
+        ) : (
+          <div className={styles.nothing}>
+            <EmptyNotice picture={noData} text="暂无搜索结果，换个词试试？" />
+          </div>
+        ))}
+    </section>
+  );
+});

@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite';
+import { money, plain } from '#common/format/amounts.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/page.ts';
+import { dayText } from '#kv_component_library/pickers/dateColumns.ts';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { FigureView } from './FigureView.tsx';
+import { OrderStatisticsController } from './OrderStatisticsController.ts';
+import styles from './openOrderStatisticsSheet.module.css';
+import { orderFigures } from './orderFigures.ts';
+
+const title = '订单统计详情';
+
+export function openOrderStatisticsSheet(): void {
+  void showBottomSheetDialog(<OrderStatisticsSheet />, {
+    label: title,
+    height: 900,
+    dismissible: true,
+    controllers: [OrderStatisticsController],
+  });
+}
+
+const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
+  const route = useRoute();
+  const { firstDay, lastDay, detail, pickDate } = useController(OrderStatisticsController);
+  const { sums, counts } = orderFigures(detail);
+  return (
+    <>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <div className={styles.days}>
+        <DayButton label="起始时间" day={firstDay} onTap={() => void pickDate('firstDay')} />
+        <span className={styles.dash} />
+        <DayButton label="截止时间" day={lastDay} onTap={() => void pickDate('lastDay')} />
+      </div>
+      <div className={styles.card}>
+        <div className={styles.sums}>
+          {sums.map((figure) => (
+            <FigureView key={figure.label} figure={figure} />
+          ))}
+        </div>
+        <div className={styles.counts}>
+          {counts.map((figure) => (
+            <FigureView key={figure.label} figure={figure} />
+          ))}
+        </div>
+      </div>
+      <table className={styles.payments}>
+        <thead>
+          <tr>
+            <th>支付方式</th>
+            <th>支付金额(元)</th>
+            <th>订单数</th>
+          </tr>
+        </thead>
+        <tbody>
+          <tr>
+            <td>运费（预支）</td>
+            <td>{detail && money(detail.waybillPledgeSiteAdvanceToSiteAmount)}</td>
+            <td>{detail && plain(detail.waybillPledgeSiteAdvanceOrderCount)}</td>
+          </tr>
+          <tr>
+            <td>其他</td>
+            <td>{detail && money(detail.otherAdvanceToSiteAmount)}</td>
+            <td>{detail && plain(detail.otherAdvanceOrderCount)}</td>
+          </tr>
+        </tbody>
+      </table>
+    </>
+  );
+});
+
+function DayButton({ label, day, onTap }: { label: string; day: Date | null; onTap: () => void }) {
+  return (
+    <button
+      type="button"
+      aria-label={day ? `${label} ${dayText(day)}` : label}
+      style={textStyle(day ? 'ink28' : 'placeholder28')}
+      onClick={onTap}
+    >
+      {day ? dayText(day) : label}
+    </button>
+  );
+}

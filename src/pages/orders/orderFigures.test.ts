@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { orderFigures } from './orderFigures.ts';
+
+const statistics = {
+  categoryCode: 'CY',
+  goodsUnit: 'L',
+  orderCount: 12,
+  sumActualAmount: 1234.5,
+  sumSiteConfirmPrice: 1234.5,
+  sumSiteTotalDiscount: null,
+  sumLNGGoodsNum: 7,
+  sumCYGoodsNum: 1250.5,
+  sumJCGoodsNum: null,
+  sumDGoodsNum: 9,
+};
+
+test.each([
+  ['diesel', {}, ['1234.50', '0.00'], ['12', '1250.5', '1234.5']],
+  ['gas', { categoryCode: 'LNG' }, ['1234.50', '0.00'], ['12', '7', '1234.5']],
+  ['a sum that is missing', { categoryCode: 'JC' }, ['1234.50', '0.00'], ['12', '0', '1234.5']],
+  ['an unknown energy', { categoryCode: 'cy' }, ['1234.50', '0.00'], ['12', '0', '1234.5']],
+])('the figures of %s', (_, change, sums, counts) => {
+  const figures = orderFigures({ ...statistics, ...change });
+  expect(figures.sums.map(({ value }) => value)).toEqual(sums);
+  expect(figures.counts.map(({ value }) => value)).toEqual(counts);
+});

@@ -1,0 +1,24 @@
+import { money, sumOf } from '#common/format/amounts.ts';
+import { isGoodsOrder, type OrderDetailModel } from './models.ts';
+import { isAdvancedBySite } from './orderRules.ts';
+
+/** How the driver has paid, a line for each way: "微信￥12.00". */
+export function orderPayments(order: OrderDetailModel): string[] {
+  const isGoods = isGoodsOrder(order);
+  const { freightAmount, waybillPledgeAmount } = order;
+  const line = (way: string, amount: number | null) =>
+    amount && amount > 0 ? [`${way}￥${money(amount)}`] : [];
+  const lines = [
+    ...line('专属油气卡', order.siteProductionMeansToSiteAmount),
+    ...line('生产资料', order.commonProductionMeansAmount),
+    ...line('微信', order.wechatToSiteAmount),
+    ...line('支付宝', isGoods ? order.alipayAmount : order.alipayToSiteAmount),
+    ...line('运费', isGoods ? freightAmount : sumOf(freightAmount, waybillPledgeAmount)),
+  ];
+  if (!isGoods && isAdvancedBySite(order)) {
+    lines.push(`(预支￥${money(waybillPledgeAmount)} 可提现￥${money(freightAmount)})`);
+  }
+  lines.push(...line('银行卡', order.fastAmount));
+  if (!isGoods && order.useDeductionAmount === 1) lines.push(`返现抵扣金￥${money(order.deductionAmount)}`);
+  return lines;
+}

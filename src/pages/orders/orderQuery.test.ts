@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { exportQuery, listQuery, type OrderFilter, searchQuery } from './orderQuery.ts';
+
+const filter: OrderFilter = {
+  siteGoodsType: 'energy',
+  status: ['paid'],
+  beginTime: '2024-05-07 00:00:00',
+  endTime: '',
+  goodsSkuId: '7',
+  categoryId: null,
+};
+
+test.each([
+  ['energy', { siteId: '12', pickupSiteId: '' }],
+  ['single', { siteId: '12', pickupSiteId: '' }],
+  ['supplier_product', { siteId: '', pickupSiteId: '12' }],
+] as const)('whose goods are asked for: %s', (siteGoodsType, site) => {
+  const asked = { ...filter, siteGoodsType };
+  expect(listQuery('12', asked, { pageNum: 1, pageSize: 10 })).toMatchObject(site);
+  expect(searchQuery('12', asked, '陕A')).toMatchObject(site);
+  expect(exportQuery('12', asked)).toMatchObject(site);
+});
+
+test('an export asks for the filtered orders, a search for all times and states', () => {
+  const common = { siteId: '12', pickupSiteId: '', siteGoodsType: 'energy', goodsSkuId: '7' };
+  expect(exportQuery('12', filter)).toEqual({
+    ...common,
+    beginTime: '2024-05-07 00:00:00',
+    endTime: '',
+    pageNum: 1,
+    pageSize: 20,
+    status: ['paid'],
+    orderByStatus: true,
+    categoryId: null,
+    filterWaitPayingCancel: true,
+  });
+  expect(searchQuery('12', filter, '陕A')).toEqual({
+    ...common,
+    pageNum: 1,
+    pageSize: 10_000,
+    status: ['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'],
+    siteParam: '陕A',
+    siteGoodsSkuName: '陕A',
+    orderByOrderTime: true,
+    categoryId: '',
+    filterWaitPayingCancel: true,
+  });
+});

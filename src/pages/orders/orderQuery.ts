@@ -1,0 +1,57 @@
+import type { PageQuery } from '#kv_component_library/PagedListController.ts';
+import { type OrderKind, type OrderState, orderStates } from './models.ts';
+
+/** What the user has chosen above the order list. */
+export interface OrderFilter {
+  siteGoodsType: OrderKind;
+  status: readonly OrderState[];
+  /** "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
+  beginTime: string;
+  endTime: string;
+  /** "" for all goods. */
+  goodsSkuId: string;
+  categoryId: string | null;
+}
+
+/** A site sells its own goods; supply-chain goods belong to others, who only let it hand them out. */
+export const siteKeys = (kind: OrderKind, siteId = '') =>
+  kind === 'supplier_product' ? { siteId: '', pickupSiteId: siteId } : { siteId, pickupSiteId: '' };
+
+const commonKeys = (siteId: string | undefined, filter: OrderFilter) => ({
+  ...siteKeys(filter.siteGoodsType, siteId),
+  siteGoodsType: filter.siteGoodsType,
+  goodsSkuId: filter.goodsSkuId,
+  filterWaitPayingCancel: true,
+});
+
+export const listQuery = (
+  siteId: string | undefined,
+  filter: OrderFilter,
+  { pageNum, pageSize }: PageQuery,
+) => ({
+  ...commonKeys(siteId, filter),
+  status: filter.status,
+  categoryId: filter.categoryId,
+  beginTime: filter.beginTime,
+  endTime: filter.endTime,
+  pageNum,
+  pageSize,
+  orderByOrderTime: true,
+});
+
+/** A search goes through all times and states, and brings everything at once. */
+export const searchQuery = (siteId: string | undefined, filter: OrderFilter, text: string) => ({
+  ...commonKeys(siteId, filter),
+  status: orderStates,
+  categoryId: filter.categoryId ?? '',
+  pageNum: 1,
+  pageSize: 10_000,
+  siteParam: text,
+  siteGoodsSkuName: text,
+  orderByOrderTime: true,
+});
+
+export function exportQuery(siteId: string | undefined, filter: OrderFilter) {
+  const { orderByOrderTime, ...query } = listQuery(siteId, filter, { pageNum: 1, pageSize: 20 });
+  return { ...query, orderByStatus: true };
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { amountLabel, isAdvancedBySite, shortStateLabel, siteAmount, stateLabel } from './orderRules.ts';
+
+test.each([
+  ['wait_market_confirm', '待审批退款', '待审批'],
+  ['refund', '已退款', '已退款'],
+  ['waiting_confirm', '', ''],
+  [null, '', ''],
+])('the state %s', (state, label, short) => {
+  expect([stateLabel(state), shortStateLabel(state)]).toEqual([label, short]);
+});
+
+test.each([
+  ['SITE', 5, true],
+  ['site', 0, false],
+  ['platform', 5, false],
+  [null, null, false],
+])('advanced by %s: %s', (advanceType, waybillPledgeAmount, expected) => {
+  expect(isAdvancedBySite({ advanceType, waybillPledgeAmount })).toBe(expected);
+});
+
+test.each([
+  ['waiting_write_off', '待收金额', '待收金额', '12.50'],
+  ['paid', '实收金额', '实收金额', '12.50'],
+  ['cancel', '实收金额', '实收金额', '--'],
+  ['wait_market_confirm', '退款金额', '实收金额', '12.50'],
+  ['refund', '退款金额', '实收金额', '12.50'],
+])('the sum of an order in state %s', (state, ofEnergy, ofGoods, amount) => {
+  expect([
+    amountLabel({ state, siteGoodsType: 'energy' }),
+    amountLabel({ state, siteGoodsType: 'single' }),
+    siteAmount({ state, siteConfirmPrice: 12.5 }),
+  ]).toEqual([ofEnergy, ofGoods, amount]);
+});

@@ -1,0 +1,75 @@
+import { money } from '#common/format/amounts.ts';
+import { isGoodsOrder, type OrderListItem, type OrderStatisticsDetail, specificationText } from './models.ts';
+
+const stateLabels: Record<string, string> = {
+  waiting_write_off: '待核销',
+  paid: '已完成',
+  cancel: '已取消',
+  wait_market_confirm: '待审批退款',
+  refund: '已退款',
+};
+
+/** For the filter, the spreadsheet and the details of energy orders; "" for a state that has no name there. */
+export const stateLabel = (state: string | null): string => stateLabels[state ?? ''] ?? '';
+
+/** For cards and the details of goods, where space is short. */
+export const shortStateLabel = (state: string | null): string =>
+  state === 'wait_market_confirm' ? '待审批' : stateLabel(state);
+
+/** The former system called 已核销 what is 已完成 now. */
+export const historyStateLabel = (state: string | null): string =>
+  state === '已核销' ? '已完成' : (state ?? '');
+
+/** "车辆养护/润滑油;4L;15W-40" */
+export const goodsDescription = (
+  order: Pick<OrderListItem, 'firstCategoryName' | 'categoryName' | 'goodsSkuData'>,
+): string => `${order.firstCategoryName ?? ''}/${order.categoryName ?? ''};${specificationText(order)}`;
+
+/** The site itself has advanced freight for this order. */
+export const isAdvancedBySite = (
+  order: Pick<OrderListItem, 'advanceType' | 'waybillPledgeAmount'>,
+): boolean => order.advanceType?.toLowerCase() === 'site' && (order.waybillPledgeAmount ?? 0) > 0;
+
+/** The driver has the money back, or has asked for it. */
+export const isReturned = ({ state }: Pick<OrderListItem, 'state'>): boolean =>
+  state === 'wait_market_confirm' || state === 'refund';
+
+/** What the sum of an order is to the site. */
+export function amountLabel(order: Pick<OrderListItem, 'siteGoodsType' | 'state'>): string {
+  if (order.state === 'waiting_write_off') return '待收金额';
+  return isReturned(order) && !isGoodsOrder(order) ? '退款金额' : '实收金额';
+}
+
+export const siteAmount = ({
+  state,
+  siteConfirmPrice,
+}: Pick<OrderListItem, 'state' | 'siteConfirmPrice'>): string =>
+  state === 'cancel' ? '--' : money(siteConfirmPrice);
+
+/** Of all goods, only vehicle additives may be called off by the site, and only before they are fetched. */
+export const isCancellable = ({
+  categoryCode,
+  state,
+}: Pick<OrderListItem, 'categoryCode' | 'state'>): boolean =>
+  categoryCode === 'JCZ' && state === 'waiting_write_off';
+
+type EnergySums = Pick<
+  OrderStatisticsDetail,
+  'categoryCode' | 'sumLNGGoodsNum' | 'sumCYGoodsNum' | 'sumJCGoodsNum' | 'sumDGoodsNum'
+>;
+
+/** Litres, kilograms and kilowatt hours don't add up: the services name the kind whose sum is shown. */
+export function energyGoodsTotal(sums: EnergySums): number {
+  switch (sums.categoryCode) {
+    case 'LNG':
+      return sums.sumLNGGoodsNum ?? 0;
+    case 'CY':
+      return sums.sumCYGoodsNum ?? 0;
+    case 'JC':
+      return sums.sumJCGoodsNum ?? 0;
+    case 'D':
+      return sums.sumDGoodsNum ?? 0;
+    default:
+      return 0;
+  }
+}

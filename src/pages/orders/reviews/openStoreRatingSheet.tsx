@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import noData from '#assets/images/other/conversation_no_data.webp';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/page.ts';
+import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { OrderReviewItem } from './OrderReviewItem.tsx';
+import styles from './openStoreRatingSheet.module.css';
+import { SiteReviewsController } from './SiteReviewsController.ts';
+
+const title = '店铺分';
+
+/** Where the site's score, such as "4.8", comes from. */
+export function openStoreRatingSheet(score: string | null | undefined): void {
+  void showBottomSheetDialog(<StoreRatingCard score={score || '5.0'} />, {
+    label: title,
+    height: 1300,
+    controllers: [SiteReviewsController],
+  });
+}
+
+const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: string }) {
+  const route = useRoute();
+  const { labelCounts, reviews } = useController(SiteReviewsController);
+  return (
+    <div className={styles.sheet}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <p className={styles.score}>
+        综合评分
+        <StarRatingBar score={Number(score)} />
+        <strong style={textStyle('button40Semibold')}>{score}</strong>
+      </p>
+      {labelCounts.length > 0 && (
+        <ul className={styles.labels}>
+          {labelCounts.map(({ tagId, tagName, tagNum }) => (
+            <li key={tagId}>
+              {tagName}({tagNum ?? 0})
+            </li>
+          ))}
+        </ul>
+      )}
+      <div className={styles.reviews}>
+        <RefreshListView
+          list={reviews}
+          row={(review) => <OrderReviewItem key={review.reviewId} review={review} />}
+          empty={<EmptyNotice picture={noData} text="暂无评价" />}
+        />
+      </div>
+    </div>
+  );
+});

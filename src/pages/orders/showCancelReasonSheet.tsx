@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import styles from './showCancelReasonSheet.module.css';
+
+const title = '请选择取消订单的原因';
+const reasons = ['无法使用', '用户要求取消订单', '用户下错单', '其他'];
+
+/** Answers why an order shall be cancelled; undefined when it shall not. */
+export const showCancelReasonSheet = (): Promise<string | undefined> =>
+  showBottomSheetDialog<string>(<CancelReasonSheet />, { label: title, dismissible: true });
+
+function CancelReasonSheet() {
+  const route = useRoute<string>();
+  const [chosen, setChosen] = useState('');
+  return (
+    <div className={styles.sheet}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <p className={styles.note}>取消后订单无法恢复，款项及优惠券将原路返回</p>
+      <div role="radiogroup" aria-label={title}>
+        {reasons.map((reason) => (
+          <label key={reason} className={styles.reason}>
+            {reason}
+            <input
+              type="radio"
+              name="reason"
+              checked={reason === chosen}
+              onChange={() => setChosen(reason)}
+            />
+            <RadioIcon checked={reason === chosen} />
+          </label>
+        ))}
+      </div>
+      <div className={styles.buttons}>
+        <RoundedTextButton
+          label="暂不取消"
+          fill="surface"
+          textStyle="ink32Medium"
+          onTap={() => route.close()}
+        />
+        <RoundedTextButton
+          label="确定取消"
+          fill={chosen ? 'button' : 'buttonOff'}
+          textStyle="white32Medium"
+          onTap={() => (chosen ? route.close(chosen) : showToast('请选择取消原因'))}
+        />
+      </div>
+    </div>
+  );
+}

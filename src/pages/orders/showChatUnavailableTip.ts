@@ -1,0 +1,8 @@
+import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+
+export const showChatUnavailableTip = () =>
+  showActionDialog({
+    title: '提示',
+    message: '在线聊天功能正在升级中，完成后将可与店家进行在线沟通，敬请期待！',
+    confirmText: '我知道了',
+  });

@@ -1,0 +1,82 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { sumOf } from '#common/format/amounts.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { fetchPledgeWaybills } from '#pages/orders/api.ts';
+import type { PledgeRoute, PledgeRouteSummary } from '#pages/orders/models.ts';
+
+type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTruckCount' | 'pledgeBalance'>;
+
+/** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
+export class AdvanceWaybillController {
+  /** Undefined until the service has answered. */
+  summary: PledgeRouteSummary | null | undefined = undefined;
+  /** "" for all, as for the route. */
+  shipperId = '';
+  routeId = '';
+  openRoute: PledgeRoute | null = null;
+
+  constructor() {
+    makeAutoObservable(this, { summary: observableRef, openRoute: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    void this.#load(true);
+  }
+
+  /** False when that failed. */
+  refresh(): Promise<boolean> {
+    this.shipperId = '';
+    this.routeId = '';
+    this.openRoute = null;
+    return this.#load(false);
+  }
+
+  /** A route of each shipper, which tells who they are; one without a shipper stands only among all. */
+  get shippers(): PledgeRoute[] {
+    const { routeList } = this.summary ?? {};
+    return (routeList ?? []).filter(
+      ({ shipperId }, index, all) =>
+        shipperId && all.findIndex((one) => one.shipperId === shipperId) === index,
+    );
+  }
+
+  get routesOfShipper(): PledgeRoute[] {
+    const { routeList } = this.summary ?? {};
+    return (routeList ?? []).filter(({ shipperId }) => !this.shipperId || shipperId === this.shipperId);
+  }
+
+  get routes(): PledgeRoute[] {
+    return this.routesOfShipper.filter(({ routeId }) => !this.routeId || routeId === this.routeId);
+  }
+
+  /** Of the routes in sight; of all, as the service has counted them: routes may share a truck. */
+  get figures(): PledgeFigures | null | undefined {
+    if (!this.shipperId && !this.routeId) return this.summary;
+    const sum = (key: keyof PledgeFigures) => sumOf(...this.routes.map((route) => route[key]));
+    return {
+      pledgeWaybillCount: sum('pledgeWaybillCount'),
+      carrierTruckCount: sum('carrierTruckCount'),
+      pledgeBalance: sum('pledgeBalance'),
+    };
+  }
+
+  selectShipper(shipperId: string): void {
+    this.shipperId = shipperId;
+    if (this.routes.length === 0) this.routeId = '';
+  }
+
+  selectRoute(routeId: string): void {
+    this.routeId = routeId;
+  }
+
+  toggle(route: PledgeRoute): void {
+    this.openRoute = this.openRoute === route ? null : route;
+  }
+
+  async #load(showLoading: boolean): Promise<boolean> {
+    const answer = await fetchPledgeWaybills(showLoading);
+    if (answer?.ok) this.summary = answer.data;
+    else if (answer?.message) showToast(answer.message);
+    return !!answer?.ok;
+  }
+}

@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import noWaybills from '#assets/images/other/no_content.webp';
+import { money } from '#common/format/amounts.ts';
+import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { RefreshView } from '#kv_component_library/RefreshView.tsx';
+import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { AdvanceWaybillController } from './AdvanceWaybillController.ts';
+import styles from './AdvanceWaybillPage.module.css';
+import { PledgeRouteCard } from './PledgeRouteCard.tsx';
+
+function AdvanceWaybillPage() {
+  const { summary, routes, openRoute, figures, refresh, toggle } = useController(AdvanceWaybillController);
+  return (
+    <div className={styles.page}>
+      <PageHeader title="可预支运单" showShadow={false} />
+      <FilterBar />
+      <dl className={styles.figures}>
+        <Figure label="可预支运单" value={figures?.pledgeWaybillCount ?? 0} />
+        <Figure label="承运车辆" value={figures?.carrierTruckCount ?? 0} />
+        <Figure label="可预支运费" value={money(figures?.pledgeBalance)} />
+      </dl>
+      <EmptyStateView onNetworkBack={() => summary === undefined && void refresh()}>
+        <RefreshView onRefresh={refresh} className={styles.routes}>
+          {routes.map((route) => (
+            <PledgeRouteCard
+              key={route.routeId}
+              route={route}
+              isOpen={route === openRoute}
+              onToggle={() => toggle(route)}
+            />
+          ))}
+          {summary !== undefined && routes.length === 0 && (
+            <EmptyNotice picture={noWaybills} text="暂无可预支运单" />
+          )}
+        </RefreshView>
+      </EmptyStateView>
+    </div>
+  );
+}
+
+const Figure = ({ label, value }: { label: string; value: number | string }) => (
+  <div>
+    <dt>{label}</dt>
+    <dd>{value}</dd>
+  </div>
+);
+
+const allShippers: Choice = { value: '', label: '全部货主' };
+const allRoutes: Choice = { value: '', label: '全部线路' };
+
+const FilterBar = observer(function FilterBar() {
+  const waybills = useController(AdvanceWaybillController);
+  const bar = useRef<HTMLDivElement>(null);
+  const [open, setOpen] = useState('');
+
+  const filter = (label: string, choices: Choice[], chosen: string, select: (value: string) => void) => ({
+    label: choices.find(({ value }) => value === chosen)?.label,
+    isOpen: open === label,
+    onTap: async () => {
+      setOpen(label);
+      const list = <DropdownList choices={choices} chosen={chosen} />;
+      const choice = await showDropdown<Choice>(list, { label, below: bar.current ?? undefined });
+      setOpen('');
+      if (choice) select(choice.value);
+    },
+  });
+
+  const shippers = waybills.shippers.map(({ shipperId, shipperName, shipperPhone }) => ({
+    value: shipperId,
+    label: shipperName,
+    note: shipperPhone,
+  }));
+  const routes = waybills.routesOfShipper.map(({ routeId, routeName }) => ({
+    value: routeId,
+    label: routeName,
+  }));
+  return (
+    <div ref={bar}>
+      <ActionButtonBar
+        items={[
+          filter('货主', [allShippers, ...shippers], waybills.shipperId, waybills.selectShipper),
+          filter('线路', [allRoutes, ...routes], waybills.routeId, waybills.selectRoute),
+        ]}
+      />
+    </div>
+  );
+});
+
+export default page(AdvanceWaybillPage, [AdvanceWaybillController]);

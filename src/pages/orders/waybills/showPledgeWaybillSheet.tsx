@@ -1,0 +1,57 @@
+import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
+import { money } from '#common/format/amounts.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { dial } from '#native/dial.ts';
+import type { PledgeTruck, PledgeWaybill } from '#pages/orders/models.ts';
+import styles from './showPledgeWaybillSheet.module.css';
+
+const title = '查看运单';
+
+/** A truck's transports, and whom to call about them. */
+export function showPledgeWaybillSheet(truck: PledgeTruck): void {
+  void showBottomSheetDialog(<PledgeWaybillSheet truck={truck} />, {
+    label: title,
+    height: 1200,
+    dismissible: true,
+  });
+}
+
+function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
+  const route = useRoute();
+  return (
+    <div className={styles.sheet}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <p className={styles.truck}>
+        <span style={textStyle('ink30Semibold')}>{truck.truckNumber}</span>
+        可预支运单({truck.pledgeWaybillCount ?? 0})
+      </p>
+      <ul className={styles.waybills}>
+        {truck.pledgeWaybillList?.map((waybill, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: transports come without a number.
+          <WaybillRow key={index} waybill={waybill} />
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+const WaybillRow = ({ waybill }: { waybill: PledgeWaybill }) => (
+  <li className={styles.waybill}>
+    <div>
+      <p style={textStyle('ink28Medium')}>
+        车主: {waybill.carrierName} {waybill.carrierPhone}
+      </p>
+      <p>预估运费: ¥{money(waybill.estimateWaybillFee)}</p>
+      <p>可预支运费: ¥{money(waybill.pledgeBalance)}</p>
+    </div>
+    {waybill.carrierPhone && (
+      <button type="button" aria-label="拨打电话" onClick={() => dial(waybill.carrierPhone)}>
+        <LocalImage src={phoneIcon} width={36} height={36} />
+      </button>
+    )}
+  </li>
+);
