@@ -153,6 +153,8 @@ export function sites({ mall, use }: Platform) {
       supplierEnterpriseName: '西安高新路能源有限公司',
       categoryIds: `${diesel.id},${gas.id}`,
       siteNotice: '本站24小时营业，提供免费热水与停车休息。',
+      siteTag: 'shower,parking',
+      cooperationMode: 'NORMAL',
       pictureFirst,
     },
     {
@@ -165,6 +167,13 @@ export function sites({ mall, use }: Platform) {
       siteLat: 34.3536,
       siteLon: 108.9402,
       viewAdvanceFlag: false,
+      useTwentyFourHour: false,
+      businessStartTime: '06:00',
+      businessEndTime: '22:30',
+      purchaseOilState: false,
+      cooperationMode: 'PREPAY',
+      enterpriseCodeAuthFlag: true,
+      alipayEnterpriseOpenFlag: true,
       pictureFirst,
     },
   ];
@@ -209,6 +218,13 @@ export function sites({ mall, use }: Platform) {
 
   const siteOf = (bizAccountId?: string) => all.find(({ userId }) => userId === bizAccountId);
 
+  /** The caller's own site; nobody may ask about the money of another or change it. */
+  function ownSite(account: Account, siteId: unknown) {
+    const site = siteOf(account.mainBizAccountId);
+    if (!site || site.id !== siteId) throw new Refusal('无权操作该站点');
+    return site;
+  }
+
   mall.get('/site/api/sites/user/:bizAccountId', '0', ({ params }) => {
     const site = siteOf(params.bizAccountId);
     return site && pick(site, ...infoKeys);
@@ -218,6 +234,17 @@ export function sites({ mall, use }: Platform) {
     const site = all.find(({ id }) => id === params.siteId);
     if (!site) throw new Refusal('站点不存在');
     return pick(site, ...detailKeys);
+  });
+
+  mall.put('/site/api/sites/:siteId/notice', '0', ({ account, params, body }) => {
+    const notice = String(body.siteNotice ?? '');
+    if (!notice.trim() || notice.length > 100) throw new Refusal('站点公告须为1至100字');
+    ownSite(account, params.siteId).siteNotice = notice;
+  });
+
+  mall.put('/site/api/sites/:siteId/picture', '0', ({ account, params, body }) => {
+    if (typeof body.pictureFirst !== 'string') throw new Refusal('请上传图片');
+    ownSite(account, params.siteId).pictureFirst = body.pictureFirst;
   });
 
   mall.get('/site/api/site-establish-applys/user/:bizAccountId', '0', ({ params }) => {
@@ -231,5 +258,5 @@ export function sites({ mall, use }: Platform) {
     return empty;
   });
 
-  return { sites: all };
+  return { sites: all, categories: [diesel, gas], ownSite };
 }

@@ -60,6 +60,22 @@ it('shows what was asked for last, whatever arrives last', async () => {
   expect(asked[3]?.query.pageNum).toBe(2);
 });
 
+it('is asked for again as far as it was loaded', async () => {
+  const { asked, load } = service();
+  const list = new PagedListController(load, { pageSize: 2 });
+  void list.refresh();
+  await asked[0]?.answer({ list: ['a', 'b'] });
+  void list.loadMore();
+  await asked[1]?.answer({ list: ['c', 'd'] });
+  void list.reload();
+  await asked[2]?.answer({ list: ['a', 'b', 'c', 'd'] });
+  void list.loadMore();
+  expect(asked.slice(2).map(({ query }) => query)).toEqual([
+    { pageNum: 1, pageSize: 4 },
+    { pageNum: 3, pageSize: 2 },
+  ]);
+});
+
 it('keeps its items when it is pulled down without a network', async () => {
   const { asked, load } = service();
   const list = new PagedListController(load);

@@ -70,9 +70,12 @@ export class PagedListController<T> {
     return this.#fetch(1, showLoading);
   }
 
-  /** Asks for the same list again: its items stay in sight until the new ones are there. */
+  /**
+   * Asks for the same list again, as far as it was loaded: whoever has scrolled keeps their place. Its items stay
+   * in sight until the new ones are there.
+   */
   reload(): Promise<void> {
-    return this.#fetch(1, false);
+    return this.#fetch(1, false, Math.max(this.#pageNum - 1, 1));
   }
 
   /** Asks for the next page, or once more for one that failed. */
@@ -80,8 +83,8 @@ export class PagedListController<T> {
     if (this.state === 'idle' || this.state === 'failed') await this.#fetch(this.#pageNum, false);
   }
 
-  async #fetch(pageNum: number, showLoading: boolean): Promise<void> {
-    const query = { pageNum, pageSize: this.#pageSize };
+  async #fetch(pageNum: number, showLoading: boolean, pages = 1): Promise<void> {
+    const query = { pageNum, pageSize: this.#pageSize * pages };
     this.state = 'loading';
     const page = await this.#load(query, showLoading);
     if (page === 'outdated') return;
@@ -91,7 +94,7 @@ export class PagedListController<T> {
     }
     const list = page.list ?? [];
     this.items = pageNum === 1 ? [...list] : [...this.items, ...list];
-    this.#pageNum = pageNum + 1;
+    this.#pageNum = pageNum + pages;
     this.isComplete = this.#isLast(page, query);
     this.state = this.isComplete ? 'end' : 'idle';
   }

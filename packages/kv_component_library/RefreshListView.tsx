@@ -9,21 +9,27 @@ import { RefreshView } from './RefreshView.tsx';
 interface RefreshListViewProps<T> {
   list: PagedListController<T>;
   row: (item: T, index: number) => ReactNode;
+  /** Stands above the items and scrolls with them. */
+  head?: ReactNode;
   /** Stands in place of a list that has no items, as a rule an `EmptyNotice`. */
   empty?: ReactNode;
+  /** Loads what belongs to the list anew together with it. */
+  onPullDown?: () => void;
   className?: string;
 }
 
 /** A list that loads its next page when its end comes into sight and starts anew when pulled down. */
 export const RefreshListView = observer(function RefreshListView<T>(props: RefreshListViewProps<T>) {
-  const { list, row, empty, className } = props;
+  const { list, row, head, empty, onPullDown, className } = props;
   const refresh = async () => {
+    onPullDown?.();
     await list.reload();
     return list.state !== 'failed';
   };
   return (
     <EmptyStateView onNetworkBack={() => list.state === 'failed' && void list.loadMore()}>
       <RefreshView onRefresh={refresh} className={className}>
+        {head}
         {list.isEmpty && empty ? (
           empty
         ) : (

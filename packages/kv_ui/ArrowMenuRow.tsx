@@ -1,18 +1,33 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import styles from './ArrowMenuRow.module.css';
 import { LocalImage } from './LocalImage.tsx';
+import type { Colour } from './palette.ts';
 
 interface ArrowMenuRowProps {
   title: string;
-  onTap: () => void;
+  /** Without an action the row only tells. */
+  onTap?: () => void;
+  icon?: string;
+  /** How things stand, at the right. */
+  value?: string;
+  valueColour?: Colour;
+  /** Off where no page follows. */
+  showArrow?: boolean;
 }
 
-/** A line of a menu that leads to a page. */
-export function ArrowMenuRow({ title, onTap }: ArrowMenuRowProps) {
+/** A line of a menu; between two of them runs a divider. */
+export function ArrowMenuRow(props: ArrowMenuRowProps) {
+  const { title, onTap, icon, value, valueColour = 'muted', showArrow = true } = props;
   return (
-    <button type="button" className={styles.row} onClick={onTap}>
-      <span>{title}</span>
-      <LocalImage src={arrow} width={48} height={48} />
+    <button type="button" className={styles.row} disabled={!onTap} onClick={onTap}>
+      {icon && <LocalImage src={icon} width={40} height={40} />}
+      <span className={styles.title}>{title}</span>
+      {value && (
+        <span className={styles.value} style={{ color: `var(--${valueColour})` }}>
+          {value}
+        </span>
+      )}
+      {showArrow && <LocalImage src={arrow} width={48} height={48} />}
     </button>
   );
 }

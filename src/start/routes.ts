@@ -3,7 +3,7 @@ import SplashPage from './splash/SplashPage.tsx';
 
 /** Each area declares its own pages; these lie above the areas. */
 const areas = import.meta.glob<{ routes: RouteRow[] }>(
-  ['/src/pages/*/routes.ts', '/src/common/views/routes.ts'],
+  ['/src/pages/*/routes.ts', '/src/common/*/routes.ts'],
   {
     eager: true,
   },

@@ -7,7 +7,11 @@ export async function offerAppSettings(
   title = '提示',
   labels: readonly [string, string] = ['取消', '前往开启'],
 ): Promise<void> {
-  if ((await showChoiceDialog({ title, message, labels })) !== 1) return;
+  if ((await showChoiceDialog({ title, message, labels })) === 1) await showAppSettings();
+}
+
+/** Browsers open their settings for no page: there the user reads where to find them. */
+export async function showAppSettings(): Promise<void> {
   if (!(await openAppSettings())) {
     await showTipDialog('请点击浏览器地址栏左侧的图标，在网站权限中选择允许，然后重试。');
   }

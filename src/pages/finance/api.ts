@@ -1,19 +1,62 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
-import { postRequest } from '#common/request/request.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { DigitalAccountSummary, digitalAccountId } from './models.ts';
+import {
+  DepositPrepayBalance,
+  DigitalAccountBalance,
+  DigitalAccountSummary,
+  digitalAccountId,
+} from './models.ts';
+
+const service = DomainName.transactionCenter;
+const walletPath = '/transaction/api/condition/digital-accounts/balance';
+
+const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
+  accountType,
+  systemType: 'SUPPLIER',
+  userId: mainAccount().bizAccountId,
+});
 
 /** The id of the site's wallet, asked for once and then kept; "" while it can't be had. */
 export async function resolveDigitalAccountId(): Promise<string> {
   const stored = digitalAccountId.read();
   if (stored) return stored;
-  const answer = await postRequest(
-    '/transaction/api/condition/digital-accounts/balance',
-    { accountType: 'MEMBER', systemType: 'SUPPLIER', userId: mainAccount().bizAccountId },
-    { service: DomainName.transactionCenter, data: nested(DigitalAccountSummary), showError: false },
-  );
+  const answer = await postRequest(walletPath, accountOfOwner('MEMBER'), {
+    service,
+    data: nested(DigitalAccountSummary),
+    showError: false,
+  });
   const id = answer?.ok ? answer.data?.id : null;
   if (id) await digitalAccountId.save(id);
   return id ?? '';
 }
+
+export const fetchDigitalAccountBalance = () =>
+  postRequest(walletPath, accountOfOwner('MEMBER'), {
+    service,
+    data: nested(DigitalAccountBalance),
+    showLoading: false,
+  });
+
+/** Without an `id` in its answer the site has no such account. */
+export const fetchCreditAccountBalance = () =>
+  postRequest('/transaction/api/business/credit-accounts/balance', accountOfOwner('CREDIT_ACCOUNT'), {
+    service,
+    data: nested(DigitalAccountBalance),
+    showLoading: false,
+  });
+
+export const fetchDepositPrepayBalance = (siteId: string, businessType: 'prepay' | 'deposit') =>
+  getRequest(path`/site/api/sites/${siteId}/site-deposit-prepay-records/balance`, {
+    service: DomainName.mallCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
+    query: { businessType },
+    data: nested(DepositPrepayBalance),
+    showLoading: false,
+  });
+
+/** The card to which the wallet's money goes; null without one. */
+export const fetchBoundBankCard = (accountId: string) =>
+  getRequest(path`/transaction/api/condition/digital-accounts/${accountId}/bank-cards`, { service });

@@ -1,7 +1,25 @@
-import { id, model, type Of } from '#common/models/model.ts';
+import { looseNumber } from '#common/models/lenient.ts';
+import { id, model, number, type Of } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
 export const DigitalAccountSummary = model('DigitalAccountSummary', { id });
 export type DigitalAccountSummary = Of<typeof DigitalAccountSummary>;
+
+/** A site's wallet, or what it is owed of freight that it has paid in advance. */
+export const DigitalAccountBalance = model('DigitalAccountBalance', {
+  id,
+  balance: number,
+  withdrawableBalance: number,
+  walletOutcome: number,
+});
+export type DigitalAccountBalance = Of<typeof DigitalAccountBalance>;
+
+/** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
+export const DepositPrepayBalance = model('DepositPrepayBalance', {
+  prepayTotalAmount: looseNumber,
+  prepayBalanceAmount: looseNumber,
+  depositTotalAmount: looseNumber,
+});
+export type DepositPrepayBalance = Of<typeof DepositPrepayBalance>;
 
 export const digitalAccountId = textPreference('digitalAccountId');

@@ -1,10 +1,9 @@
-import { settings } from '#common/settings.ts';
 import type { RouteRow } from '#kv_component_library/Navigator.ts';
 import { groups } from './groups.ts';
 
 /** Only a development build has them: open /#/samples, or /#/samples/dialogs for the file groups/dialogs.tsx. */
 export const routes: RouteRow[] =
-  settings.environment === 3
+  import.meta.env.VITE_ENVIRONMENT === '3'
     ? [
         { name: '/samples', page: () => import('./SamplesPage.tsx') },
         { name: '/samples/list', page: () => import('./ListSamplePage.tsx') },

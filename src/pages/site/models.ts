@@ -35,6 +35,31 @@ const stored = modelPreference('siteInfo', SiteInfo);
 export const readSiteInfo = stored.read;
 export const saveSiteInfo = stored.save;
 
+/** What the site shows of itself; asked for whenever it is needed, never stored. */
+export const SiteDetail = model('SiteDetail', {
+  siteName: text,
+  /** Joined with commas. */
+  categoryIds: text,
+  region: text,
+  address: text,
+  /** The site buys fuel into a stock of its own. */
+  purchaseOilState: flag,
+  pictureFirst: text,
+  contactName: text,
+  contactPhone: text,
+  siteNotice: text,
+  useTwentyFourHour: flag,
+  businessStartTime: text,
+  businessEndTime: text,
+  viewAdvanceFlag: flag,
+  /** Codes of what it offers besides. */
+  siteTag: text,
+  allowOrderRefund: flag,
+  /** How it is paid: "NORMAL", "ALIPAY_ENTERPRISE" or "PREPAY". */
+  cooperationMode: text,
+});
+export type SiteDetail = Of<typeof SiteDetail>;
+
 export const SupplyCategory = model('SupplyCategory', {
   categoryCode: text,
   categoryName: text,

@@ -1,17 +1,49 @@
+import { useEffect } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
+import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
+import { appUpdate } from '#common/update/AppUpdateController.tsx';
+import { WriteOffFloatingButton } from '#kv_component_library/floating/WriteOffFloatingButton.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { page, useController } from '#kv_component_library/page.ts';
+import { MineController } from '#pages/mine/MineController.ts';
+import { MinePage } from '#pages/mine/MinePage.tsx';
+import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
+import { ChainOrderPage } from '#pages/orders/ChainOrderPage.tsx';
+import { promptDefaultPasswordChange } from '#pages/security/promptDefaultPasswordChange.ts';
 import styles from './MainPage.module.css';
+import { MainTab, type MainTabProps } from './MainTab.tsx';
 import { MainTabBar } from './MainTabBar.tsx';
+
+const mineIndex = 2;
+const tabs: MainTabProps[] = [
+  { index: 1, view: ChainOrderPage, controller: ChainOrderController },
+  { index: mineIndex, view: MinePage, controller: MineController },
+];
 
 /** The three tabs between which the user lives. */
 function MainPage() {
   const main = useController(MainMessageController);
+  useEffect(startDuties, []);
   return (
     <>
-      <main className={styles.content} />
+      <main className={styles.content}>
+        {tabs.map((tab) => (
+          <MainTab key={tab.index} {...tab} />
+        ))}
+      </main>
       <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
+      {main.tabIndex === mineIndex && (
+        <WriteOffFloatingButton onTap={() => void appNavigator.push('/writeOffPage')} />
+      )}
     </>
   );
 }
 
-export default page(MainPage, [MainMessageController]);
+/** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
+function startDuties(): void {
+  promptDefaultPasswordChange();
+  void uploadDeviceInfoOnce();
+  void appUpdate.checkForUpdate();
+}
+
+export default page(MainPage, [MainMessageController, ...tabs.map(({ controller }) => controller)]);

@@ -5,6 +5,7 @@ import mineSelected from '#assets/images/main/mine_tab_icon_select.webp';
 import orderNormal from '#assets/images/main/order_tab_icon_normal.webp';
 import orderSelected from '#assets/images/main/order_tab_icon_select.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
 import styles from './MainTabBar.module.css';
 
 const tabs = [
@@ -32,7 +33,7 @@ export function MainTabBar({ selected, badges, onSelect }: MainTabBarProps) {
         >
           <LocalImage src={i === selected ? tab.selected : tab.normal} width={58} height={58} />
           <span className={styles.label}>{tab.label}</span>
-          {badges[i] ? <span className={styles.dot} role="img" aria-label="有未读消息" /> : null}
+          <RedDotBadge count={badges[i]} className={styles.dot} />
         </button>
       ))}
     </nav>

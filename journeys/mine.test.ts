@@ -1,0 +1,159 @@
+import { expect, test } from './app.ts';
+
+for (const { who, phone, staffCards } of [
+  { who: 'the owner', phone: '13800000001', staffCards: 1 },
+  { who: 'a staff member', phone: '13800000002', staffCards: 0 },
+]) {
+  test(`${who} finds the site, its money and its stock; the staff only if they are the owner`, async ({
+    app,
+    page,
+  }) => {
+    await app.open();
+    await app.signIn(phone);
+    await page.getByRole('button', { name: '我的' }).tap();
+    await expect(page.getByRole('heading', { name: '您好，高新路综合能源站' })).toBeVisible();
+    await expect(page.getByText(`登录账号：${phone}`)).toBeVisible();
+    await expect(page.getByText('账户总余额(元)12,680.50')).toBeVisible();
+    await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
+    await expect(page.getByRole('button', { name: '员工管理' })).toHaveCount(staffCards);
+    await expect(page.getByText('李晓梅')).toHaveCount(staffCards);
+  });
+}
+
+test('the tab loads when the user comes from another one, and stays scrolled as it was', async ({
+  app,
+  page,
+}) => {
+  const loads = () => app.countRequests('/condition/categories');
+  const mine = page.getByRole('button', { name: '我的' });
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByRole('button', { name: '核销' })).toHaveCount(0);
+  await expect.poll(loads).toBe(1);
+  await mine.tap();
+  await expect.poll(loads).toBe(2);
+  await expect(page.getByRole('button', { name: '核销' })).toBeVisible();
+  const hotline = page.getByRole('button', { name: '专属客服' });
+  await hotline.scrollIntoViewIfNeeded();
+  await mine.tap();
+  await page.getByRole('button', { name: '工作台' }).tap();
+  await expect(hotline).toBeHidden();
+  expect(await loads()).toBe(2);
+  await mine.tap();
+  await expect(hotline).toBeInViewport();
+  await expect.poll(loads).toBe(3);
+});
+
+test('a new picture is still there after a reload; a refused one is told', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+
+  await page.getByRole('button', { name: '站点资料' }).tap();
+  const picture = page.getByRole('button', { name: '更换站点图片' }).locator('img').first();
+  const before = await picture.getAttribute('src');
+  const change = async () => {
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: '更换站点图片' }).tap();
+    await page.getByRole('button', { name: '从手机相册选择' }).tap();
+    await (await chooser).setFiles({
+      name: 'site.svg',
+      mimeType: 'image/svg+xml',
+      buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'),
+    });
+  };
+  await app.trouble({ path: '/site/api/sites/:id/picture', code: '1', message: '图片审核未通过' });
+  await change();
+  await expect(page.getByText('上传图片失败，请重新上传')).toBeVisible();
+  await expect(page.getByText('上传图片失败，请重新上传')).toHaveCount(0);
+  await expect(picture).toHaveAttribute('src', before ?? '');
+  await change();
+  await expect(picture).not.toHaveAttribute('src', before ?? '');
+  const after = await picture.getAttribute('src');
+  await page.reload();
+  await page.getByRole('button', { name: '我的' }).tap();
+  await page.getByRole('button', { name: '站点资料' }).tap();
+  await expect(picture).toHaveAttribute('src', after ?? '');
+});
+
+test('a new notice is still there after a reload; a refused one is told', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+
+  const notice = page.getByRole('textbox', { name: '站点公告' });
+  const publish = page.getByRole('button', { name: '发布' });
+  await page.getByRole('button', { name: '站点公告' }).tap();
+  await expect(notice).toHaveValue('本站24小时营业，提供免费热水与停车休息。');
+  await notice.fill('');
+  await expect(publish).toBeDisabled();
+  await notice.fill('今日柴油优惠。');
+  await app.trouble({ path: '/site/api/sites/:id/notice', code: '1', message: '公告含有敏感词' });
+  await publish.tap();
+  await expect(page.getByText('公告含有敏感词')).toBeVisible();
+  await page.waitForTimeout(500);
+  await publish.tap();
+  await expect(page.getByText('发布成功')).toBeVisible();
+  await expect(notice).toHaveCount(0);
+
+  await page.reload();
+  await page.getByRole('button', { name: '我的' }).tap();
+  await page.getByRole('button', { name: '站点公告' }).tap();
+  await expect(notice).toHaveValue('今日柴油优惠。');
+});
+
+test('without the present notice there is none to write over', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  // The tab asks for the site too; it has done so when the stock is asked for anew.
+  await expect.poll(() => app.countRequests('/estimate-write-off')).toBe(2);
+  await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在' });
+  await page.getByRole('button', { name: '站点公告' }).tap();
+  await expect(page.getByText('站点不存在')).toBeVisible();
+  await expect(page.getByRole('textbox', { name: '站点公告' })).toHaveCount(0);
+});
+
+test('the next user finds nothing of the one before', async ({ app, page }) => {
+  // Otherwise the second user would first have to choose a password.
+  await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
+    data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password: 'Vesmo5678' },
+  });
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await expect(page.getByText('李晓梅')).toBeVisible();
+
+  await page.getByRole('button', { name: '工作台' }).tap();
+  await app.expireTokens();
+  await page.getByRole('button', { name: '我的' }).tap();
+  await expect(page.getByLabel('手机号')).toBeVisible();
+  const stored = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(stored).not.toMatch(/高新路|王建国|13800000001/);
+
+  await app.signIn('13800000006', 'Vesmo5678');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await expect(page.getByRole('heading', { name: '您好，凤城北路加油站' })).toBeVisible();
+  await expect(page.getByText('预付款余额(元)48,260.75')).toBeVisible();
+  await expect(page.getByText('保证金(元)20,000.00')).toBeVisible();
+  await expect(page.getByText('暂无员工信息')).toBeVisible();
+  await expect(page.getByText(/高新路|李晓梅|应收款账户/)).toHaveCount(0);
+});
+
+test('money leaves only with a trade password and a card; a question that fails says nothing of them', async ({
+  app,
+  page,
+}) => {
+  const withdraw = page.getByRole('button', { name: '提现' });
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await app.trouble({ path: '/search/accountSceneInfo', code: 1, message: '系统繁忙' });
+  await withdraw.tap();
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await expect(page.getByText('系统繁忙')).toHaveCount(0);
+  await app.trouble({ path: '/bank-cards', code: '1', message: '账户已冻结' });
+  await withdraw.tap();
+  await expect(page.getByText('账户已冻结')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});

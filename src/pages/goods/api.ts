@@ -1,0 +1,40 @@
+import { DomainName } from '#common/environment.ts';
+import { looseNumber } from '#common/models/lenient.ts';
+import { anything, listOf } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import { path } from '#common/request/HttpClient.ts';
+import { getRequest, postRequest } from '#common/request/request.ts';
+import { CategoryStockSummary, GoodsCategory } from './models.ts';
+
+export const fetchGoodsCategories = () =>
+  postRequest(
+    '/product/api/page/condition/categories',
+    { pageNum: 1, pageSize: 100 },
+    { service: DomainName.marketCenter, data: pageOf(GoodsCategory), showLoading: false },
+  );
+
+/** The platform's goods that a site keeps in stock for others. */
+export const fetchPickupStoreProducts = (siteId: string, pageNum: number, showLoading = true) =>
+  postRequest(
+    '/store/api/page/condition/site/pickup-store',
+    { pageNum, pageSize: 10, siteId },
+    { service: DomainName.mallCenter, data: pageOf(anything), showLoading },
+  );
+
+export const fetchStockSummary = (siteId: string) =>
+  getRequest(path`/gas-station-bff/api/count/sites/${siteId}/stock`, {
+    service: DomainName.bffCenter,
+    data: listOf(CategoryStockSummary),
+    showError: false,
+    showLoading: false,
+  });
+
+/** Litres that the orders under way will take. */
+export const fetchEstimatedWriteOff = (siteId: string) =>
+  getRequest('/mall-site/site/estimate-write-off', {
+    service: DomainName.dataCenter,
+    query: { siteId },
+    success: 200,
+    data: looseNumber,
+    showLoading: false,
+  });

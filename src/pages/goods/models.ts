@@ -1,0 +1,17 @@
+import { id, model, number, type Of, text } from '#common/models/model.ts';
+
+/** A kind of goods that sites supply. */
+export const GoodsCategory = model('GoodsCategory', { id, categoryCode: text, categoryName: text });
+export type GoodsCategory = Of<typeof GoodsCategory>;
+
+/** What a site has bought, written off and still holds of one category: litres for "CY" (diesel), else kg. */
+export const CategoryStockSummary = model('CategoryStockSummary', {
+  categoryCode: text,
+  categoryName: text,
+  confirmAmount: number,
+  confirmStock: number,
+  currentStock: number,
+  purchaseAmount: number,
+  purchaseStock: number,
+});
+export type CategoryStockSummary = Of<typeof CategoryStockSummary>;

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { PriceText } from '#kv_ui/PriceText.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './FundsCard.module.css';
+import { MineController } from './MineController.ts';
+
+/** The site's money; which figures there are depends on how the platform pays it. */
+export const FundsCard = observer(function FundsCard() {
+  const { siteDetail, wallet, credit, prepay, deposit, withdraw } = useController(MineController);
+  const mode = siteDetail?.cooperationMode ?? '';
+  const hasWallet = ['NORMAL', 'ALIPAY_ENTERPRISE'].includes(mode);
+  const depositTotal = deposit?.depositTotalAmount ?? 0;
+  return (
+    <section className={styles.card}>
+      <header className={styles.head}>
+        <h2 style={textStyle('white32Semibold')}>资金账户</h2>
+        {hasWallet && (
+          <RoundedTextButton
+            className={styles.withdraw}
+            label="提现"
+            fill="white"
+            height={56}
+            radius={28}
+            textStyle="button26Medium"
+            onTap={withdraw}
+          />
+        )}
+      </header>
+      <div className={styles.figures}>
+        {hasWallet && (
+          <>
+            <Figure label="账户总余额(元)" amount={wallet?.balance} />
+            <Figure label="可提现余额(元)" amount={wallet?.withdrawableBalance} />
+          </>
+        )}
+        {mode === 'PREPAY' && (
+          <>
+            <Figure label="预付款总金额(元)" amount={prepay?.prepayTotalAmount} />
+            <button type="button" onClick={() => void appNavigator.push('/advance_payment_record_view')}>
+              <Figure label="预付款余额(元)" amount={prepay?.prepayBalanceAmount}>
+                <span className={styles.arrow} />
+              </Figure>
+            </button>
+          </>
+        )}
+        {depositTotal > 0 && <Figure label="保证金(元)" amount={depositTotal} />}
+      </div>
+      {credit?.id && (
+        <div className={styles.credit}>
+          <h3 style={textStyle('white28Medium')}>应收款账户</h3>
+          <div className={styles.figures}>
+            <Figure label="已结算预支运费总额(元)" amount={Math.abs(credit.walletOutcome ?? 0)} />
+            <Figure label="待结算预支运费总额(元)" amount={credit.balance} />
+          </div>
+        </div>
+      )}
+    </section>
+  );
+});
+
+interface FigureProps {
+  label: string;
+  amount: number | null | undefined;
+  children?: ReactNode;
+}
+
+const Figure = ({ label, amount, children }: FigureProps) => (
+  <p>
+    <span className={styles.label}>
+      {label}
+      {children}
+    </span>
+    <PriceText symbol="" amount={amount ?? 0} textStyle="white28Semibold" integerStyle="white36Semibold" />
+  </p>
+);

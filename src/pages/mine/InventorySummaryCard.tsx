@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import warnIcon from '#assets/images/mine/warn_icon.webp';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { CategoryStockSummary } from '#pages/goods/models.ts';
+import { formatInventoryAmount, formatInventoryVolume } from './formatInventory.ts';
+import styles from './InventorySummaryCard.module.css';
+
+interface InventorySummaryCardProps {
+  stock: CategoryStockSummary;
+  /** What the orders under way will take. */
+  estimatedWriteOff: number;
+  onHeaderTap: () => void;
+}
+
+/** What a site that buys its own fuel has, has had, and will soon lack. */
+export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: InventorySummaryCardProps) {
+  const volume = (value: number | null) => formatInventoryVolume(value, stock.categoryCode);
+  return (
+    <section className={styles.card}>
+      <ArrowMenuRow title="库存管理" onTap={onHeaderTap} />
+      <dl className={styles.figures}>
+        <Figure label="当前库存">
+          <span style={textStyle('orange28')}>
+            {stock.categoryName} <b>{volume(stock.currentStock)}</b>
+          </span>
+        </Figure>
+        <Figure label="预计核销量">
+          <b>{volume(estimatedWriteOff)}</b>
+        </Figure>
+        <Figure label="累计采购金额">¥{formatInventoryAmount(stock.purchaseAmount)}</Figure>
+        <Figure label="累计入库量">{volume(stock.purchaseStock)}</Figure>
+        <Figure label="累计核销量">{volume(stock.confirmStock)}</Figure>
+        <Figure label="累计核销金额">¥{formatInventoryAmount(stock.confirmAmount)}</Figure>
+      </dl>
+      {estimatedWriteOff > (stock.currentStock ?? 0) && (
+        <div className={styles.warning}>
+          <LocalImage src={warnIcon} width={36} height={36} />
+          <span style={textStyle('danger26')}>您当前库存不足，请联系专员</span>
+          <RoundedTextButton
+            className={styles.call}
+            label="立即联系"
+            fill="primary"
+            height={64}
+            textStyle="white26Medium"
+            onTap={() => void confirmCallHotline('请拨打平台客服电话')}
+          />
+        </div>
+      )}
+    </section>
+  );
+}
+
+const Figure = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div>
+    <dt style={textStyle('secondary24')}>{label}</dt>
+    <dd>{children}</dd>
+  </div>
+);

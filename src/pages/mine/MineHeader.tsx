@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite';
+import messageIcon from '#assets/images/mine/ic_message.webp';
+import penIcon from '#assets/images/mine/mine_new_pen.webp';
+import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
+import { currentAccount } from '#common/session/accounts.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
+import { StarRating } from '#kv_ui/StarRating.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { readSiteInfo } from '#pages/site/models.ts';
+import { businessHours } from './businessHours.ts';
+import { MineController } from './MineController.ts';
+import styles from './MineHeader.module.css';
+import { showSiteProfileSheet } from './SiteProfileSheet.tsx';
+
+/** Who is signed in, and the site as drivers see it. */
+export const MineHeader = observer(function MineHeader() {
+  const mine = useController(MineController);
+  const { unreadTotal } = useController(MainMessageController);
+  const site = readSiteInfo();
+  const hours = businessHours(mine.siteDetail);
+  return (
+    <>
+      <header className={styles.greeting}>
+        <div>
+          <h1 style={textStyle('ink36Semibold')}>您好，{site?.siteName}</h1>
+          <p style={textStyle('body26')}>登录账号：{currentAccount().accountName}</p>
+        </div>
+        <button type="button" aria-label="消息" onClick={() => void appNavigator.push('/message')}>
+          <LocalImage src={messageIcon} width={48} height={48} />
+          <RedDotBadge count={unreadTotal} className={styles.dot} />
+        </button>
+      </header>
+      <section className={styles.site}>
+        <div className={styles.name}>
+          <h2 style={textStyle('ink32Semibold')}>{site?.siteName}</h2>
+          {hours && <TagLabel text={hours} textStyle="primary24" />}
+          <button type="button" aria-label="站点资料" onClick={() => void showSiteProfileSheet(mine)}>
+            <LocalImage src={penIcon} width={40} height={40} />
+          </button>
+        </div>
+        <p className={styles.address} style={textStyle('muted26')}>
+          {site?.region}
+          {site?.address}
+        </p>
+        <p className={styles.score} style={textStyle('orange28Semibold')}>
+          5.0
+          <StarRating score={5} size={28} />
+        </p>
+      </section>
+    </>
+  );
+});

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import bankCardIcon from '#assets/images/mine/bankcardIcon_.webp';
+import goodsManageIcon from '#assets/images/mine/icon_mine_goods_manage.webp';
+import platformGoodsIcon from '#assets/images/mine/icon_mine_trovik_goods.webp';
+import addressIcon from '#assets/images/mine/mine_new_address.webp';
+import marketingIcon from '#assets/images/mine/mine_new_gift.webp';
+import hotlineIcon from '#assets/images/mine/mine_new_kefu.webp';
+import qrCodeIcon from '#assets/images/mine/mine_new_qrcode.webp';
+import recordIcon from '#assets/images/mine/mine_new_record.webp';
+import settingIcon from '#assets/images/mine/mine_setting.webp';
+import noticeIcon from '#assets/images/mine/site_notice_icon.webp';
+import { settings } from '#common/settings.ts';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
+import { MineController } from './MineController.ts';
+import styles from './MinePage.module.css';
+import { openSiteNoticeEditor } from './SiteNoticeEditor.tsx';
+
+const open = (name: string) => () => void appNavigator.push(name);
+
+export const MineMenu = observer(function MineMenu() {
+  const { hasPlatformGoods } = useController(MineController);
+  return (
+    <>
+      <nav className={styles.group}>
+        {hasPlatformGoods && (
+          <ArrowMenuRow title="供应链商品" icon={platformGoodsIcon} onTap={open('/trovikGoodsPage')} />
+        )}
+        <ArrowMenuRow title="商品管理" icon={goodsManageIcon} onTap={open('/shopGoodsManagePage')} />
+        <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={open('/siteQrCodeDialog')} />
+        <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={openSiteNoticeEditor} />
+        <ArrowMenuRow title="银行卡" icon={bankCardIcon} onTap={open('/bankcard_list_view')} />
+        <ArrowMenuRow title="收支记录" icon={recordIcon} onTap={open('/receipt_payment_view')} />
+        <ArrowMenuRow title="营销记录" icon={marketingIcon} onTap={open('/releaseMarketRecordsNewView')} />
+        <ArrowMenuRow title="地址薄" icon={addressIcon} onTap={open('/addressBookListPage')} />
+      </nav>
+      <nav className={styles.group}>
+        <ArrowMenuRow title="设置" icon={settingIcon} onTap={open('/setting')} />
+        <ArrowMenuRow
+          title="专属客服"
+          icon={hotlineIcon}
+          value={settings.hotline}
+          showArrow={false}
+          onTap={() => void confirmCallHotline('请拨打平台客服电话')}
+        />
+      </nav>
+    </>
+  );
+});

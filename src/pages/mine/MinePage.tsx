@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import defaultPicture from '#assets/images/mine/site_default_bg.webp';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { StaffCard } from '#common/staff/StaffCard.tsx';
+import { PermissionGate } from '#common/views/PermissionGate.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { useController } from '#kv_component_library/page.ts';
+import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
+import { readSiteInfo } from '#pages/site/models.ts';
+import { EnterpriseAlipayCard } from './EnterpriseAlipayCard.tsx';
+import { FundsCard } from './FundsCard.tsx';
+import { InventorySummaryCard } from './InventorySummaryCard.tsx';
+import { MineController } from './MineController.ts';
+import { MineHeader } from './MineHeader.tsx';
+import { MineMenu } from './MineMenu.tsx';
+import styles from './MinePage.module.css';
+
+/** The third tab: the site, its money, its stock, its people, and the ways to all else. */
+export const MinePage = observer(function MinePage() {
+  const mine = useController(MineController);
+  const { siteDetail, dieselStock } = mine;
+  const site = readSiteInfo();
+  const openStorageRecords = async () => {
+    await appNavigator.push('/storage_records');
+    await mine.loadStock();
+  };
+  return (
+    <div className={styles.page}>
+      <div className={styles.band}>
+        <NetOrAssetImage src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture} />
+      </div>
+      <div className={styles.column}>
+        <MineHeader />
+        {site?.enterpriseCodeAuthFlag && site.enterpriseCodeStatus !== 'ACCOUNT_BOOK_SUCCESS' && (
+          <EnterpriseAlipayCard site={site} />
+        )}
+        <FundsCard />
+        {dieselStock && siteDetail?.purchaseOilState && (
+          <InventorySummaryCard
+            stock={dieselStock}
+            estimatedWriteOff={mine.estimatedWriteOff}
+            onHeaderTap={openStorageRecords}
+          />
+        )}
+        <PermissionGate permission="staff">
+          <div className={styles.group}>
+            <StaffCard staff={mine.staff} reload={mine.loadStaff} />
+          </div>
+        </PermissionGate>
+        <MineMenu />
+      </div>
+    </div>
+  );
+});

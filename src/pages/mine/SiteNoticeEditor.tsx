@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { fetchSiteDetail, ownSiteId, updateSiteNotice } from '#pages/site/api.ts';
+import styles from './SiteNoticeEditor.module.css';
+
+const maxLength = 100;
+
+/**
+ * Lets the user write what drivers read about the site. Opens only with the present notice: from an empty field
+ * they would write over it unseen.
+ */
+export async function openSiteNoticeEditor(): Promise<void> {
+  const siteId = ownSiteId();
+  const answer = await fetchSiteDetail(siteId);
+  if (answer?.ok) {
+    const editor = <SiteNoticeEditor siteId={siteId} notice={answer.data?.siteNotice ?? ''} />;
+    await showBottomSheetDialog(editor, { dismissible: true, label: '站点公告' });
+  } else if (answer) {
+    showSuccessIconToast(answer.message || '站点公告获取失败');
+  }
+}
+
+function SiteNoticeEditor({ siteId, notice }: { siteId: string; notice: string }) {
+  const route = useRoute();
+  const [text, setText] = useState(notice);
+  const isFilled = text.trim() !== '';
+  const publish = async () => {
+    const answer = await updateSiteNotice(siteId, text);
+    if (answer) showToast(answer.ok ? '发布成功' : answer.message || '发布失败');
+    if (answer?.ok) route.close();
+  };
+  return (
+    <>
+      <SheetTitleBar title="站点公告" onClose={() => route.close()} />
+      <div className={styles.box}>
+        <textarea
+          aria-label="站点公告"
+          placeholder="请输入站点公告"
+          rows={4}
+          maxLength={maxLength}
+          value={text}
+          onChange={(event) => setText(event.target.value)}
+        />
+        <span className={styles.count}>
+          {text.length}/{maxLength}
+        </span>
+      </div>
+      <div className={styles.bottom}>
+        <RoundedTextButton
+          label="发布"
+          fill={isFilled ? 'primary' : 'buttonOff'}
+          height={96}
+          textStyle="white36Regular"
+          onTap={isFilled ? publish : undefined}
+        />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import cameraIcon from '#assets/images/mine/mine_station_camera.webp';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { useRoute } from '#kv_component_library/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { GoodsCategory } from '#pages/goods/models.ts';
+import { businessHours } from './businessHours.ts';
+import type { MineController } from './MineController.ts';
+import styles from './SiteProfileSheet.module.css';
+
+/** The site as drivers see it, with a picture that can be changed. */
+export async function showSiteProfileSheet(mine: MineController): Promise<void> {
+  await showBottomSheetDialog(<SiteProfileSheet mine={mine} />, {
+    height: 750,
+    dismissible: true,
+    label: '站点资料',
+  });
+  await mine.reloadWithLoading();
+}
+
+const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: MineController }) {
+  const route = useRoute();
+  const { siteDetail: site, siteServices, supplyCategories } = mine;
+  const picture = fileDownloadUrl(site?.pictureFirst);
+  const hours = businessHours(site);
+  return (
+    <>
+      <SheetTitleBar title="站点资料" onClose={() => route.close()} />
+      <div className={styles.site}>
+        <button
+          type="button"
+          className={styles.picture}
+          aria-label="更换站点图片"
+          onClick={() => void mine.changeSitePicture()}
+        >
+          {picture ? <ProductImage src={picture} /> : <LocalImage src={cameraIcon} width={48} height={48} />}
+        </button>
+        <div>
+          <h3 style={textStyle('ink32Semibold')}>{site?.siteName}</h3>
+          {hours && <TagLabel text={hours} textStyle="primary24" />}
+        </div>
+      </div>
+      <p className={styles.address} style={textStyle('muted28')}>
+        {site?.region}
+        {site?.address}
+      </p>
+      <dl className={styles.facts}>
+        {siteServices.length > 0 && (
+          <Fact label="站点服务">{siteServices.map(({ dictLabel }) => dictLabel).join('、')}</Fact>
+        )}
+        <Fact label="可供应品类">{supplyCategories.map(nameOf).join('、')}</Fact>
+        <Fact label="站点联系人">{site?.contactName}</Fact>
+        <Fact label="联系电话">{site?.contactPhone}</Fact>
+      </dl>
+    </>
+  );
+});
+
+const nameOf = ({ categoryCode, categoryName }: GoodsCategory) =>
+  categoryCode === '100' ? `能源类(${categoryName})` : categoryName;
+
+const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div>
+    <dt style={textStyle('muted28')}>{label}</dt>
+    <dd>{children}</dd>
+  </div>
+);

@@ -1,0 +1,53 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { RequestFailure } from '#common/request/HttpClient.ts';
+import { settings } from '#common/settings.ts';
+import { fetchLatestVersion } from '#common/update/api.ts';
+import { compareVersions } from '#common/update/compareVersions.ts';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { showToast } from '#kv_component_library/toast.tsx';
+import { readAppVersion } from '#native/appVersion.ts';
+import { updatesItself } from '#native/updatesItself.ts';
+import { Qualification } from './models.ts';
+
+export class AboutCargoOwnerController {
+  version = '';
+  hasUpdate = false;
+  qualifications: Qualification[] = [];
+
+  constructor() {
+    makeAutoObservable(this, { qualifications: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    void runWithLoading(this.checkLatestVersion);
+    void this.loadQualifications();
+  }
+
+  async checkLatestVersion(): Promise<void> {
+    this.version = await readAppVersion(settings.version);
+    if (!updatesItself) return;
+    try {
+      const latest = await fetchLatestVersion();
+      this.hasUpdate = compareVersions(this.version, latest?.versionNumber ?? '0') < 0;
+    } catch (error) {
+      // Without a connection, nothing newer is known.
+      if (!(error instanceof RequestFailure)) throw error;
+    }
+  }
+
+  async loadQualifications(): Promise<void> {
+    const answer = await fetchDictionary('kavrin_qualification');
+    if (answer?.ok) {
+      this.qualifications = (answer.data ?? []).map(({ metadata }) => Qualification.read(metadata ?? {}));
+    } else if (answer) {
+      showToast(answer.message || '查询失败');
+    }
+  }
+
+  async openQualifications(): Promise<void> {
+    await this.loadQualifications();
+    await appNavigator.push('/qualification_list', { qualifications: this.qualifications });
+  }
+}

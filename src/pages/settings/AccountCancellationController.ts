@@ -1,0 +1,26 @@
+import { makeAutoObservable } from 'mobx';
+import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
+
+export const noticeTitle = '账号注销须知协议';
+
+export class AccountCancellationController {
+  agreed = false;
+
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  toggleAgreed(): void {
+    this.agreed = !this.agreed;
+  }
+
+  async openNoticeAgreement(): Promise<void> {
+    this.agreed = await showAgreementDialog([{ title: noticeTitle, systemType: 1, type: 2 }]);
+  }
+
+  /** Operators can't cancel their accounts themselves yet: no service takes the request. */
+  confirmCancellation(): void {
+    showToast('您有业务未完成，暂不可注销');
+  }
+}

@@ -1,0 +1,33 @@
+import noContent from '#assets/images/other/no_content.webp';
+import type { AgreementRecord } from '#common/agreements/api.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { PageHeader } from '#kv_component_library/PageHeader.tsx';
+import { page, useController } from '#kv_component_library/page.ts';
+import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { MyContractsController } from './MyContractsController.ts';
+import styles from './MyContractsView.module.css';
+
+function MyContractsView() {
+  const { list } = useController(MyContractsController);
+  return (
+    <>
+      <PageHeader title="我的协议" />
+      <RefreshListView
+        list={list}
+        className={styles.list}
+        empty={<EmptyNotice picture={noContent} text="暂无协议" />}
+        row={(agreement) => <AgreementRow key={agreement.id} {...agreement} />}
+      />
+    </>
+  );
+}
+
+function AgreementRow({ agreementName, content }: AgreementRecord) {
+  const title = agreementName ?? '';
+  const read = () => void appNavigator.push('/contract_detail_view', { title, content });
+  return <ArrowMenuRow title={title} value="查看" showArrow={false} onTap={read} />;
+}
+
+export default page(MyContractsView, [MyContractsController]);

@@ -1,0 +1,57 @@
+import { makeAutoObservable, reaction } from 'mobx';
+import { QAppController } from '#common/core/controller/QAppController.ts';
+import { showAppSettings } from '#common/permissions/offerAppSettings.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { type Permission, readPermission } from '#native/permissions.ts';
+
+interface PermissionNotice {
+  title: string;
+  /** What the app uses it for, after "允许" or "禁止". */
+  use: string;
+  /** None for calls: they go through the phone's own dialler. */
+  permission?: Permission;
+}
+
+const permissions: readonly PermissionNotice[] = [
+  { title: '访问位置权限', use: '程序访问位置权限', permission: 'location' },
+  { title: '访问相机权限', use: '程序使用摄像功能', permission: 'camera' },
+  { title: '访问存储权限', use: '程序写数据到程序外的存储', permission: 'album' },
+  { title: '访问电话权限', use: '在拨打联系人手机号时，弹框询问授权拨打系统电话等' },
+];
+
+/** Reads what the user has allowed; asking for it is the matter of what needs it. */
+export class PermissionSettingController {
+  notices: { title: string; message: string }[] = [];
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
+  }
+
+  start(): void {
+    const app = appNavigator.find(QAppController);
+    // The user comes back from the phone's settings.
+    this.route.add(
+      reaction(
+        () => app?.inBackground,
+        (inBackground) => !inBackground && void this.refresh(),
+        { fireImmediately: true },
+      ),
+    );
+  }
+
+  async refresh(): Promise<void> {
+    this.notices = await Promise.all(
+      permissions.map(async ({ title, use, permission }) => {
+        const status = permission ? await readPermission(permission) : 'granted';
+        const isAllowed = status === 'granted' || status === 'limited';
+        return { title, message: (isAllowed ? '允许' : '禁止') + use };
+      }),
+    );
+  }
+
+  async openSettings(): Promise<void> {
+    await showAppSettings();
+    await this.refresh();
+  }
+}

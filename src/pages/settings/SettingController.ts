@@ -1,0 +1,121 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { AccountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { currentAccount, mainAccount } from '#common/session/accounts.ts';
+import { logoutToLogin } from '#common/session/logoutToLogin.ts';
+import { settings } from '#common/settings.ts';
+import { showActionDialog, showChoiceDialog } from '#kv_component_library/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
+import type { Route } from '#kv_component_library/Route.ts';
+import { showSuccessIconToast, showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import { readAppVersion } from '#native/appVersion.ts';
+import { readCacheSize } from '#native/cacheSize.ts';
+import { openSetPayPwd } from '#pages/security/api.ts';
+import { openQrScanner } from '#pages/writeOff/api.ts';
+import { unbindCloudSpeaker } from './api.ts';
+import { formatFileSize } from './formatFileSize.ts';
+
+export class SettingController {
+  /** What is set up for the signed-in account; null until the service has told. */
+  own: AccountSceneInfo | null = null;
+  /** The same for the owner of the site: the trade password and the speaker are theirs. */
+  owner: AccountSceneInfo | null = null;
+  version = '';
+  cacheSize = '';
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false, own: observableRef, owner: observableRef }, { autoBind: true });
+  }
+
+  get hasLoginPassword(): boolean | null {
+    return this.own && this.own.haveScenesPassword === 1;
+  }
+
+  get hasTradePassword(): boolean | null {
+    return this.owner && this.owner.haveScenesTradePassword === 1;
+  }
+
+  get hasCloudSpeaker(): boolean | null {
+    return this.owner && this.owner.bindCloudSpeaker === 1;
+  }
+
+  start(): void {
+    void this.loadAccountStates();
+    void this.#describeApp();
+  }
+
+  async loadAccountStates(): Promise<void> {
+    const accounts = { own: currentAccount(), owner: mainAccount() };
+    for (const whose of ['own', 'owner'] as const) {
+      const answer = await fetchAccountSceneInfo(accounts[whose].accountName, true);
+      if (!answer) return;
+      if (answer.ok) this[whose] = answer.data ?? AccountSceneInfo.read({});
+      else showSuccessIconToast(answer.message);
+    }
+  }
+
+  async openLoginPassword(): Promise<void> {
+    if (!(await this.#knowsAccounts())) return;
+    await appNavigator.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
+    await this.#loadAgain();
+  }
+
+  async openTradePassword(): Promise<void> {
+    if (!(await this.#knowsAccounts())) return;
+    await openSetPayPwd({ upView: 'setting', isSet: this.hasTradePassword === true });
+    await this.#loadAgain();
+  }
+
+  async onCloudSpeakerTap(): Promise<void> {
+    if (!(await this.#knowsAccounts())) return;
+    if (this.hasCloudSpeaker) {
+      await this.#unbindCloudSpeaker();
+    } else {
+      const deviceId = await openQrScanner();
+      if (deviceId) this.#keepCloudSpeaker(deviceId);
+    }
+  }
+
+  async confirmLogout(): Promise<void> {
+    const labels = ['确定退出', '暂不退出'];
+    if ((await showChoiceDialog({ message: '确定要退出当前账号吗？', labels })) === 0) await logoutToLogin();
+  }
+
+  async #unbindCloudSpeaker(): Promise<void> {
+    const isSure = await showActionDialog({
+      title: '提示',
+      message: '确定要解除绑定云喇叭？请谨慎操作！',
+      confirmText: '确定',
+      cancelText: '取消',
+      radius: 4,
+    });
+    if (!isSure) return;
+    const answer = await unbindCloudSpeaker(this.owner?.cloudSpeakerDeviceId ?? '');
+    if (answer?.ok) {
+      this.#keepCloudSpeaker('');
+      showSuccessToast('云喇叭解绑成功');
+    } else if (answer) {
+      showToast(answer.message || '云喇叭解绑失败');
+    }
+  }
+
+  #keepCloudSpeaker(cloudSpeakerDeviceId: string): void {
+    const bindCloudSpeaker = cloudSpeakerDeviceId ? 1 : 0;
+    if (this.owner) this.owner = { ...this.owner, bindCloudSpeaker, cloudSpeakerDeviceId };
+  }
+
+  /** Asks once more after a failure: a password that is set can't be set for the first time. */
+  async #knowsAccounts(): Promise<boolean> {
+    if (!this.own || !this.owner) await this.loadAccountStates();
+    return this.own !== null && this.owner !== null;
+  }
+
+  /** A new login password ends the login, and this page with it. */
+  async #loadAgain(): Promise<void> {
+    if (!this.route.isOver) await this.loadAccountStates();
+  }
+
+  async #describeApp(): Promise<void> {
+    this.version = await readAppVersion(settings.version);
+    this.cacheSize = formatFileSize(await readCacheSize());
+  }
+}
