@@ -1,6 +1,8 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { serve } from '../local-platform/serve.ts';
 import { findBrowser } from '../tools/findBrowser.ts';
+import { measureOrderSearch } from './measureOrderSearch.ts';
+import { measureScan } from './measureScan.ts';
 import { measureUpdate } from './measureUpdate.ts';
 
 const runs = 7;
@@ -32,7 +34,8 @@ export async function runBench(): Promise<void> {
   for (let run = 0; run < runs; run++) logins.push(await measure(loginPage));
   for (const name of Object.keys(logins[0] ?? {}))
     print(name, median(logins.map((figures) => figures[name] ?? 0)));
-  for (const [name, value] of Object.entries(await measure(openings))) print(name, value);
+  for (const what of [openings, measureOrderSearch, measureScan])
+    for (const [name, value] of Object.entries(await measure(what))) print(name, value);
   await browser.close();
   print('update of 200 MB: memory above the app, MB', await measureUpdate(server.address));
   await server.close();

@@ -45,7 +45,8 @@ test('the loading box of a contract page goes when the page is there, and when t
   await expect(page.getByRole('heading', { name: '用户协议' })).toHaveCount(0);
 });
 
-test('the links of a contract text open in the app', async ({ page }) => {
+test('a contract text doesn’t wait for its pictures, and its links open in the app', async ({ page }) => {
+  await page.route('**/login_bg*', () => {});
   await open(page, '协议文字');
   await page.frameLocator('iframe').getByRole('link', { name: '隐私政策' }).tap();
   const policy = page.frameLocator('[data-route="/html_view"] iframe');
@@ -62,6 +63,8 @@ test('a PDF file shows its pages and opens one to be zoomed', async ({ app, page
   await sheet.scrollIntoViewIfNeeded();
   const isPrinted = () =>
     sheet.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
+      // Far from the screen, a page gives its pixels back.
+      if (canvas.width === 0) return false;
       const { data } = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height) ?? {};
       return data?.some((value, i) => i % 4 === 0 && value < 100);
     });
@@ -79,9 +82,11 @@ test('agreements can be accepted after five seconds, and each is loaded once', a
   await app.trouble({ path: '/agreements', code: 7, message: '协议维护中' });
   await open(page, '登录协议');
   await expect(page.getByText('协议维护中')).toBeVisible();
-  await expect(accept).toBeDisabled();
   await expect(page.getByText('协议维护中')).toHaveCount(0);
-  await page.getByRole('tab', { name: '隐私政策' }).tap();
+  // Nobody agrees to a text that isn't there.
+  await expect(accept).toHaveText('我已阅读并同意(5s)');
+  await expect(accept).toBeDisabled();
+  await open(page, '加载失败，点击重试');
   await expect(text).toContainText('个人信息');
   await page.getByRole('tab', { name: '用户注册与服务协议' }).tap();
   await expect(text).toContainText('登录即表示');

@@ -2,9 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
 async function drag(page: Page, thing: Locator, x: number, y: number): Promise<void> {
-  const box = await thing.boundingBox();
-  if (!box) throw new Error('Nothing to drag.');
-  await page.mouse.move(box.x + box.width / 2, box.y + box.height / 2);
+  await thing.hover();
   await page.mouse.down();
   await page.mouse.move(x, y, { steps: 5 });
   await page.mouse.up();
@@ -61,7 +59,10 @@ test('lists open beside their button, stay on the screen, and close without a ch
   await lower.tap();
   expect(await top(list)).toBeLessThan(await top(lower));
   await expect(list.getByRole('button', { name: 'LNG' })).toHaveAttribute('aria-current', 'true');
-  await page.touchscreen.tap(20, 100);
+  await page
+    .locator('[data-route]')
+    .last()
+    .tap({ position: { x: 20, y: 100 } });
   await expect(list).toHaveCount(0);
 
   const range = page.getByRole('button', { name: '范围' });

@@ -12,6 +12,8 @@ test('pictures are turned past a missing one, zoomed, and slid away', async ({ a
   await page.goto(`${app.address}/#/samples/images`);
   const viewer = page.getByRole('dialog', { name: '查看图片' });
   await page.getByRole('button', { name: '图片预览', exact: true }).tap();
+  // What has just opened takes no touches yet.
+  await viewer.hover();
   await drag(page, -150, 0);
   await expect(viewer.getByText('图片加载失败')).toBeInViewport();
   await drag(page, -150, 0);

@@ -82,21 +82,35 @@ test('a pasted number and the enter key will do', async ({ app, page }) => {
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('who leaves the login page before the answer is not signed in', async ({ app, page }) => {
-  await app.open({ before: false });
-  await page.getByRole('button', { name: '同意', exact: true }).tap();
-  await page.getByRole('button', { name: '第3页' }).tap();
-  await page.getByRole('button', { name: '立即入驻' }).tap();
-  await app.trouble({ path: loginPath, delay: 1000 });
-  await app.signIn('13800000001');
-  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
-  await page.goBack();
-  await page.getByRole('button', { name: '返回' }).tap();
-  await expect(page.getByRole('heading', { name: '欢迎登录' })).toHaveCount(0);
-  await expect.poll(() => app.countRequests('/site/api/site-establish-applys')).toBe(1);
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('trovik_token'))).toBeNull();
-  await expect(page.getByRole('button', { name: '立即入驻' })).toBeVisible();
-});
+for (const { answer, path } of [
+  { answer: 'the answer', path: loginPath },
+  { answer: 'the site', path: '/site/api/sites/user/:id' },
+]) {
+  test(`who leaves the login page before ${answer} comes is not signed in, and can sign in otherwise`, async ({
+    app,
+    page,
+  }) => {
+    await app.open({ before: false });
+    await page.getByRole('button', { name: '同意', exact: true }).tap();
+    await page.getByRole('button', { name: '第3页' }).tap();
+    await page.getByRole('button', { name: '立即入驻' }).tap();
+    await app.trouble({ path, delay: 6000 });
+    const asked = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
+    await app.signIn('13800000001');
+    const late = (await asked).response();
+    await page.goBack();
+    await page.getByRole('button', { name: '返回' }).tap();
+    await expect(page.getByRole('heading', { name: '欢迎登录' })).toHaveCount(0);
+    expect(await page.evaluate(() => localStorage.getItem('trovik_token'))).toBeNull();
+
+    await page.getByRole('button', { name: '立即入驻' }).tap();
+    await app.signIn('13800000004');
+    await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+    await (await late)?.finished();
+    await page.reload();
+    await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  });
+}
 
 test('a new number signs in by SMS code, and is led to the code when it tries a password later', async ({
   app,

@@ -44,6 +44,19 @@ test('the tab loads when the user comes from another one, and stays scrolled as 
   await expect.poll(loads).toBe(3);
 });
 
+test('what could not be loaded is not shown as none', async ({ app, page }) => {
+  await app.open();
+  for (const path of ['/digital-accounts/balance', '/staff/getList']) {
+    await app.trouble({ path, code: '500', message: '系统繁忙', times: 9 });
+  }
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await expect(page.getByText('账户总余额(元)--')).toBeVisible();
+  await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
+  await expect(page.getByText('暂无员工信息')).toHaveCount(0);
+});
+
 test('a new picture is still there after a reload; a refused one is told', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
@@ -102,7 +115,7 @@ test('a new notice is still there after a reload; a refused one is told', async 
   await expect(notice).toHaveValue('今日柴油优惠。');
 });
 
-test('without the present notice there is none to write over', async ({ app, page }) => {
+test('the notice opens only when it could be read and the user still waits for it', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -111,6 +124,16 @@ test('without the present notice there is none to write over', async ({ app, pag
   await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在' });
   await page.getByRole('button', { name: '站点公告' }).tap();
   await expect(page.getByText('站点不存在')).toBeVisible();
+  await expect(page.getByText('站点不存在')).toHaveCount(0);
+  await expect(page.getByRole('textbox', { name: '站点公告' })).toHaveCount(0);
+
+  await app.trouble({ path: '/site/api/sites/:id', delay: 1000 });
+  await page.getByRole('button', { name: '站点公告' }).tap();
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  const answered = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
+  await page.goBack();
+  await answered;
+  await page.waitForTimeout(500);
   await expect(page.getByRole('textbox', { name: '站点公告' })).toHaveCount(0);
 });
 

@@ -55,6 +55,17 @@ test('without an answer nobody claims that a refund failed; without the right th
   expect(await app.countRequests('/refund?refundChannel=SUPPLIER')).toBe(1);
 });
 
+test('details that could not be loaded are there at the second try, with the right to a refund', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.trouble({ path: '/aggregation-search/api/orders/:id', drop: true });
+  await openOrder(app, '已完成');
+  await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
+  await expect(page.getByRole('button', { name: '发起退款' })).toBeVisible();
+});
+
 test('a driver who asks for the money back gets a yes or a no', async ({ app, page }) => {
   await openOrder(app, '待审批');
   await expect(page.getByText('待审批退款')).toBeVisible();
@@ -84,7 +95,9 @@ test('the waybills of a shipper, down to whom to call', async ({ app, page }) =>
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await app.trouble({ path: '/route/pledge-waybills', status: 502 });
   await page.getByRole('button', { name: '可预支运单' }).tap();
+  await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
   await expect(page.getByText('14387.50')).toBeVisible();
   await page.getByRole('button', { name: '全部货主' }).tap();
   await page.getByRole('button', { name: '关中粮油物流有限公司' }).tap();

@@ -36,6 +36,8 @@ test('an order is cancelled once, for a reason; a refusal is told and shows how 
   await cancel.first().tap();
   await confirm.tap();
   await expect(page.getByText('请选择取消原因')).toBeVisible();
+  // Sooner, the button takes the next tap for a slip of the finger.
+  await page.waitForTimeout(500);
   await page.getByText('用户下错单').tap();
   await app.trouble({ path: '/orders/:id/refund', code: '1', message: '订单已被锁定' });
   const lists = await app.countRequests('/condition/orders');
@@ -46,7 +48,6 @@ test('an order is cancelled once, for a reason; a refusal is told and shows how 
 
   await cancel.first().tap();
   await page.getByText('其他').tap();
-  await page.waitForTimeout(500);
   await confirm.dblclick();
   await expect(page.getByText('取消订单成功')).toBeVisible();
   await expect(first).toContainText('已取消');
@@ -71,6 +72,15 @@ test('a search goes through the orders of the present kind, thousands if need be
   await searchFor('陕K39B62');
   await expect(results.first()).toContainText('陕K39B62');
   await expect(results.filter({ hasNotText: '陕K39B62' })).toHaveCount(0);
+  const searches = await app.countRequests('/condition/orders');
+  await results.filter({ hasText: '已完成' }).first().getByRole('button').tap();
+  await button(page, '发起退款').tap();
+  await button(page, '退款').tap();
+  await expect(page.getByText('退款明细')).toBeVisible();
+  await button(page, '返回').tap();
+  await expect(results.filter({ hasText: '已退款' })).not.toHaveCount(0);
+  // That of the list behind.
+  expect(await app.countRequests('/condition/orders')).toBe(searches + 1);
 
   await searchFor('一万');
   await expect(results.filter({ hasNotText: '陕K39B62' }).first()).toBeVisible();
@@ -82,7 +92,7 @@ test('a search goes through the orders of the present kind, thousands if need be
   }).toPass();
   await last.getByRole('button').tap();
   await expect(page.locator('[data-route="/order_detail"]')).toBeVisible();
-  await page.goBack();
+  await button(page, '返回').tap();
   await expect(last).toBeInViewport();
 
   await button(page, '取消').tap();

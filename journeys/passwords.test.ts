@@ -52,7 +52,8 @@ test('who has forgotten the password gets a new one against a code', async ({ ap
   await expect(page.getByText('网络错误')).toBeVisible();
   await tapAgain(page, '确认修改');
   await expect(page.getByText('修改成功')).toBeVisible();
-  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+  // The page that was left still slides away.
+  await expect(page.getByLabel('手机号')).toHaveCount(1);
   await app.signIn('13800000001', 'Diesel2025');
   await expect(button(page, '工作台')).toBeVisible();
 });
@@ -64,7 +65,7 @@ test('a default password has to be replaced before the user goes on', async ({ a
   await expect(dialog).toBeVisible();
   await page.goBack();
   await button(page, '获取验证码').tap();
-  await expect(page.getByText('验证码获取成功')).toBeVisible();
+  await expect(page.getByText('验证码已发送')).toBeVisible();
   await typeTwice(page, '密码', 'Diesel2025');
   await button(page, '确定').tap();
   await expect(page.getByText('请输入正确的验证码')).toBeVisible();
@@ -119,8 +120,8 @@ test('the first trade password is set once, then proved', async ({ app, page }) 
   await field(page, '交易密码').last().fill('111111');
   await expect(page.getByRole('alertdialog', { name: '交易密码错误' })).toBeVisible();
   await button(page, '重试').tap();
-  await expect(field(page, '交易密码').last()).toHaveValue('');
-  await field(page, '交易密码').last().fill('246801');
+  await expect(field(page, '交易密码').last()).toBeFocused();
+  await page.keyboard.type('246801');
   await expect(page.getByText('true')).toBeVisible();
   await expect(button(page, '设置交易密码')).toBeVisible();
 });

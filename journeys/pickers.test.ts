@@ -59,7 +59,10 @@ test('a range has no end before its start; reset empties it, a tap beside it cha
   await expect(answer).toHaveCount(0);
 
   await open.tap();
-  await page.touchscreen.tap(180, 750);
+  await page
+    .locator('[data-route]')
+    .last()
+    .tap({ position: { x: 180, y: 750 } });
   await expect(sheet(page)).toHaveCount(0);
   await page.waitForTimeout(500);
   await expect(answer).toHaveCount(0);

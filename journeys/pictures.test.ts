@@ -34,6 +34,6 @@ test('a photo arrives upright, smaller and without its notes; a file that is non
   expect(await sharp(stored).metadata()).toMatchObject({ format: 'jpeg', width: 1800, height: 2400 });
   expect((await sharp(stored).metadata()).exif).toBeUndefined();
 
-  await choose('IMG_2.jpg', 'image/jpeg', Buffer.alloc(600_000, 'text'));
+  await choose('IMG_2.jpg', 'image/jpeg', Buffer.from('text'));
   await expect(page.getByText('上传图片格式错误，请重新上传')).toBeVisible();
 });

@@ -33,7 +33,11 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
 test('the back key and a tap beside it close a sheet only where that is allowed', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/dialogs`);
   const sheet = page.getByRole('dialog');
-  const besideIt = () => page.touchscreen.tap(180, 100);
+  const besideIt = () =>
+    page
+      .locator('[data-route]')
+      .last()
+      .tap({ position: { x: 180, y: 100 } });
   for (const close of [besideIt, () => page.goBack()]) {
     await page.getByRole('button', { name: '可关闭面板' }).tap();
     await expect(sheet).toBeVisible();
@@ -47,4 +51,14 @@ test('the back key and a tap beside it close a sheet only where that is allowed'
   await page.goBack();
   await sheet.getByRole('button', { name: '完成' }).tap();
   await expect(page.getByText('已完成')).toBeVisible();
+});
+
+test('the second half of a double tap misses what the first has opened', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/dialogs`);
+  const hit = page.waitForFunction(() => {
+    const sheet = document.querySelector('[role=dialog]')?.closest('[data-route]');
+    return sheet && (sheet.contains(document.elementFromPoint(180, 100)) ? 'the sheet' : 'nothing');
+  });
+  await page.getByRole('button', { name: '可关闭面板' }).tap();
+  expect(await (await hit).jsonValue()).toBe('nothing');
 });

@@ -129,6 +129,9 @@ test('without a network at the confirmation, the user learns that nothing was wr
   await confirm.tap();
   await expect(page.getByText('暂时无法确认该订单是否已核销')).toBeVisible();
   await context.setOffline(false);
+  await page.evaluate((later) => {
+    Date.now = () => later;
+  }, Date.now() + 15_000);
   await page.getByRole('button', { name: '重新查询' }).tap();
   await expect(page.getByText('该订单尚未核销')).toBeVisible();
   await page.getByRole('button', { name: '我知道了' }).tap();
@@ -154,6 +157,33 @@ test('when only the answer gets lost, the user learns that the order is written 
   expect(await app.countRequests('/write-off?')).toBe(1);
 });
 
+test('an order that is written off late is never said to be open', async ({ app, page }) => {
+  await openWriteOff({ app, page });
+  const sent = page.waitForRequest('**/write-off?*');
+  await page.route('**/write-off?*', (route) => route.abort());
+  await type(page, '88000001');
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByText('暂时无法确认该订单是否已核销')).toBeVisible();
+  await page.request.fetch(await sent);
+  await page.getByRole('button', { name: '重新查询' }).tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+});
+
+test('with an expired login nothing is written off, and nothing asked but to sign in', async ({
+  app,
+  page,
+}) => {
+  await openWriteOff({ app, page });
+  await type(page, '88000001');
+  const confirm = page.getByRole('dialog').getByRole('button', { name: '确认核销' });
+  await expect(confirm).toBeVisible();
+  await app.expireTokens();
+  await confirm.tap();
+  await expect(page.getByText('登录状态已过期,请重新登录!')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('any other code is a cloud speaker; after one that is none the camera goes on', async ({
   app,
   page,
@@ -171,9 +201,15 @@ test('any other code is a cloud speaker; after one that is none the camera goes 
   await expect(page.getByRole('heading', { name: '订单核销' })).toBeVisible();
 });
 
-test('a code can come from the album', async ({ app, page }) => {
+test('without a camera, a code can come from the album', async ({ app, page, context }) => {
   await openWriteOff({ app, page });
+  await context.grantPermissions(['camera']);
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('in use'));
+  });
   await scan(page);
+  const noCamera = page.getByText('无法打开相机，请从相册选择');
+  await expect(noCamera).toBeVisible();
   const choose = async (text?: string) => {
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: '从相册选择' }).tap();
@@ -184,7 +220,7 @@ test('a code can come from the album', async ({ app, page }) => {
   };
   await choose();
   await expect(page.getByText('无法识别该二维码')).toBeVisible();
-  await expect(page.getByText('无法识别该二维码')).toHaveCount(0);
+  await expect(noCamera).toBeVisible();
   await choose(driversCode('88000002'));
   await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 // Inside the script: it is needed when nothing can be loaded any more.
 import noNetwork from '#assets/images/other/no_network.svg?inline';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { type Connection, watchConnectivity } from '#native/network.ts';
 
 interface EmptyStateViewProps {
@@ -29,7 +30,13 @@ export function EmptyStateView({ empty, onNetworkBack, children }: EmptyStateVie
 
   return (
     <>
-      {offline && <EmptyNotice picture={noNetwork} text="无法连接网络，请检查WiFi或移动网络是否正常" />}
+      {offline && (
+        <EmptyNotice
+          picture={noNetwork}
+          text="无法连接网络，请检查WiFi或移动网络是否正常"
+          style={{ ...textStyle('muted32'), gap: 'calc(77 * var(--h))' }}
+        />
+      )}
       {/* Only hidden: what was typed and how far it was scrolled is there afterwards. */}
       <div style={{ display: offline ? 'none' : 'contents' }}>{empty || children}</div>
     </>

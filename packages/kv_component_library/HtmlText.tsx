@@ -7,17 +7,21 @@ interface Props {
   html: string;
   /** For screen readers. */
   title: string;
-  /** The user has tapped a link to a web page. Telephone numbers open the dialler; other links do nothing. */
+  /**
+   * The user has tapped a link to a web page. Telephone numbers open the dialler, links within the text scroll;
+   * others do nothing.
+   */
   onLink?(url: string): void;
-  /** The text stands there, with its pictures. */
+  /** The text stands there; pictures may follow. */
   onLoad?(): void;
 }
 
 const head = `<!DOCTYPE html>
 <meta name="viewport" content="width=device-width,initial-scale=1">
 <style>
-  html, body { margin: 0; overflow: hidden }
-  body { font: 14px/1.6 Noto_Sans_SC, 'PingFang SC', sans-serif; color: #334155; word-break: break-word }
+  html { overflow: auto hidden }
+  body { display: flow-root; margin: 0; color: #334155; word-break: break-word }
+  body { font: 14px/1.6 Noto_Sans_SC, 'PingFang SC', sans-serif }
   p { margin-block: .1rem }
   img, video, table { max-width: 100%; height: auto }
   .ql-align-center { text-align: center }
@@ -35,12 +39,17 @@ export function HtmlText({ html, title, onLink, onLoad }: Props) {
     size.current?.disconnect();
     const content = frame.contentDocument;
     if (!content) return;
+    // Only now: otherwise the frame would wait for the text's pictures, perhaps for ever.
+    content.body.innerHTML = html;
     // The app's fonts, once it has them.
     content.head.append(
       ...Array.from(document.querySelectorAll('link[data-fonts]'), (link) => link.cloneNode()),
     );
     size.current = new ResizeObserver(() => {
       frame.style.height = `${content.body.scrollHeight}px`;
+      // Below a wide table, a mouse has a scroll bar, which takes room of its own.
+      const bar = frame.clientHeight - content.documentElement.clientHeight;
+      if (bar) frame.style.height = `${frame.clientHeight + bar}px`;
     });
     size.current.observe(content.body);
     content.addEventListener('click', (event) => {
@@ -48,17 +57,20 @@ export function HtmlText({ html, title, onLink, onLoad }: Props) {
       if (!link) return;
       event.preventDefault();
       const address = link.getAttribute('href') ?? '';
-      if (/^https?:\/\//i.test(address)) onLink?.(address);
+      const place = address.startsWith('#') && address.slice(1);
+      if (place) (content.getElementById(place) ?? content.getElementsByName(place)[0])?.scrollIntoView();
+      else if (/^https?:\/\//i.test(address)) onLink?.(address);
       else if (/^tel:/i.test(address)) dial(address);
     });
   }
 
   return (
     <iframe
+      key={html}
       title={title}
       className={styles.frame}
       sandbox="allow-same-origin"
-      srcDoc={head + html}
+      srcDoc={head}
       onLoad={(event) => {
         watch(event.currentTarget);
         onLoad?.();

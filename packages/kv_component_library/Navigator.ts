@@ -25,6 +25,7 @@ export class Navigator {
   #loading = new Set<string>();
   #turn = 0;
   #interceptors: BackInterceptor[] = [];
+  #backPresses = 0;
   #appControllers = new Map<unknown, object>();
 
   /** Told when a page's name is unknown or its code can't be loaded. */
@@ -106,12 +107,23 @@ export class Navigator {
   /** A press of the back key, of the browser's back button or a swipe. Answers whether it was used. */
   back(): boolean {
     const { top } = this;
+    this.#backPresses++;
     const interceptor = this.#interceptors.findLast(({ route }) => !route || route === top);
     if (interceptor) interceptor.onBack();
     else if (top?.refusesBack) return true;
     else if (this.stack.length > 1) top?.close();
     else return false;
     return true;
+  }
+
+  /**
+   * For what may open only after an answer: tells whether the user still waits for it. They no longer do once
+   * they have pressed back, be it only to take the loading box away, or when another route is on top.
+   */
+  beginWait(): () => boolean {
+    const { top } = this;
+    const pressed = this.#backPresses;
+    return () => this.top === top && this.#backPresses === pressed;
   }
 
   /**

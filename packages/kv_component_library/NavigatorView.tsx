@@ -40,9 +40,13 @@ interface LayerProps {
 function Layer({ route, state, isUsable }: LayerProps) {
   const layer = useRef<HTMLDivElement>(null);
 
-  // Who uses a keyboard or a screen reader goes on where something has opened or closed.
+  // Who uses a keyboard or a screen reader goes on where something has opened or closed, or in the field that
+  // the page is about.
   useEffect(() => {
-    if (isUsable && !layer.current?.contains(document.activeElement)) layer.current?.focus();
+    const { current } = layer;
+    if (!isUsable || !current || current.contains(document.activeElement)) return;
+    const field = current.querySelector<HTMLElement>('[data-autofocus]');
+    (field ?? current).focus({ preventScroll: true });
   }, [isUsable]);
 
   return (

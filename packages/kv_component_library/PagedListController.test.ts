@@ -60,14 +60,14 @@ it('shows what was asked for last, whatever arrives last', async () => {
   expect(asked[3]?.query.pageNum).toBe(2);
 });
 
-it('is asked for again as far as it was loaded', async () => {
+it('is updated as far as it was loaded', async () => {
   const { asked, load } = service();
   const list = new PagedListController(load, { pageSize: 2 });
   void list.refresh();
   await asked[0]?.answer({ list: ['a', 'b'] });
   void list.loadMore();
   await asked[1]?.answer({ list: ['c', 'd'] });
-  void list.reload();
+  void list.update();
   await asked[2]?.answer({ list: ['a', 'b', 'c', 'd'] });
   void list.loadMore();
   expect(asked.slice(2).map(({ query }) => query)).toEqual([

@@ -70,11 +70,13 @@ export class PagedListController<T> {
     return this.#fetch(1, showLoading);
   }
 
-  /**
-   * Asks for the same list again, as far as it was loaded: whoever has scrolled keeps their place. Its items stay
-   * in sight until the new ones are there.
-   */
+  /** Asks for the same list again: its items stay in sight until the new ones are there. */
   reload(): Promise<void> {
+    return this.#fetch(1, false);
+  }
+
+  /** Asks again for all that has been loaded, since some of it may have changed: the user keeps their place. */
+  update(): Promise<void> {
     return this.#fetch(1, false, Math.max(this.#pageNum - 1, 1));
   }
 

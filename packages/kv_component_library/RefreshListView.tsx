@@ -51,6 +51,8 @@ const Footer = observer(function Footer<T>({ list }: { list: PagedListController
   useEffect(() => {
     if (state !== 'idle' || !end.current || items.length === 0) return;
     const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && void list.loadMore(), {
+      // The scroller: a margin around the screen would not count inside of it.
+      root: end.current.parentElement,
       rootMargin: '200px',
     });
     observer.observe(end.current);

@@ -27,14 +27,16 @@ let endBanner: (() => void) | undefined;
 /** Explains at the top why the app needs what the system asks for at this moment. While one is up it stays. */
 export function showPermissionBanner(text: string, title: string): void {
   if (endBanner) return;
-  let banner: HTMLDivElement | null = null;
+  let slide: Animation | undefined;
   const remove = overlays.insert({
     view: (
       <div
         ref={(element) => {
-          if (!element) return;
-          banner = element;
-          slide(element, 'normal');
+          slide = element?.animate([{ transform: 'translateY(-150%)' }, { transform: 'none' }], {
+            duration: 1000,
+            easing: 'ease-out',
+            fill: 'both',
+          });
         }}
         className={styles.banner}
         role="status"
@@ -48,8 +50,10 @@ export function showPermissionBanner(text: string, title: string): void {
   const timer = setTimeout(hidePermissionBanner, 600_000);
   endBanner = () => {
     clearTimeout(timer);
-    if (banner) slide(banner, 'reverse').onfinish = remove;
-    else remove();
+    if (!slide?.currentTime) return remove();
+    // From wherever it is: the system may have answered at once.
+    slide.onfinish = remove;
+    slide.reverse();
   };
 }
 
@@ -57,11 +61,3 @@ export function hidePermissionBanner(): void {
   endBanner?.();
   endBanner = undefined;
 }
-
-const slide = (element: HTMLElement, direction: PlaybackDirection) =>
-  element.animate([{ transform: 'translateY(-150%)' }, { transform: 'none' }], {
-    duration: 1000,
-    easing: 'ease-out',
-    direction,
-    fill: 'forwards',
-  });

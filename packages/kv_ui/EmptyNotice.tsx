@@ -1,3 +1,4 @@
+import type { CSSProperties } from 'react';
 import styles from './EmptyNotice.module.css';
 import { LocalImage } from './LocalImage.tsx';
 
@@ -5,12 +6,13 @@ interface EmptyNoticeProps {
   /** 400 × 200 units. */
   picture: string;
   text: string;
+  style?: CSSProperties;
 }
 
 /** Says in the middle of a free space why nothing stands there. */
-export function EmptyNotice({ picture, text }: EmptyNoticeProps) {
+export function EmptyNotice({ picture, text, style }: EmptyNoticeProps) {
   return (
-    <div className={styles.notice}>
+    <div className={styles.notice} style={style}>
       <LocalImage src={picture} width={400} height={200} />
       <p>{text}</p>
     </div>

@@ -1,9 +1,11 @@
 import { onPhone } from './platform.ts';
 
-/** How many bytes of temporary files the app has: packages, pictures, shared documents. */
-export async function readCacheSize(): Promise<number> {
-  // Browsers tell of all that they keep for a page together, and of nothing without a safe connection.
-  return onPhone ? sizeOfFolder('') : ((await navigator.storage?.estimate())?.usage ?? 0);
+/**
+ * How many bytes of temporary files the app has: packages, pictures, shared documents. Browsers keep none for it:
+ * null.
+ */
+export async function readCacheSize(): Promise<number | null> {
+  return onPhone ? sizeOfFolder('') : null;
 }
 
 async function sizeOfFolder(path: string): Promise<number> {

@@ -8,6 +8,13 @@ export type DatabaseAnswer = { rows: Row[] } | { error: string };
 /** An SQLite file in the app's private storage. */
 export class Database {
   readonly #worker = new Worker(new URL('./databaseWorker.ts', import.meta.url), { type: 'module' });
+  /** Aborted when no question gets an answer any more. */
+  readonly #end = new AbortController();
+
+  constructor() {
+    // Its code could not be loaded.
+    this.#worker.onerror = () => this.#end.abort(new Error('The database did not start.'));
+  }
 
   /** Fails where the browser has no such storage, and while another tab has the file open. */
   static async open(name: string): Promise<Database> {
@@ -26,20 +33,25 @@ export class Database {
     return this.#ask({ sql, values });
   }
 
+  /** Statements that still wait for their turn fail, as do later ones. */
   close(): void {
     this.#worker.terminate();
+    this.#end.abort(new Error('The database is closed.'));
   }
 
   #ask(question: DatabaseQuestion): Promise<Row[]> {
+    const { signal } = this.#end;
     return new Promise((resolve, reject) => {
+      signal.throwIfAborted();
+      const fail = () => reject(signal.reason);
+      signal.addEventListener('abort', fail);
       const { port1, port2 } = new MessageChannel();
       port1.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {
         port1.close();
+        signal.removeEventListener('abort', fail);
         if ('rows' in data) resolve(data.rows);
         else reject(new Error(data.error));
       };
-      // Its code could not be loaded.
-      this.#worker.onerror = () => reject(new Error('The database did not start.'));
       this.#worker.postMessage(question, [port2]);
     });
   }

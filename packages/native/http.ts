@@ -9,6 +9,8 @@ export interface HttpCall {
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
+  /** The answer is too long to be read at once: it comes as a blob, without text. */
+  isLong?: boolean;
   /** Never called on phones. */
   onSent?(sent: number, total: number): void;
 }
@@ -18,6 +20,7 @@ export interface HttpAnswer {
   statusText: string;
   headers: Record<string, string>;
   text: string;
+  blob?: Blob;
 }
 
 export type HttpErrorKind = 'connectionTimeout' | 'sendTimeout' | 'receiveTimeout' | 'connectionError';
@@ -53,6 +56,7 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     };
 
     request.open(call.method, call.url);
+    if (call.isLong && !onPhone) request.responseType = 'blob';
     for (const [name, value] of Object.entries(call.headers)) {
       if (onPhone || !browserHeaders.has(name.toLowerCase())) request.setRequestHeader(name, value);
     }
@@ -78,7 +82,7 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
         status: request.status,
         statusText: request.statusText,
         headers: readHeaders(request.getAllResponseHeaders()),
-        text: request.responseText,
+        ...(call.isLong ? { text: '', blob: new Blob([request.response]) } : { text: request.responseText }),
       });
     };
     request.send(call.body);

@@ -46,8 +46,13 @@ const operations = {
     const request = new AbortController();
     const stop = () => request.abort();
     caller.onmessage = stop;
+    /** What comes next; undefined when the connection breaks or stays silent. */
+    const next = async <T>(coming: Promise<T>) => {
+      const timer = setTimeout(stop, silenceTimeout);
+      return coming.catch(() => undefined).finally(() => clearTimeout(timer));
+    };
     const headers = { range: `bytes=${start}-${end - 1}` };
-    const answer = await fetch(url, { headers, cache: 'no-store', signal: request.signal }).catch(() => null);
+    const answer = await next(fetch(url, { headers, cache: 'no-store', signal: request.signal }));
     if (!answer?.body) return false;
     if (answer.status !== 206) {
       stop();
@@ -58,9 +63,7 @@ const operations = {
     let at = start;
     let told = start;
     for (;;) {
-      const timer = setTimeout(stop, silenceTimeout);
-      const piece = await nextPiece().catch(() => undefined);
-      clearTimeout(timer);
+      const piece = await next(nextPiece());
       if (!piece || at + piece.length > end) break;
       operations.write(name, at, piece);
       at += piece.length;

@@ -15,7 +15,7 @@ export async function readRemoteSize(url: string): Promise<number> {
 }
 
 async function askBrowser(url: string) {
-  const { status, headers } = await fetch(url, { method: 'HEAD', cache: 'no-store' });
+  const { status, headers } = await ask(url, 'HEAD');
   return { status, length: headers.get('content-length') };
 }
 
@@ -58,7 +58,7 @@ export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<b
 
 /** Brings a whole file piece by piece, the next one when the caller has dealt with the last. */
 export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<ArrayBuffer>, void> {
-  const { status, body } = await fetch(url, { cache: 'no-store' });
+  const { status, body } = await ask(url);
   if (status !== 200 || !body) throw unexpected(status);
   const reader = body.getReader();
   try {
@@ -73,10 +73,16 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
   }
 }
 
-function silence(): Promise<never> {
-  return new Promise((_, reject) =>
-    setTimeout(reject, readTimeout, new Error('The server has fallen silent')),
-  );
+/** Comes with the headers, or fails when they take too long. */
+function ask(url: string, method = 'GET'): Promise<Response> {
+  const request = new AbortController();
+  const timer = setTimeout(() => request.abort(silent()), connectTimeout);
+  return fetch(url, { method, cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
 }
 
+function silence(): Promise<never> {
+  return new Promise((_, reject) => setTimeout(() => reject(silent()), readTimeout));
+}
+
+const silent = () => new Error('The server has fallen silent');
 const unexpected = (status: number) => new Error(`The server answers with ${status}`);

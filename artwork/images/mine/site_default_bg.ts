@@ -4,7 +4,7 @@ import { truck } from '../../isometric/truck.ts';
 
 /** Stands behind the head of 我的 until the site has a picture of its own. */
 export default function site_default_bg(): string {
-  const iso = isometric(500, 110, 5);
+  const iso = isometric(530, 192, 3.4);
   const streets = [-120, -60, 0, 60, 120].map((at) => `M-300 ${at}H300M${at}-300V300`).join('');
   return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="430">
 <linearGradient id="sky" x2="0" y2="1"><stop stop-color="#9CCBFF"/><stop offset="1" stop-color="#D5E9FF"/></linearGradient>

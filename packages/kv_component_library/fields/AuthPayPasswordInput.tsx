@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { PasswordBoxes } from '#kv_ui/PasswordBoxes.tsx';
 import styles from './AuthPayPasswordInput.module.css';
 import { digitsOnly, inOrder, maxLength } from './inputRules.ts';
@@ -15,13 +15,13 @@ interface AuthPayPasswordInputProps {
 /** The trade password in a page: six boxes, typed with the phone's keyboard, which goes after the sixth digit. */
 export function AuthPayPasswordInput({ value, onChange, disabled = false }: AuthPayPasswordInputProps) {
   const input = useRef<HTMLInputElement>(null);
-  useEffect(() => input.current?.focus({ preventScroll: true }), []);
 
   return (
     <div data-field className={styles.field}>
       <PasswordBoxes look={disabled ? 'payOff' : 'pay'} entered={value.length} />
       <TextInput
         ref={input}
+        data-autofocus={value.length < 6 || undefined}
         label="交易密码"
         hint=""
         type="password"

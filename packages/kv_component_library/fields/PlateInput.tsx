@@ -1,14 +1,6 @@
 import { useState } from 'react';
-import { drop, inOrder, maxLength } from './inputRules.ts';
 import { PlateKeyboard } from './PlateKeyboard.tsx';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
-
-/** Also for plates that are pasted ("京a·12345") or typed on a desktop. No plate holds the letter I. */
-export const plateRule = inOrder(
-  drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi),
-  ({ text, cursor }) => ({ text: text.toUpperCase(), cursor }),
-  maxLength(8),
-);
 
 /** A text box for a licence plate, with the app's own keyboard in place of the phone's. */
 export function PlateInput(props: Omit<TextInputProps, 'inputMode'>) {
@@ -17,7 +9,6 @@ export function PlateInput(props: Omit<TextInputProps, 'inputMode'>) {
   return (
     <>
       <TextInput
-        rule={plateRule}
         {...props}
         inputMode="none"
         onFocus={(event) => {

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import type { InputRule } from './inputRules.ts';
 import { type InputType, inputTypes } from './inputTypes.ts';
 import { numberInputFormatter, positiveIntegerFormatter } from './numberRules.ts';
-import { plateRule } from './PlateInput.tsx';
 
 /** Types or pastes into a field; a "|" is the cursor, two hold a selection. */
 function enter(rule: InputRule, field: string, text: string): string {
@@ -24,8 +23,9 @@ test.for<[InputType, field: string, entered: string, after: string]>([
   ['password', 'Ab|', '😀1！', 'Ab1！|'],
   ['name', '张|', '三，🚗（经理）', '张三，（经理）|'],
   ['card', '|', '11010519491231002X9', '11010519491231002X|'],
-  ['fuelCarNo', '|', '京A·12345', '京A1234|'],
-  ['newCarNo', '|', '京AD12345', '京AD12345|'],
+  ['fuelCarNo', '|', '京A·123456', '京A12345|'],
+  ['newCarNo', '|', ' 京a·i12345', '京A12345|'],
+  ['newCarNo', '京|A123456', '8', '京|A123456'],
   ['pound', '12|', '3', '12|'],
   ['pound', '1|2.34', '.', '1|2.34'],
   ['pound', '|', '.', '|'],
@@ -53,8 +53,6 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [positiveIntegerFormatter, '|', '0012', '0012|'],
   [positiveIntegerFormatter, '9999|', '9', '9999|'],
   [positiveIntegerFormatter, '1|', '.5', '1|'],
-  [plateRule, '|', ' 京a·i12345', '京A12345|'],
-  [plateRule, '京|A123456', '8', '京|A123456'],
 ])('%o makes of %s and %s: %s', ([rule, field, entered, after]) => {
   expect(enter(rule, field, entered)).toBe(after);
 });

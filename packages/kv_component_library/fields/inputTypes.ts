@@ -10,13 +10,17 @@ interface InputKind {
 }
 
 const lettersAndDigits = drop(/[^0-9A-Za-z]/g);
-const plateCharacters = drop(/[^0-9A-Za-z\u4e00-\u9fa5]/g);
 const decimalCharacters = drop(/[^0-9.]/g);
 
 /** Emoji and other pictographs; Chinese, ASCII and full-width forms stay. */
 const symbols = drop(
   /[^\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g,
 );
+
+const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), cursor });
+
+/** Plates are also pasted ("京a·12345") or typed on a desktop. None holds the letter I. */
+const plate = (length: number) => inOrder(drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
 
 /** Numbers are pasted as "+86 138 0000 0001" too. */
 const dropCountryCode: InputRule = (edit) =>
@@ -26,12 +30,13 @@ const dropCountryCode: InputRule = (edit) =>
 export const inputTypes = {
   phone: { rule: inOrder(digitsOnly, dropCountryCode, maxLength(11)), keyboard: 'tel', autoComplete: 'tel' },
   password: { rule: inOrder(maxLength(18), symbols), keyboard: 'text' },
+  plainPassword: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
   code: { rule: inOrder(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
   name: { rule: symbols, keyboard: 'text' },
   card: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
   cardNo: { rule: inOrder(digitsOnly, maxLength(30)), keyboard: 'numeric' },
-  newCarNo: { rule: inOrder(maxLength(8), plateCharacters), keyboard: 'plate' },
-  fuelCarNo: { rule: inOrder(maxLength(7), plateCharacters), keyboard: 'plate' },
+  newCarNo: { rule: plate(8), keyboard: 'plate' },
+  fuelCarNo: { rule: plate(7), keyboard: 'plate' },
   energyNo: { rule: inOrder(maxLength(6), lettersAndDigits), keyboard: 'text' },
   roadCard: { rule: inOrder(lettersAndDigits, maxLength(30)), keyboard: 'text' },
   carType: { rule: inOrder(maxLength(10), symbols), keyboard: 'text' },

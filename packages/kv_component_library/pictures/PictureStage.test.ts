@@ -51,6 +51,16 @@ it('moves a zoomed picture to its edge before the next one comes', () => {
   expect(pictures).toMatchObject({ index: 2, aside: 0 });
 });
 
+it('puts a picture back when the system takes the finger away', () => {
+  const pictures = stage({ slides: true });
+  pictures.press(1, { x: 0, y: 0 }, 0);
+  pictures.move(1, { x: 0, y: 200 });
+  pictures.cancel(1);
+  expect(pictures).toMatchObject({ index: 1, x: 0, y: 0 });
+  expect(drag(pictures, -300, 0)).toBeUndefined();
+  expect(pictures.index).toBe(2);
+});
+
 it.each([
   { way: 100, gone: false },
   { way: -130, gone: true },

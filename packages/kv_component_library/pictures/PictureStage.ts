@@ -102,6 +102,14 @@ export class PictureStage {
     this.aside = 0;
   }
 
+  /** The system has taken the finger away for a gesture of its own: nothing is tapped, turned or slid away. */
+  cancel(finger: number): void {
+    if (!this.#fingers.delete(finger) || this.#fingers.size) return;
+    this.ease = 300;
+    this.aside = 0;
+    this.#place(this.x, this.y);
+  }
+
   /** Shows a neighbour, 1 for the next picture and -1 for the one before. */
   turn(step: number): void {
     if (!this.#has(this.index + step)) return;

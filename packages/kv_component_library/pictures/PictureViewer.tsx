@@ -76,7 +76,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
         }}
         onPointerMove={(event) => stage.move(event.pointerId, locate(stage, event))}
         onPointerUp={release}
-        onPointerCancel={release}
+        onPointerCancel={(event) => stage.cancel(event.pointerId)}
       >
         <div
           className={styles.row}

@@ -1,4 +1,5 @@
 import { useRoute } from '#kv_component_library/page.ts';
+import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownList.module.css';
 
@@ -25,6 +26,7 @@ export function DropdownList({ choices, chosen }: DropdownChoices) {
         <button
           type="button"
           key={choice.value}
+          ref={choice.value === chosen ? scrollToRow : undefined}
           className={styles.choice}
           style={textStyle(choice.value === chosen ? 'primary32' : 'slate32')}
           aria-current={choice.value === chosen}

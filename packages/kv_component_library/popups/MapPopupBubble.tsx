@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useRoute } from '#kv_component_library/page.ts';
+import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MapPopupBubble.module.css';
 import { showAnchoredPopup } from './showAnchoredPopup.tsx';
@@ -52,6 +53,7 @@ function OptionList({ options, selected }: Pick<MapPopupBubbleProps, 'options' |
       type="button"
       // biome-ignore lint/suspicious/noArrayIndexKey: names may be equal, and an open list doesn't change.
       key={index}
+      ref={index === selected ? scrollToRow : undefined}
       className={styles.option}
       style={textStyle(index === selected ? 'primary28' : 'ink28')}
       aria-current={index === selected}

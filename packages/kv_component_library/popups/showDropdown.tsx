@@ -39,7 +39,7 @@ function bottomOf(bar: Element): number {
 function Around() {
   const route = useRoute();
   return (
-    // A key closes it too: the back key. The second half of a double tap was meant for what opened it.
-    <div className={styles.around} aria-hidden="true" onClick={({ detail }) => detail < 2 && route.close()} />
+    // A key closes it too: the back key.
+    <div className={styles.around} aria-hidden="true" onClick={() => route.close()} />
   );
 }

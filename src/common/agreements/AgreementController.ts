@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
 import { fetchAgreements } from './api.ts';
@@ -9,18 +10,26 @@ export interface Agreement {
   type: number;
 }
 
+const reading = 'AgreementDialog';
+const readingTime = 5;
+
 /** The agreements of a dialog, of which one is read. */
 export class AgreementController {
   readonly agreements: readonly Agreement[];
   selected: number;
-  /** HTML, by the agreement's place. */
-  readonly texts = new Map<number, string>();
+  /** HTML, by the agreement's place; null when it could not be had. */
+  readonly texts = new Map<number, string | null>();
 
   constructor(route: Route) {
     const { agreements, first } = route.arguments as { agreements: Agreement[]; first: number };
     this.agreements = agreements;
     this.selected = first;
     makeAutoObservable(this, { agreements: false }, { autoBind: true });
+  }
+
+  /** What the user still gets to read before they can agree: never to a text that isn't there. */
+  get secondsToRead(): number {
+    return this.texts.get(this.selected) ? secondsLeft(reading) : readingTime;
   }
 
   start(): void {
@@ -31,11 +40,13 @@ export class AgreementController {
   async select(index: number): Promise<void> {
     this.selected = index;
     const agreement = this.agreements[index];
-    if (!agreement || this.texts.has(index)) return;
+    if (!agreement || this.texts.get(index)) return;
     const { systemType, type } = agreement;
     const answer = await fetchAgreements({ systemType, type });
     if (answer && !answer.ok) showSuccessIconToast(answer.message);
-    const record = answer?.ok && answer.data?.list?.[0];
-    if (record) this.texts.set(index, record.content ?? '');
+    const text = (answer?.ok && answer.data?.list?.[0]?.content) || null;
+    const isFirst = ![...this.texts.values()].some(Boolean);
+    if (text && isFirst) startCountdown(reading, readingTime);
+    this.texts.set(index, text);
   }
 }

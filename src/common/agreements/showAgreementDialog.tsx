@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { flagPreference } from '#common/preferences.ts';
 import { openExternalUrl } from '#common/views/openExternalUrl.ts';
-import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
 import { HtmlText } from '#kv_component_library/HtmlText.tsx';
 import { useController, useRoute } from '#kv_component_library/page.ts';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { type Agreement, AgreementController } from './AgreementController.ts';
@@ -13,12 +13,8 @@ import styles from './showAgreementDialog.module.css';
 /** Whether such a dialog has ever been answered on this phone. */
 const firstInstall = flagPreference('_firstInstallApp');
 
-/** The time that the user gets to read before they can agree. */
-const reading = 'AgreementDialog';
-
 /** Lets the user read agreements and asks for their consent; `first` is the one to begin with. */
 export async function showAgreementDialog(agreements: readonly Agreement[], first = 0): Promise<boolean> {
-  startCountdown(reading, 5);
   const accepted = await showBottomSheetDialog<boolean>(<AgreementDialog />, {
     name: 'AgreementDialog',
     label: '协议',
@@ -46,6 +42,7 @@ const AgreementDialog = observer(function AgreementDialog() {
             onLink={openExternalUrl}
           />
         )}
+        {text === null && <FailedNotice onRetry={() => void select(selected)} />}
       </div>
       <div className={styles.buttons}>
         <RoundedTextButton
@@ -63,7 +60,7 @@ const AgreementDialog = observer(function AgreementDialog() {
 
 const AgreeButton = observer(function AgreeButton() {
   const route = useRoute<boolean>();
-  const seconds = secondsLeft(reading);
+  const { secondsToRead: seconds } = useController(AgreementController);
   return (
     <RoundedTextButton
       label={seconds ? `我已阅读并同意(${seconds}s)` : '我已阅读并同意'}

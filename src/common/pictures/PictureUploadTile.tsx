@@ -31,7 +31,7 @@ interface PictureUploadTileProps<T> {
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
-  const { label, kind, picture = '', placeholder = cameraPicture, fields, onUploaded, onDelete } = props;
+  const { label, kind, picture = '', placeholder = cameraPicture, fields, onDelete } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
   /** The part of an upload that has been sent; undefined when none runs. */
@@ -39,6 +39,9 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   /** The photo in sight: what comes for an earlier one is of no use any more. */
   const photo = useRef<File>(undefined);
   const storedId = useRef('');
+  /** An upload takes its time: by its end the page may have handed over newer functions. */
+  const latest = useRef(props);
+  latest.current = props;
 
   useEffect(() => {
     // The page may hand back what was stored here: the photo itself is in sight already.
@@ -69,7 +72,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     if (!isCurrent()) return;
     if (read?.ok) showToast('图片上传成功');
     else if (fields) showSuccessIconToast('图片识别失败，请重新重新上传');
-    onUploaded(stored.data, read?.ok ? read.data : undefined);
+    latest.current.onUploaded(stored.data, read?.ok ? read.data : undefined);
   }
 
   function remove() {

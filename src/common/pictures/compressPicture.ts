@@ -17,15 +17,17 @@ export function fitPicture(width: number, height: number): [width: number, heigh
   return [Math.round(width * factor), Math.round(height * factor)];
 }
 
-/** Large pictures are written anew: upright, and without place, time and device. Fails when it is no picture. */
+/**
+ * Large pictures are written anew: upright, and without place, time and device. Fails when it is no picture,
+ * however small.
+ */
 export async function compressPicture(file: File): Promise<File> {
-  const quality = jpegQuality(file.size);
-  if (quality === null) return file;
-
   const picture = new Image();
   picture.src = URL.createObjectURL(file);
   try {
     await picture.decode();
+    const quality = jpegQuality(file.size);
+    if (quality === null) return file;
     const canvas = document.createElement('canvas');
     [canvas.width, canvas.height] = fitPicture(picture.naturalWidth, picture.naturalHeight);
     const context = canvas.getContext('2d') as CanvasRenderingContext2D;

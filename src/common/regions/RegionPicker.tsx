@@ -3,6 +3,7 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
 import { useRoute } from '#kv_component_library/page.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { loadRegionTree, waitForRegionTree } from './loadRegionTree.ts';
 import styles from './RegionPicker.module.css';
@@ -72,6 +73,7 @@ function RegionList({ regions, current }: { regions: readonly Region[]; current?
           <button
             type="button"
             key={region.id}
+            ref={region === current ? scrollToRow : undefined}
             style={textStyle(region === current ? 'link32' : 'ink32')}
             aria-pressed={region === current}
             onClick={() => route.close(region)}

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
 import { useRoute } from '#kv_component_library/page.ts';
+import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { waitForRegionTree } from './loadRegionTree.ts';
 import { orderByPinyin } from './orderByPinyin.ts';
@@ -112,7 +113,7 @@ function RegionPickerColumn({ regions, current, onTap }: RegionPickerColumnProps
         <button
           type="button"
           key={region.id}
-          ref={region === current ? scrollToTop : undefined}
+          ref={region === current ? scrollToRow : undefined}
           aria-pressed={region === current}
           onClick={() => onTap(region)}
         >
@@ -124,8 +125,4 @@ function RegionPickerColumn({ regions, current, onTap }: RegionPickerColumnProps
       ))}
     </div>
   );
-}
-
-function scrollToTop(row: HTMLElement | null): void {
-  if (row?.parentElement) row.parentElement.scrollTop = row.offsetTop;
 }

@@ -22,8 +22,8 @@ export interface HttpMessage {
   /** Plain values for JSON and forms, FormData for files. */
   body?: unknown;
   onSent?: (sent: number, total: number) => void;
-  /** Reads the text of the answer; `decodeJson` when left out. */
-  decode?: (text: string) => unknown;
+  /** For answers too long to be read at once; `decodeJson` reads the others. */
+  decode?: (answer: Blob) => Promise<unknown>;
 }
 
 /** The request brought no answer that could be read; `error` says it in the user's words. */
@@ -53,9 +53,6 @@ const defaultRequestHeaders = {
   'Accept-Encoding': 'gzip',
 };
 
-/** Characters. Formatting a list of thousands would take longer than showing it. */
-const longestLogged = 100_000;
-
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
 export class HttpClient {
   readonly #options: HttpClientOptions;
@@ -66,7 +63,7 @@ export class HttpClient {
 
   async send(message: HttpMessage): Promise<unknown> {
     const { log, headers, ...timeouts } = this.#options;
-    const { method, query = {}, body, content = HttpContent.json, onSent, decode = decodeJson } = message;
+    const { method, query = {}, body, content = HttpContent.json, onSent, decode } = message;
     const url = message.url + encodeQuery(query);
     const request: HttpRequest = {
       method,
@@ -85,6 +82,7 @@ export class HttpClient {
         body: encodeBody(body, content),
         ...timeouts,
         onSent,
+        isLong: !!decode,
       }),
     );
     const response: HttpResponse = { request, ...answer, body: answer.text };
@@ -95,12 +93,11 @@ export class HttpClient {
       );
     }
     try {
-      response.body = decode(answer.text);
+      response.body = decode && answer.blob ? await decode(answer.blob) : decodeJson(answer.text);
     } catch {
       return this.#fail({ request, kind: 'badAnswer', response }, { code: -1, message: '' });
     }
-    const { length } = answer.text;
-    log.onResponse(length > longestLogged ? { ...response, body: `${length} characters` } : response);
+    log.onResponse(answer.blob ? { ...response, body: `${answer.blob.size} bytes` } : response);
     return response.body;
   }
 

@@ -1,19 +1,27 @@
 import { expect, test } from 'vitest';
-import { decodeLongList } from './decodeLongList.ts';
+import { anything } from '#common/models/model.ts';
+import { decodeLongList, piecesOf } from './decodeLongList.ts';
+
+async function decode(text: string) {
+  const answer = (await decodeLongList(new Blob([text]))) as { data: { list: unknown } };
+  const list: unknown[] = [];
+  for await (const piece of piecesOf(anything).read(answer.data.list)) list.push(...piece);
+  return { ...answer, data: { ...answer.data, list } };
+}
+
+const row = { id: '1', note: '}]},{"\\', name: '柴油', tags: [{ a: 1 }] };
 
 test.each([
-  ['rows with lists, brackets in texts and long ids', [{ id: '1', note: '}]},{"' }, { tags: [{ a: 1 }] }]],
+  ['rows with lists, brackets in texts and every cut between pieces', Array(2000).fill(row)],
+  ['a row longer than a piece', [row, { id: '2', note: '油'.repeat(20_000) }, row]],
   ['an empty list', []],
-])('%s', (_, list) => {
-  const answer = { code: '0', data: { total: '2', list, pages: 1 }, message: 'a}' };
-  const decoded = decodeLongList(JSON.stringify(answer)) as typeof answer;
-  expect({ ...decoded, data: { ...decoded.data, list: [...decoded.data.list] } }).toEqual(answer);
+])('%s', async (_, list) => {
+  const answer = { code: '0', data: { total: '2', list, pages: 1 }, message: '成功}' };
+  expect(await decode(JSON.stringify(answer))).toEqual(answer);
 });
 
-test('an answer without a list, and ids of 19 digits', () => {
-  expect(decodeLongList('{"code":"1","data":null}')).toEqual({ code: '1', data: null });
-  const { data } = decodeLongList('{"data":{"list":[{"id":1234567890123456789}]}}') as {
-    data: { list: unknown[] };
-  };
-  expect([...data.list]).toEqual([{ id: '1234567890123456789' }]);
+test('an answer without a list, and ids of 19 digits', async () => {
+  expect(await decodeLongList(new Blob(['{"code":"1","data":null}']))).toEqual({ code: '1', data: null });
+  const { data } = await decode('{"data":{"list":[{"id":1234567890123456789}]}}');
+  expect(data.list).toEqual([{ id: '1234567890123456789' }]);
 });

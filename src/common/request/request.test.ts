@@ -91,7 +91,7 @@ it.each([
 it('logs out once when several answers refuse the login, and not for an older login', async () => {
   const loginPage = vi.fn(async () => ({ default: () => null }));
   appNavigator.register([{ name: '/login_code_pwd', page: loginPage }]);
-  answer = json({ code: -2, msg: '请重新登录' });
+  answer = ({ url }) => (url.endsWith('/c') ? { status: 403 } : json({ code: -2, msg: '请重新登录' })());
   const answers = await Promise.all([getRequest('/a'), getRequest('/b'), getRequest('/c')]);
   expect(answers.map((each) => each?.code)).toEqual([-3, -3, -3]);
   expect(shown()).toContain('请重新登录');

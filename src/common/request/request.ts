@@ -78,11 +78,10 @@ async function request<T>(
     return readAnswer(answer, options, token);
   } catch (error) {
     if (!(error instanceof RequestFailure)) logException(error);
-    if (showError) {
-      const { code, message } = error instanceof RequestFailure ? error.error : { code: -1, message: '' };
-      if (code !== 403) showErrorToast(message);
-      else expireSession(loginExpired, token);
-    }
+    if (!showError) return null;
+    const { code, message } = error instanceof RequestFailure ? error.error : { code: -1, message: '' };
+    if (code === 403) return token && token === readToken() ? expired(loginExpired, token) : null;
+    showErrorToast(message);
     return null;
   } finally {
     if (showLoading) loadingOverlay.hide();
@@ -107,13 +106,16 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
   // Only numbers count: the same codes as texts belong to the endpoint.
   if (code === -24) showMaintenancePage(data);
   if (code === -2 || code === expiredCode) {
-    const reason = text(msg, message, loginExpired);
-    expireSession(reason, token);
-    return { ok: false, code: expiredCode, data, message: reason };
+    return expired(text(msg, message, loginExpired), token);
   }
   const { success = '0', data: kind = anything as Kind<T> } = options;
   const ok = typeof success === 'string' ? String(code) === success : code === success;
   return ok
     ? { ok, code, data: kind.read(data), message: text(message, msg) }
     : { ok, code, data, message: text(message, msg) };
+}
+
+function expired(message: string, token: string): Answer<never> {
+  expireSession(message, token);
+  return { ok: false, code: expiredCode, data: null, message };
 }

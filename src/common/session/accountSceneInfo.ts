@@ -32,6 +32,10 @@ export const AccountSceneInfo = model('AccountSceneInfo', {
 });
 export type AccountSceneInfo = Of<typeof AccountSceneInfo>;
 
+/** Whether the account that this tells of has a trade password. */
+export const hasTradePassword = (info: AccountSceneInfo | null): boolean =>
+  info?.haveScenesTradePassword === 1;
+
 /** That of the signed-in account. */
 export const accountSceneInfo = modelPreference('accountSceneInfo', AccountSceneInfo);
 

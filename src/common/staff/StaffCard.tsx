@@ -5,8 +5,8 @@ import styles from './StaffCard.module.css';
 import { showStaffFormDialog } from './showStaffFormDialog.ts';
 
 interface StaffCardProps {
-  /** The first two are shown. */
-  staff: readonly StaffMember[];
+  /** The first two are shown; null while they aren't known. */
+  staff: readonly StaffMember[] | null;
   /** Asks for them again. */
   reload: () => void;
 }
@@ -26,7 +26,8 @@ export function StaffCard({ staff, reload }: StaffCardProps) {
     <section className={styles.card}>
       <ArrowMenuRow title="员工管理" onTap={openStaffPage} />
       <div className={styles.tiles}>
-        {staff.length === 0 && (
+        {!staff && <p className={`${styles.tile} ${styles.empty}`}>--</p>}
+        {staff?.length === 0 && (
           <div className={`${styles.tile} ${styles.empty}`}>
             暂无员工信息
             <button type="button" onClick={add}>
@@ -34,12 +35,12 @@ export function StaffCard({ staff, reload }: StaffCardProps) {
             </button>
           </div>
         )}
-        {staff.slice(0, 2).map(({ accountId, memberName, accountName }) => (
+        {staff?.slice(0, 2).map(({ accountId, memberName, accountName }) => (
           <p key={accountId} className={styles.tile}>
             {memberName} {accountName}
           </p>
         ))}
-        {staff.length === 1 && (
+        {staff?.length === 1 && (
           <button type="button" className={`${styles.tile} ${styles.add}`} onClick={add}>
             {addLabel}
           </button>

@@ -9,11 +9,11 @@ import { settings } from '#common/settings.ts';
 import { showSnackBar } from '#kv_component_library/snackBar.tsx';
 import { showToast } from '#kv_component_library/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
+import { openInstaller } from '#native/installer.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
 import { CorruptedPackage, downloadPackage } from './download/downloadPackage.ts';
-import { installPackage } from './download/installPackage.ts';
 import type { LatestVersionInfo, PreUpdateRecord } from './models.ts';
 import { PreUpdateDialog } from './PreUpdateDialog.tsx';
 import { showUpdateOverlay } from './showUpdateOverlay.tsx';
@@ -71,7 +71,7 @@ export class AppUpdateController {
   async downloadOrInstall(): Promise<void> {
     if (this.downloading || !this.latest) return;
     try {
-      await installPackage(await this.#preparePackage(this.latest));
+      await openInstaller(await this.#preparePackage(this.latest));
     } catch (error) {
       logException(error);
       if (error instanceof CorruptedPackage) {

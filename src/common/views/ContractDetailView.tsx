@@ -4,7 +4,7 @@ import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useRoute } from '#kv_component_library/page.ts';
 import styles from './ContractDetailView.module.css';
-import { openWebPage } from './openWebPage.ts';
+import { completeAddress, openWebPage } from './openWebPage.ts';
 import { WebPageView } from './WebPageView.tsx';
 
 interface ContractDetail {
@@ -26,7 +26,7 @@ function ContractDetailView() {
       {url ? (
         <WebPageView
           title={title}
-          url={/^https?:/i.test(url) ? url : `https://${url}`}
+          url={completeAddress(url)}
           loading={showLoading ? <LoadingCover /> : undefined}
         />
       ) : (

@@ -61,7 +61,8 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
           element.width = 0;
         }
       },
-      { rootMargin: '100%' },
+      // Older phones don't know this margin and draw a page when it comes into sight.
+      { scrollMargin: '100%' },
     );
     watcher.observe(element);
     return () => {

@@ -15,22 +15,22 @@ interface SmsCodeButtonProps {
   label?: string;
   /** Only numbers that have an account (true) or that have none (false) get a code; without it all do. */
   registered?: boolean;
+  sentText?: string;
   fontSize?: number;
 }
 
-/** Sends a code by SMS, then counts down a minute until this number can get the next one. */
+/** Sends a code by SMS, then counts down a minute until the next one for the same purpose, to whatever number. */
 export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButtonProps) {
-  const { phone, smsType, label = '获取验证码', fontSize = 29 } = props;
+  const { smsType, label = '获取验证码', sentText = '验证码获取成功', fontSize = 29 } = props;
   const [isSending, setIsSending] = useState(false);
-  const countdown = `${smsType} ${phone}`;
-  const wait = secondsLeft(countdown);
+  const wait = secondsLeft(smsType);
 
   const send = async () => {
     setIsSending(true);
     try {
       if (!(await runWithLoading(() => requestCode(props)))) return;
-      startCountdown(countdown, 60);
-      showToast('验证码获取成功');
+      startCountdown(smsType, 60);
+      showToast(sentText);
     } finally {
       setIsSending(false);
     }

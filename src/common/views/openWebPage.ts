@@ -12,5 +12,8 @@ export const agreementPages: readonly WebPage[] = [
 ];
 
 export function openWebPage({ title, url }: WebPage): void {
-  void appNavigator.push('/html_view', { title, url });
+  void appNavigator.push('/html_view', { title, url: completeAddress(url) });
 }
+
+/** The platform also sends addresses without "https://"; those that begin with "/" lie on the app's own host. */
+export const completeAddress = (url: string) => (/^(https?:|\/)/i.test(url) ? url : `https://${url}`);

@@ -2,7 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { isValidPhone } from '#common/format/validation.ts';
 import { logException } from '#common/logging/logException.ts';
 import { currentAccount } from '#common/session/accounts.ts';
-import { clearSessionPreferences } from '#common/session/loginState.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
@@ -12,7 +11,14 @@ import { resolveDigitalAccountId } from '#pages/finance/api.ts';
 import { fetchSiteEstablishApply } from '#pages/site/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
 import { bindWechatAccount } from './api.ts';
-import { LoginRefusal, loginWithPassword, loginWithSmsCode, NoPasswordYet } from './login.ts';
+import {
+  dropLogin,
+  keepLogin,
+  LoginRefusal,
+  loginWithPassword,
+  loginWithSmsCode,
+  NoPasswordYet,
+} from './login.ts';
 import { type LoginData, userPhone } from './models.ts';
 
 const loadAgreementDialog = () => import('#common/agreements/showLoginAgreementDialog.ts');
@@ -33,6 +39,8 @@ export class LoginCodePwdController {
   readonly #route: Route;
   /** From the tap until the next page stands: no second login meanwhile. */
   #busy = false;
+  /** A login that is being stored: it ends with the page. */
+  #unfinished?: LoginData;
 
   constructor(route: Route) {
     this.#route = route;
@@ -46,6 +54,10 @@ export class LoginCodePwdController {
     this.#route.after(1000, () => void loadAgreementDialog().catch(() => {}));
     const { offerOtherLogins } = await import('./offerOtherLogins.ts');
     await offerOtherLogins(this, this.#route);
+  }
+
+  release(): void {
+    if (this.#unfinished) void dropLogin(this.#unfinished);
   }
 
   switchTo(loginType: LoginType): void {
@@ -101,6 +113,7 @@ export class LoginCodePwdController {
 
   /**
    * Every way to sign in leads through here: one at a time, and on to where the site's application stands.
+   * Who leaves the page meanwhile doesn't want to be signed in any more.
    * Answers why nobody is signed in; the user has been told what the refusal says.
    */
   async signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginRefusal | undefined> {
@@ -108,15 +121,19 @@ export class LoginCodePwdController {
     this.#busy = true;
     try {
       const openNext = await runWithLoading(async () => {
-        const { isFirstRegister } = await login();
+        const data = await login();
+        if (this.#route.isOver) throw new LoginRefusal();
+        this.#unfinished = data;
+        await keepLogin(data);
         const isBound = !openId || (await bindWechat(openId));
-        return findNextPage(isBound && (isFirstRegister ? '恭喜您注册成功' : '登录成功'));
+        return findNextPage(isBound && (data.isFirstRegister ? '恭喜您注册成功' : '登录成功'));
       });
-      // Who has left the page meanwhile doesn't want to be signed in any more.
-      if (this.#route.isOver) await clearSessionPreferences();
-      else await openNext();
+      if (this.#route.isOver) return;
+      this.#unfinished = undefined;
+      await openNext();
     } catch (error) {
       if (!(error instanceof LoginRefusal)) logException(error);
+      if (this.#route.isOver) return;
       const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
       if (refusal.message) showSuccessIconToast(refusal.message);
       return refusal;

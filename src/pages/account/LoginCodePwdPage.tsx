@@ -4,7 +4,6 @@ import loginBackground from '#assets/images/main/login_bg.webp';
 import { settings } from '#common/settings.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
-import { drop, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
@@ -100,8 +99,6 @@ const CodeField = observer(function CodeField() {
   );
 });
 
-const passwordRule = inOrder(maxLength(18), drop(/[^0-9a-zA-Z]/g));
-
 const PasswordField = observer(function PasswordField() {
   const login = useController(LoginCodePwdController);
   return (
@@ -111,7 +108,7 @@ const PasswordField = observer(function PasswordField() {
         name="password"
         autoComplete="current-password"
         label="密码"
-        rule={passwordRule}
+        rule={inputTypes.plainPassword.rule}
         value={login.password}
         onChange={login.typePassword}
       />

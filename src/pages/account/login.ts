@@ -7,7 +7,7 @@ import {
   saveCurrentAccount,
   saveMainAccount,
 } from '#common/session/accounts.ts';
-import { clearSessionPreferences, saveToken } from '#common/session/loginState.ts';
+import { clearSessionPreferences, readToken, saveToken } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { fetchSiteByUser } from '#pages/site/api.ts';
@@ -28,33 +28,30 @@ export class UnboundWechat extends LoginRefusal {
   }
 }
 
-/*
- * The ways to sign in. Each also loads what the pages need; afterwards either all of the login is stored or
- * nothing.
- */
+/* The ways to sign in. None of them stores the login: that is for `keepLogin`, if it is still wanted. */
 
 export const loginWithSmsCode = async (phone: string, code: string): Promise<LoginData> =>
-  keepLogin(await loginWithPhone(1, phone, { code }));
+  dataOf(await loginWithPhone(1, phone, { code }));
 
 export async function loginWithPassword(phone: string, password: string): Promise<LoginData> {
   const answer = await loginWithPhone(2, phone, { password });
   if (answer?.code === 11) throw new LoginRefusal('账号不存在，请联系客服进行添加');
   if (answer?.code === 12) throw new NoPasswordYet();
-  return keepLogin(answer);
+  return dataOf(answer);
 }
 
 /** The carrier's token stands for the phone's own number, the WeChat code for who is about to be bound to it. */
 export async function loginWithOneTap(token: string, jsCode?: string): Promise<LoginData> {
   const phone = dataOf(await requestTeleNumber(token));
   await userPhone.save(phone);
-  return keepLogin(await loginWithPhone(3, phone, { jsCode }));
+  return dataOf(await loginWithPhone(3, phone, { jsCode }));
 }
 
 export async function loginWithWechat(jsCode: string): Promise<LoginData> {
   const { userAppId: applicationId, scope, tenantId } = settings;
   const answer = await requestLogin({ appType: 2, applicationId, jsCode, scope, tenantId });
   if (answer?.code === 10) throw new UnboundWechat(WechatUser.read(answer.data).openId);
-  return keepLogin(answer);
+  return dataOf(answer);
 }
 
 interface Proof {
@@ -78,16 +75,20 @@ function loginWithPhone(loginType: number, phone: string, { password, code, jsCo
   });
 }
 
-async function keepLogin(answer: Answer<LoginData> | null): Promise<LoginData> {
-  const data = dataOf(answer);
+/** Stores a login and what the pages need to know of it: in the end either all or nothing. */
+export async function keepLogin(login: LoginData): Promise<void> {
   try {
-    await saveLoginState(data);
+    await saveLoginState(login);
     await completeLogin();
   } catch (error) {
-    await clearSessionPreferences();
+    await dropLogin(login);
     throw error;
   }
-  return data;
+}
+
+/** Removes what is stored of a login, unless another one has taken its place. */
+export async function dropLogin({ token }: LoginData): Promise<void> {
+  if (token === readToken()) await clearSessionPreferences();
 }
 
 function dataOf<T>(answer: Answer<T> | null): T {

@@ -33,15 +33,15 @@ export const FundsCard = observer(function FundsCard() {
       <div className={styles.figures}>
         {hasWallet && (
           <>
-            <Figure label="账户总余额(元)" amount={wallet?.balance} />
-            <Figure label="可提现余额(元)" amount={wallet?.withdrawableBalance} />
+            <Figure label="账户总余额(元)" amount={wallet && (wallet.balance ?? 0)} />
+            <Figure label="可提现余额(元)" amount={wallet && (wallet.withdrawableBalance ?? 0)} />
           </>
         )}
         {mode === 'PREPAY' && (
           <>
-            <Figure label="预付款总金额(元)" amount={prepay?.prepayTotalAmount} />
+            <Figure label="预付款总金额(元)" amount={prepay && (prepay.prepayTotalAmount ?? 0)} />
             <button type="button" onClick={() => void appNavigator.push('/advance_payment_record_view')}>
-              <Figure label="预付款余额(元)" amount={prepay?.prepayBalanceAmount}>
+              <Figure label="预付款余额(元)" amount={prepay && (prepay.prepayBalanceAmount ?? 0)}>
                 <span className={styles.arrow} />
               </Figure>
             </button>
@@ -54,7 +54,7 @@ export const FundsCard = observer(function FundsCard() {
           <h3 style={textStyle('white28Medium')}>应收款账户</h3>
           <div className={styles.figures}>
             <Figure label="已结算预支运费总额(元)" amount={Math.abs(credit.walletOutcome ?? 0)} />
-            <Figure label="待结算预支运费总额(元)" amount={credit.balance} />
+            <Figure label="待结算预支运费总额(元)" amount={credit.balance ?? 0} />
           </div>
         </div>
       )}
@@ -64,7 +64,8 @@ export const FundsCard = observer(function FundsCard() {
 
 interface FigureProps {
   label: string;
-  amount: number | null | undefined;
+  /** Null while it isn't known. */
+  amount: number | null;
   children?: ReactNode;
 }
 
@@ -74,6 +75,10 @@ const Figure = ({ label, amount, children }: FigureProps) => (
       {label}
       {children}
     </span>
-    <PriceText symbol="" amount={amount ?? 0} textStyle="white28Semibold" integerStyle="white36Semibold" />
+    {amount === null ? (
+      <span style={textStyle('white36Semibold')}>--</span>
+    ) : (
+      <PriceText symbol="" amount={amount} textStyle="white28Semibold" integerStyle="white36Semibold" />
+    )}
   </p>
 );

@@ -11,8 +11,8 @@ import styles from './InventorySummaryCard.module.css';
 
 interface InventorySummaryCardProps {
   stock: CategoryStockSummary;
-  /** What the orders under way will take. */
-  estimatedWriteOff: number;
+  /** What the orders under way will take; null while that isn't known. */
+  estimatedWriteOff: number | null;
   onHeaderTap: () => void;
 }
 
@@ -29,14 +29,14 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
           </span>
         </Figure>
         <Figure label="预计核销量">
-          <b>{volume(estimatedWriteOff)}</b>
+          <b>{estimatedWriteOff === null ? '--' : volume(estimatedWriteOff)}</b>
         </Figure>
         <Figure label="累计采购金额">¥{formatInventoryAmount(stock.purchaseAmount)}</Figure>
         <Figure label="累计入库量">{volume(stock.purchaseStock)}</Figure>
         <Figure label="累计核销量">{volume(stock.confirmStock)}</Figure>
         <Figure label="累计核销金额">¥{formatInventoryAmount(stock.confirmAmount)}</Figure>
       </dl>
-      {estimatedWriteOff > (stock.currentStock ?? 0) && (
+      {(estimatedWriteOff ?? 0) > (stock.currentStock ?? 0) && (
         <div className={styles.warning}>
           <LocalImage src={warnIcon} width={36} height={36} />
           <span style={textStyle('danger26')}>您当前库存不足，请联系专员</span>

@@ -9,6 +9,7 @@ import { userName } from '#common/session/userName.ts';
 import { fetchStaffList } from '#common/staff/api.ts';
 import type { StaffMember } from '#common/staff/models.ts';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
 import { refreshAccounts } from '#pages/account/api.ts';
 import {
@@ -16,7 +17,7 @@ import {
   fetchDepositPrepayBalance,
   fetchDigitalAccountBalance,
 } from '#pages/finance/api.ts';
-import type { DepositPrepayBalance, DigitalAccountBalance } from '#pages/finance/models.ts';
+import { DepositPrepayBalance, type DigitalAccountBalance } from '#pages/finance/models.ts';
 import {
   fetchEstimatedWriteOff,
   fetchGoodsCategories,
@@ -28,7 +29,7 @@ import { fetchSiteByUser, fetchSiteDetail, ownSiteId, updateSitePicture } from '
 import { type SiteDetail, SiteInfo, saveSiteInfo } from '#pages/site/models.ts';
 import { startWithdrawal } from './startWithdrawal.ts';
 
-/** All that 我的 tells of the site. What can't be loaded stays as it was. */
+/** All that 我的 tells of the site; null is what isn't known yet. What can't be loaded stays as it was. */
 export class MineController {
   siteDetail: SiteDetail | null = null;
   wallet: DigitalAccountBalance | null = null;
@@ -37,15 +38,19 @@ export class MineController {
   deposit: DepositPrepayBalance | null = null;
   dieselStock: CategoryStockSummary | null = null;
   /** Litres. */
-  estimatedWriteOff = 0;
+  estimatedWriteOff: number | null = null;
   /** The first two. */
-  staff: StaffMember[] = [];
+  staff: StaffMember[] | null = null;
   hasPlatformGoods = false;
   categories: GoodsCategory[] = [];
   tags: DictItem[] = [];
 
-  constructor() {
-    makeAutoObservable(this, {}, { autoBind: true });
+  readonly #newest = new Map<string, unknown>();
+  /** One message a visit is enough, however much fails. Before the first visit the user is on another tab. */
+  #hasToldFailure = true;
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
   }
 
   /** What the site may supply. */
@@ -70,23 +75,21 @@ export class MineController {
   }
 
   reloadWithLoading(): Promise<void> {
+    this.#hasToldFailure = false;
     return runWithLoading(this.load);
   }
 
   /** Waits for the site only, the rest comes as it comes. */
   async load(): Promise<void> {
     void this.#loadPlatformGoods();
-    await keep(fetchGoodsCategories(), (page) => {
-      this.categories = page?.list ?? [];
-    });
+    await this.#loadCategories();
+    if (this.route.isOver) return;
     void refreshAccounts();
     void this.#loadBalances();
     await this.#refreshSite();
     void this.#loadPaidMoney();
     await this.#loadSiteDetail();
-    void keep(fetchDictionary('site_tag', false), (tags) => {
-      this.tags = tags ?? [];
-    });
+    void this.#loadTags();
     void this.loadStock();
     void this.loadStaff();
   }
@@ -94,19 +97,14 @@ export class MineController {
   async loadStock(): Promise<void> {
     const siteId = ownSiteId();
     if (!siteId) return;
-    void keep(fetchEstimatedWriteOff(siteId), (litres) => {
-      this.estimatedWriteOff = litres ?? 0;
-    });
-    const answer = await keep(fetchStockSummary(siteId), (stock) => {
-      this.dieselStock = stock?.find(({ categoryCode }) => categoryCode === 'CY') ?? null;
-    });
-    if (answer && !answer.ok) showSuccessIconToast(answer.message || '查询库存信息失败');
+    void this.#loadEstimatedWriteOff(siteId);
+    const stock = await this.#ask('stock', () => fetchStockSummary(siteId));
+    if (stock) this.dieselStock = stock.data?.find(({ categoryCode }) => categoryCode === 'CY') ?? null;
   }
 
   async loadStaff(): Promise<void> {
-    await keep(fetchStaffList(1, 2, false), (page) => {
-      this.staff = page?.list ?? [];
-    });
+    const page = await this.#ask('staff', () => fetchStaffList(1, 2, false));
+    if (page) this.staff = page.data?.list ?? [];
   }
 
   async withdraw(): Promise<void> {
@@ -125,47 +123,63 @@ export class MineController {
   async #loadPlatformGoods(): Promise<void> {
     const siteId = ownSiteId();
     if (!siteId) return;
-    await keep(fetchPickupStoreProducts(siteId, 1, false), (page) => {
-      this.hasPlatformGoods = !!page?.list?.length;
-    });
+    const page = await this.#ask('platformGoods', () => fetchPickupStoreProducts(siteId, 1, false));
+    if (page) this.hasPlatformGoods = !!page.data?.list?.length;
+  }
+
+  async #loadCategories(): Promise<void> {
+    const page = await this.#ask('categories', fetchGoodsCategories);
+    if (page) this.categories = page.data?.list ?? [];
   }
 
   async #loadBalances(): Promise<void> {
-    await keep(fetchDigitalAccountBalance(), (wallet) => {
-      this.wallet = wallet;
-    });
-    await keep(fetchCreditAccountBalance(), (credit) => {
-      this.credit = credit;
-    });
+    const wallet = await this.#ask('wallet', fetchDigitalAccountBalance);
+    if (wallet) this.wallet = wallet.data;
+    const credit = await this.#ask('credit', fetchCreditAccountBalance);
+    if (credit) this.credit = credit.data;
   }
 
   async #refreshSite(): Promise<void> {
-    const answer = await fetchSiteByUser(mainAccount().bizAccountId);
-    if (answer?.ok) await saveSiteInfo(answer.data ?? SiteInfo.read({}));
-    else if (answer) showToast(answer.message);
+    const site = await this.#ask('site', () => fetchSiteByUser(mainAccount().bizAccountId));
+    if (site) await saveSiteInfo(site.data ?? SiteInfo.read({}));
   }
 
   async #loadPaidMoney(): Promise<void> {
     const siteId = ownSiteId();
     if (!siteId) return;
-    await keep(fetchDepositPrepayBalance(siteId, 'prepay'), (prepay) => {
-      this.prepay = prepay;
-    });
-    await keep(fetchDepositPrepayBalance(siteId, 'deposit'), (deposit) => {
-      this.deposit = deposit;
-    });
+    const prepay = await this.#ask('prepay', () => fetchDepositPrepayBalance(siteId, 'prepay'));
+    if (prepay) this.prepay = prepay.data ?? DepositPrepayBalance.read({});
+    const deposit = await this.#ask('deposit', () => fetchDepositPrepayBalance(siteId, 'deposit'));
+    if (deposit) this.deposit = deposit.data;
   }
 
   async #loadSiteDetail(): Promise<void> {
-    const answer = await fetchSiteDetail(ownSiteId(), false);
-    if (!answer?.ok || !answer.data) return;
-    this.siteDetail = answer.data;
-    await userName.save(answer.data.contactName ?? '');
+    const site = await this.#ask('siteDetail', () => fetchSiteDetail(ownSiteId(), false));
+    if (!site?.data) return;
+    this.siteDetail = site.data;
+    await userName.save(site.data.contactName ?? '');
   }
-}
 
-async function keep<T>(asked: Promise<Answer<T> | null>, take: (data: T) => void): Promise<Answer<T> | null> {
-  const answer = await asked;
-  if (answer?.ok) take(answer.data);
-  return answer;
+  async #loadTags(): Promise<void> {
+    const tags = await this.#ask('tags', () => fetchDictionary('site_tag', false));
+    if (tags) this.tags = tags.data ?? [];
+  }
+
+  async #loadEstimatedWriteOff(siteId: string): Promise<void> {
+    const litres = await this.#ask('estimatedWriteOff', () => fetchEstimatedWriteOff(siteId));
+    if (litres) this.estimatedWriteOff = litres.data ?? 0;
+  }
+
+  /** Null when there is nothing to take: no success, the same asked again meanwhile, or the user signed out. */
+  async #ask<T>(what: string, ask: () => Promise<Answer<T> | null>) {
+    if (this.route.isOver) return null;
+    const asked = ask();
+    this.#newest.set(what, asked);
+    const answer = await asked;
+    if (!answer || this.route.isOver || this.#newest.get(what) !== asked) return null;
+    if (answer.ok) return answer;
+    if (!this.#hasToldFailure) showToast(answer.message || '部分信息加载失败，请稍后重试');
+    this.#hasToldFailure = true;
+    return null;
+  }
 }

@@ -8,6 +8,7 @@ import { useController } from '#kv_component_library/page.ts';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import { EnterpriseAlipayCard } from './EnterpriseAlipayCard.tsx';
+import { enterpriseSteps } from './enterpriseSteps.ts';
 import { FundsCard } from './FundsCard.tsx';
 import { InventorySummaryCard } from './InventorySummaryCard.tsx';
 import { MineController } from './MineController.ts';
@@ -31,7 +32,7 @@ export const MinePage = observer(function MinePage() {
       </div>
       <div className={styles.column}>
         <MineHeader />
-        {site?.enterpriseCodeAuthFlag && site.enterpriseCodeStatus !== 'ACCOUNT_BOOK_SUCCESS' && (
+        {site?.enterpriseCodeAuthFlag && !enterpriseSteps(site).isFinished && (
           <EnterpriseAlipayCard site={site} />
         )}
         <FundsCard />

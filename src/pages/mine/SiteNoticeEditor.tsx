@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { useRoute } from '#kv_component_library/page.ts';
 import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -15,10 +16,12 @@ const maxLength = 100;
  */
 export async function openSiteNoticeEditor(): Promise<void> {
   const siteId = ownSiteId();
+  const isWaiting = appNavigator.beginWait();
   const answer = await fetchSiteDetail(siteId);
+  if (!isWaiting()) return;
   if (answer?.ok) {
     const editor = <SiteNoticeEditor siteId={siteId} notice={answer.data?.siteNotice ?? ''} />;
-    await showBottomSheetDialog(editor, { dismissible: true, label: '站点公告' });
+    await showBottomSheetDialog(editor, { label: '站点公告' });
   } else if (answer) {
     showSuccessIconToast(answer.message || '站点公告获取失败');
   }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import cameraIcon from '#assets/images/mine/mine_station_camera.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { useRoute } from '#kv_component_library/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -14,8 +15,11 @@ import { businessHours } from './businessHours.ts';
 import type { MineController } from './MineController.ts';
 import styles from './SiteProfileSheet.module.css';
 
-/** The site as drivers see it, with a picture that can be changed. */
+/** The site as drivers see it, with a picture that can be changed. Asks for it once more after a failure. */
 export async function showSiteProfileSheet(mine: MineController): Promise<void> {
+  const isWaiting = appNavigator.beginWait();
+  if (!mine.siteDetail) await mine.reloadWithLoading();
+  if (!mine.siteDetail || !isWaiting()) return;
   await showBottomSheetDialog(<SiteProfileSheet mine={mine} />, {
     height: 750,
     dismissible: true,

@@ -18,5 +18,7 @@ export function enterpriseSteps(site: SiteInfo) {
     agreement: stateOf(1),
     /** Only the platform has something left to do. */
     isOver: reached > 1,
+    /** Nobody has. */
+    isFinished: stateOf(3) === 'done',
   } as const;
 }

@@ -1,4 +1,4 @@
-import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs.tsx';
@@ -6,28 +6,33 @@ import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
 import { dial } from '#native/dial.ts';
 import { fetchBoundBankCard, resolveDigitalAccountId } from '#pages/finance/api.ts';
+import { openSetPayPwd } from '#pages/security/api.ts';
 
 /**
  * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers whether the
  * user was on the withdrawal page.
  */
 export async function startWithdrawal(): Promise<boolean> {
+  const isWaiting = appNavigator.beginWait();
   const scene = await fetchAccountSceneInfo(mainAccount().accountName, true);
+  if (!isWaiting()) return false;
   if (!scene?.ok) {
     if (scene) showSuccessIconToast(scene.message);
     return false;
   }
-  if (scene.data?.haveScenesTradePassword !== 1) {
+  if (!hasTradePassword(scene.data)) {
     await askForTradePassword();
     return false;
   }
 
   const accountId = await resolveDigitalAccountId();
+  if (!isWaiting()) return false;
   if (!accountId) {
     showToast('资金账户查询失败，请稍后重试');
     return false;
   }
   const card = await fetchBoundBankCard(accountId);
+  if (!isWaiting()) return false;
   if (!card?.ok) {
     if (card) showSuccessIconToast(card.message);
     return false;
@@ -51,7 +56,7 @@ async function askForTradePassword(): Promise<void> {
     confirmText: '立即设置',
     cancelText: '取消',
   });
-  if (agreed) await appNavigator.push('/set_pay_pwd', { isSet: false, type: 'withdrawal', upView: 'mine' });
+  if (agreed) await openSetPayPwd({ type: 'withdrawal', upView: 'mine' });
 }
 
 async function offerCallForBankCard(): Promise<void> {

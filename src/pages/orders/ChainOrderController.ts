@@ -33,7 +33,8 @@ interface LabelledFilter extends OrderFilter {
   goodsLabel: string;
 }
 
-const noFilter: Omit<LabelledFilter, 'siteGoodsType'> = {
+const noFilter: LabelledFilter = {
+  siteGoodsType: 'energy',
   status: orderStates,
   beginTime: '',
   endTime: '',
@@ -44,16 +45,8 @@ const noFilter: Omit<LabelledFilter, 'siteGoodsType'> = {
 };
 
 /** The orders of one kind that the filter lets through, and what there is to filter by. */
-export class ChainOrderController implements LabelledFilter {
-  siteGoodsType: OrderKind = 'energy';
-  status: readonly OrderState[] = noFilter.status;
-  beginTime = noFilter.beginTime;
-  endTime = noFilter.endTime;
-  goodsSkuId = noFilter.goodsSkuId;
-  categoryId = noFilter.categoryId;
-  statusLabel = '订单状态';
-  goodsLabel = noFilter.goodsLabel;
-
+export class ChainOrderController {
+  filter: LabelledFilter = { ...noFilter, statusLabel: '订单状态' };
   /** The kinds of which the site has orders. */
   labels: (string | null)[] = [];
   /** All that the present kind has, without an entry for "all". */
@@ -64,7 +57,7 @@ export class ChainOrderController implements LabelledFilter {
   /** The site may pay freight in advance. */
   canAdvance = false;
   readonly list = new PagedListController<OrderListItem>(async (query, showLoading) => {
-    const answer = await queryOrderPage(this, query, showLoading);
+    const answer = await queryOrderPage(this.filter, query, showLoading);
     if (answer && !answer.ok) showSuccessIconToast(answer.message || '获取订单数据失败');
     return answer?.ok ? (answer.data ?? {}) : null;
   });
@@ -76,7 +69,11 @@ export class ChainOrderController implements LabelledFilter {
   readonly #cancelling = new Set<string>();
 
   constructor() {
-    makeAutoObservable(this, { list: false, counts: observableRef }, { autoBind: true });
+    makeAutoObservable(
+      this,
+      { list: false, filter: observableRef, counts: observableRef },
+      { autoBind: true },
+    );
   }
 
   /** Ahead of the user's first visit, so that the orders are there when they come. */
@@ -89,26 +86,27 @@ export class ChainOrderController implements LabelledFilter {
     if (this.labels.length < 2) void this.loadLabels();
     void this.loadGoodsOptions();
     void this.#loadSite();
-    if (this.beginTime || this.endTime) this.filterBy({ beginTime: '', endTime: '' });
+    const { beginTime, endTime } = this.filter;
+    if (beginTime || endTime) this.filterBy({ beginTime: '', endTime: '' });
     else this.reload();
   }
 
   /** Every choice above the list ends here. */
-  filterBy(change: Partial<LabelledFilter>): void {
-    Object.assign(this, change);
-    void this.list.refresh();
+  filterBy(change: Partial<LabelledFilter>, showLoading = true): void {
+    this.filter = { ...this.filter, ...change };
+    void this.list.refresh(showLoading);
     void this.#loadCounts();
   }
 
-  selectKind(siteGoodsType: OrderKind = 'energy'): void {
-    this.filterBy({ ...noFilter, siteGoodsType });
+  selectKind(siteGoodsType: OrderKind = 'energy', showLoading = true): void {
+    this.filterBy({ ...noFilter, siteGoodsType }, showLoading);
     void this.loadCategories();
     void this.loadGoodsOptions();
   }
 
   /** Asks for the same orders again: some may have changed. */
   reload(): void {
-    void this.list.reload();
+    void this.list.update();
     void this.#loadCounts();
   }
 
@@ -145,17 +143,20 @@ export class ChainOrderController implements LabelledFilter {
     this.labels = answer.data ?? [];
     const [first] = this.labels;
     const only = orderKinds.find(({ value }) => value === first && this.labels.length === 1);
-    if (only && only.value !== this.siteGoodsType) this.selectKind(only.value);
+    // Without the loading box: the user may be on another tab.
+    if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value, false);
     else if (first) await this.loadCategories();
   }
 
   async loadCategories(): Promise<void> {
-    const answer = await this.#fetchCategories(this.siteGoodsType, this.status);
+    const { siteGoodsType, status } = this.filter;
+    const answer = await this.#fetchCategories(siteGoodsType, status);
     if (answer !== 'outdated' && answer?.ok) this.categories = answer.data ?? [];
   }
 
   async loadGoodsOptions(): Promise<void> {
-    const answer = await this.#fetchGoods(this.siteGoodsType, this.status);
+    const { siteGoodsType, status } = this.filter;
+    const answer = await this.#fetchGoods(siteGoodsType, status);
     if (answer === 'outdated' || !answer) return;
     if (answer.ok) this.goodsOptions = answer.data ?? [];
     else if (answer.message) showSuccessIconToast(answer.message);
@@ -163,9 +164,8 @@ export class ChainOrderController implements LabelledFilter {
 
   async #loadCounts(): Promise<void> {
     // Of all orders only those count that are done.
-    const status: readonly OrderState[] = this.status.length > 1 ? ['paid'] : this.status;
-    const { beginTime, endTime, goodsSkuId } = this;
-    const answer = await this.#count({ status, beginTime, endTime, goodsSkuId });
+    const status: readonly OrderState[] = this.filter.status.length > 1 ? ['paid'] : this.filter.status;
+    const answer = await this.#count({ ...this.filter, status });
     if (answer !== 'outdated' && answer?.ok) this.counts = answer.data;
   }
 

@@ -36,7 +36,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
         <SegmentTabBar
           look="underlined"
           titles={orderKinds.map(({ label }) => label)}
-          selected={orderKinds.findIndex(({ value }) => value === orders.siteGoodsType)}
+          selected={orderKinds.findIndex(({ value }) => value === orders.filter.siteGoodsType)}
           onSelect={(index) => orders.selectKind(orderKinds[index]?.value)}
         />
       )}
@@ -56,7 +56,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
         className={styles.export}
         fill="primary"
         textStyle="white32Medium"
-        onTap={() => void exportOrders(orders)}
+        onTap={() => void exportOrders(orders.filter)}
       />
       {orders.canAdvance && (
         <FloatingEntryButton onTap={() => void appNavigator.push('/target_order_view')} />

@@ -2,11 +2,10 @@ import type { ReactNode } from 'react';
 import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
 import { plain } from '#common/format/amounts.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { type OrderListItem, specificationText } from './models.ts';
+import { goodsDescription, type OrderListItem, specificationText } from './models.ts';
 import styles from './OrderCard.module.css';
 import { OrderCardFrame, OrderStateTag } from './OrderCardFrame.tsx';
 import { OrderGoods, SupplierOrderGoods } from './OrderGoods.tsx';
-import { goodsDescription } from './orderRules.ts';
 import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
 
 interface GoodsOrderCardProps {

@@ -2,12 +2,12 @@ import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
 import { money } from '#common/format/amounts.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import type { OrderDetailModel } from './models.ts';
+import { goodsDescription, type OrderDetailModel } from './models.ts';
 import { DetailRow, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { OrderGoods, SupplierOrderGoods } from './OrderGoods.tsx';
 import { orderPayments } from './orderPayments.ts';
-import { amountLabel, goodsDescription, shortStateLabel } from './orderRules.ts';
+import { amountLabel, shortStateLabel } from './orderRules.ts';
 import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
 
 export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {

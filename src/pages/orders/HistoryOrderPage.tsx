@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
 import { dayText } from '#kv_component_library/pickers/dateColumns.ts';
 import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { HistoryOrderCard } from './HistoryOrderCard.tsx';
 import { HistoryOrderController } from './HistoryOrderController.ts';
@@ -31,22 +30,10 @@ function HistoryOrderPage() {
 
 const DaysButton = observer(function DaysButton() {
   const { range, chooseDays } = useController(HistoryOrderController);
-  const [isOpen, setOpen] = useState(false);
-  const open = async (button: Element) => {
-    setOpen(true);
-    await chooseDays(button);
-    setOpen(false);
-  };
   return (
-    <button
-      type="button"
-      className={styles.days}
-      aria-expanded={isOpen}
-      onClick={({ currentTarget }) => void open(currentTarget)}
-    >
+    <DropdownButton className={styles.days} arrowSize={36} choose={chooseDays}>
       {range.start ? dayText(range.start) : '起始时间'} - {range.end ? dayText(range.end) : '终止时间'}
-      <DownIcon isUp={isOpen} size={36} />
-    </button>
+    </DropdownButton>
   );
 });
 

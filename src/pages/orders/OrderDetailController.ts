@@ -8,7 +8,7 @@ import { isGoodsOrder, type OrderDetailModel } from './models.ts';
 
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
-  /** Undefined until the service has answered, null when there is none to show. */
+  /** Undefined until the service has answered, null when that failed. */
   order: OrderDetailModel | null | undefined = undefined;
   /** The platform lets this site pay money back. */
   allowRefund = false;
@@ -20,8 +20,9 @@ export class OrderDetailController {
     makeAutoObservable(this, { order: observableRef }, { autoBind: true });
   }
 
+  /** Asks for the order and the right to give money back; later again for what has not come. */
   async start(): Promise<void> {
-    await this.load();
+    if (!this.order) await this.load();
     if (this.order && !isGoodsOrder(this.order)) await this.loadSiteFlag(false);
   }
 

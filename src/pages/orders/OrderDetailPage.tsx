@@ -1,10 +1,9 @@
 import serviceIcon from '#assets/images/mine/mine_new_kefu.webp';
-import noData from '#assets/images/other/conversation_no_data.webp';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
-import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { EnergyOrderDetails } from './EnergyOrderDetails.tsx';
 import { GoodsOrderDetails } from './GoodsOrderDetails.tsx';
@@ -13,7 +12,7 @@ import { OrderDetailController } from './OrderDetailController.ts';
 import styles from './OrderDetails.module.css';
 
 function OrderDetailPage() {
-  const { order, load } = useController(OrderDetailController);
+  const { order, start } = useController(OrderDetailController);
   return (
     <div className={styles.page}>
       <PageHeader
@@ -30,10 +29,7 @@ function OrderDetailPage() {
           </button>
         }
       />
-      <EmptyStateView
-        empty={order === null && <EmptyNotice picture={noData} text="暂无数据" />}
-        onNetworkBack={() => !order && void load()}
-      >
+      <EmptyStateView empty={order === null && <FailedNotice onRetry={start} />} onNetworkBack={start}>
         {order &&
           (isGoodsOrder(order) ? <GoodsOrderDetails order={order} /> : <EnergyOrderDetails order={order} />)}
       </EmptyStateView>

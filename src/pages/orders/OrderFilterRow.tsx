@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { formatDateTime, parseDateTime } from '#common/format/dateTime.ts';
 import { useController } from '#kv_component_library/page.ts';
@@ -16,10 +15,8 @@ import { stateLabel } from './orderRules.ts';
 /** Three buttons above the order list: when, what and in which state. */
 export const OrderFilterRow = observer(function OrderFilterRow() {
   const orders = useController(ChainOrderController);
-  const { beginTime, endTime, goodsLabel, statusLabel } = orders;
-  const isEnergy = orders.siteGoodsType === 'energy';
-  const bar = useRef<HTMLDivElement>(null);
-  const [open, setOpen] = useState('');
+  const { siteGoodsType, status, statusLabel, beginTime, endTime, goodsLabel } = orders.filter;
+  const isEnergy = siteGoodsType === 'energy';
 
   const chooseTime = async (below: Element) => {
     const given = { start: parseDateTime(beginTime) ?? undefined, end: parseDateTime(endTime) ?? undefined };
@@ -49,33 +46,22 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
     orders.filterBy({ status, statusLabel: chosen.label });
   };
 
-  const opens = (name: string, choose: (below: Element) => Promise<void>) => ({
-    isOpen: open === name,
-    onTap: async () => {
-      if (!bar.current) return;
-      setOpen(name);
-      await choose(bar.current);
-      setOpen('');
-    },
-  });
   return (
-    <div ref={bar}>
-      <ActionButtonBar
-        items={[
-          {
-            label: beginTime || endTime ? <TimeLabel begin={beginTime} end={endTime} /> : '起止时间',
-            isHint: !beginTime || !endTime,
-            ...opens('time', chooseTime),
-          },
-          {
-            label: goodsLabel || (isEnergy ? allGoods : allCategories).label,
-            isHint: !goodsLabel,
-            ...opens('goods', isEnergy ? chooseGoods : chooseCategory),
-          },
-          { label: statusLabel, isHint: orders.status.length > 1, ...opens('status', chooseStatus) },
-        ]}
-      />
-    </div>
+    <ActionButtonBar
+      items={[
+        {
+          label: beginTime || endTime ? <TimeLabel begin={beginTime} end={endTime} /> : '起止时间',
+          isHint: !beginTime || !endTime,
+          choose: chooseTime,
+        },
+        {
+          label: goodsLabel || (isEnergy ? allGoods : allCategories).label,
+          isHint: !goodsLabel,
+          choose: isEnergy ? chooseGoods : chooseCategory,
+        },
+        { label: statusLabel, isHint: status.length > 1, choose: chooseStatus },
+      ]}
+    />
   );
 });
 
@@ -97,12 +83,12 @@ const states: Choice[] = [
 
 /** Follows the list of goods, which can arrive while this is open. */
 const GoodsList = observer(function GoodsList() {
-  const { goodsOptions, goodsSkuId } = useController(ChainOrderController);
+  const { goodsOptions, filter } = useController(ChainOrderController);
   const goods = goodsOptions.map((option) => ({
     value: option.goodsSkuId ?? '',
     label: composeFilterLabel(option.goodsSkuArgsName, option.goodsSpuName),
   }));
-  return <DropdownList choices={[allGoods, ...goods]} chosen={goodsSkuId} />;
+  return <DropdownList choices={[allGoods, ...goods]} chosen={filter.goodsSkuId} />;
 });
 
 const CategoryGrid = observer(function CategoryGrid() {
@@ -111,10 +97,10 @@ const CategoryGrid = observer(function CategoryGrid() {
     value: categoryId ?? '',
     label: categoryName ?? '',
   }));
-  return <DropdownGrid choices={[allCategories, ...categories]} chosen={orders.categoryId ?? ''} />;
+  return <DropdownGrid choices={[allCategories, ...categories]} chosen={orders.filter.categoryId ?? ''} />;
 });
 
 function StatusList() {
-  const { status } = useController(ChainOrderController);
+  const { status } = useController(ChainOrderController).filter;
   return <DropdownList choices={states} chosen={status.length === 1 ? (status[0] ?? '') : ''} />;
 }

@@ -1,7 +1,7 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable, observableRef, when } from 'mobx';
 import { latest } from '#kv_component_library/latest.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
-import { searchOrders } from './api.ts';
+import { fetchOrderDetail, searchOrders } from './api.ts';
 import type { OrderListItem } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
 
@@ -26,27 +26,39 @@ export class OrderSearchController {
     makeAutoObservable(this, { found: observableRef }, { autoBind: true });
   }
 
-  async search(filter: OrderFilter, text = this.text.trim()): Promise<void> {
+  async search(filter: OrderFilter): Promise<void> {
+    const text = this.text.trim();
     if (!text) {
       this.found = null;
       showToast('请输入搜索内容');
       return;
     }
     const answer = await this.#search(filter, text);
-    if (answer !== 'outdated' && answer?.ok) await this.#read(text, answer.data?.list ?? []);
+    if (answer !== 'outdated' && answer?.ok && answer.data) await this.#read(text, answer.data.list);
   }
 
-  async #read(text: string, list: Iterable<OrderListItem>): Promise<void> {
+  /** Brings one of the orders up to date: its details can have changed it. */
+  async update({ id }: OrderListItem): Promise<void> {
+    const answer = await fetchOrderDetail(id ?? '', false);
+    const order = answer?.ok && answer.data;
+    if (!order) return;
+    await when(() => this.found?.isComplete !== false);
+    if (!this.found) return;
+    const orders = this.found.orders.map((one) => (one.id === id ? order : one));
+    this.found = { ...this.found, orders };
+  }
+
+  async #read(text: string, pieces: AsyncIterable<OrderListItem[]>): Promise<void> {
     const orders: OrderListItem[] = [];
     let { found } = this;
-    let end = performance.now() + portion;
-    for (const order of list) {
-      orders.push(order);
+    let end = 0;
+    for await (const piece of pieces) {
+      if (this.found !== found) return;
+      orders.push(...piece);
       if (performance.now() < end) continue;
       // Whoever looks at the same orders again keeps their place among them.
       if (found?.text !== text) this.found = found = { text, orders: [...orders], isComplete: false };
       await new Promise(requestAnimationFrame);
-      if (this.found !== found) return;
       end = performance.now() + portion;
     }
     this.found = { text, orders, isComplete: true };

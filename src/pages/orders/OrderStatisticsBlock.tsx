@@ -15,8 +15,8 @@ const sumIcons = [amountIcon, discountIcon];
 
 /** What the filtered energy orders amount to. */
 export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
-  const { siteGoodsType, counts } = useController(ChainOrderController);
-  if (siteGoodsType !== 'energy') return null;
+  const { filter, counts } = useController(ChainOrderController);
+  if (filter.siteGoodsType !== 'energy') return null;
   const { sums, counts: figures } = orderFigures(counts);
   return (
     <section className={styles.block} aria-label="订单统计">

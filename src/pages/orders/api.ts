@@ -2,12 +2,12 @@ import { DomainName } from '#common/environment.ts';
 import { formatDateTime } from '#common/format/dateTime.ts';
 import { listOf, model, nested, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { decodeLongList, entriesOf } from '#common/request/decodeLongList.ts';
+import { decodeLongList, piecesOf } from '#common/request/decodeLongList.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import type { PageQuery } from '#kv_component_library/PagedListController.ts';
-import { readSiteInfo } from '#pages/site/models.ts';
+import { ownSiteId } from '#pages/site/api.ts';
 import { excelExport } from './excelExport.ts';
 import {
   ChainOrderGoodsOption,
@@ -26,41 +26,42 @@ import {
 } from './models.ts';
 import { exportQuery, listQuery, type OrderFilter, searchQuery, siteKeys } from './orderQuery.ts';
 
-const siteId = () => readSiteInfo()?.id ?? undefined;
-
 const orderPath = '/aggregation-search/api/page/condition/orders';
 
 export const queryOrderPage = (filter: OrderFilter, page: PageQuery, showLoading: boolean) =>
-  postRequest(orderPath, listQuery(siteId(), filter, page), { data: pageOf(OrderListItem), showLoading });
+  postRequest(orderPath, listQuery(ownSiteId(), filter, page), { data: pageOf(OrderListItem), showLoading });
 
 /** All orders of this kind, category and goods that match the text, at once: that can be thousands. */
 export const searchOrders = (filter: OrderFilter, searched: string) =>
-  postRequest(orderPath, searchQuery(siteId(), filter, searched), {
+  postRequest(orderPath, searchQuery(ownSiteId(), filter, searched), {
     decode: decodeLongList,
-    data: nested(model('FoundOrders', { list: entriesOf(OrderListItem) })),
+    data: nested(model('FoundOrders', { list: piecesOf(OrderListItem) })),
   });
 
 /** Answers the file id of a spreadsheet with all orders that the filter lets through. */
 export const requestOrderExport = (filter: OrderFilter) =>
   postRequest(
     '/management-bff/api/business-manage/export-excel',
-    excelExport(exportQuery(siteId(), filter)),
+    excelExport(orderPath, exportQuery(ownSiteId(), filter)),
     { service: DomainName.bffCenter, data: text },
   );
 
-export const fetchOrderDetail = (orderId: string) =>
-  getRequest(path`/aggregation-search/api/orders/${orderId}`, { data: nested(OrderDetailModel) });
+export const fetchOrderDetail = (orderId: string, showLoading = true) =>
+  getRequest(path`/aggregation-search/api/orders/${orderId}`, {
+    data: nested(OrderDetailModel),
+    showLoading,
+  });
 
 /** The order that waits behind a driver's code. */
 export const fetchWriteOffOrder = (writeOffNumber: string) =>
   getRequest('/aggregation-search/api/orders/write-off-number', {
-    query: { siteId: siteId(), writeOffNumber },
+    query: { siteId: ownSiteId(), writeOffNumber },
     data: nested(WriteOffOrder),
   });
 
 /** The goods have been handed over. */
 export const writeOffOrder = (orderId: string) =>
-  putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${siteId()}`, undefined, {
+  putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
   });
 
@@ -92,14 +93,14 @@ export const requestRefundCancel = (orderId: string) =>
 export const queryOrderLabels = (status: readonly OrderState[]) =>
   postRequest(
     '/gas-station-bff/api/site-order/order-label',
-    { siteId: siteId(), status },
+    { siteId: ownSiteId(), status },
     { service: DomainName.bffCenter, data: listOf(text), showLoading: false },
   );
 
 export const fetchOrderGoodsCategories = (siteGoodsType: OrderKind, status: readonly OrderState[]) =>
   postRequest(
     '/site/api/business/site/orders/goods-category',
-    { ...siteKeys(siteGoodsType, siteId()), status, siteGoodsType },
+    { ...siteKeys(siteGoodsType, ownSiteId()), status, siteGoodsType },
     { service: DomainName.mallCenter, data: listOf(GoodsCategory), showLoading: false },
   );
 
@@ -107,7 +108,7 @@ export const fetchOrderedGoodsSkus = (siteGoodsType: OrderKind, status: readonly
   postRequest(
     '/site/api/business/site/orders/goods-sku-data',
     // Here the site is the site, whatever the kind.
-    { siteId: siteId(), status, siteGoodsType },
+    { siteId: ownSiteId(), status, siteGoodsType },
     { service: DomainName.mallCenter, data: listOf(ChainOrderGoodsOption), showLoading: false },
   );
 
@@ -120,7 +121,7 @@ export const countOrders = ({
 }: Pick<OrderFilter, 'status' | 'beginTime' | 'endTime' | 'goodsSkuId'>) =>
   postRequest(
     '/gas-station-bff/api/count/orders',
-    { siteId: siteId(), status, beginTime, endTime, goodsSkuId, siteGoodsType: 'energy' },
+    { siteId: ownSiteId(), status, beginTime, endTime, goodsSkuId, siteGoodsType: 'energy' },
     { service: DomainName.bffCenter, data: nested(OrderCountStatistics), showLoading: false },
   );
 
@@ -128,7 +129,7 @@ export const countOrders = ({
 export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date | null) =>
   getRequest('/aggregation-search/api/orders/statistics/detail', {
     query: {
-      siteId: siteId(),
+      siteId: ownSiteId(),
       beginTime: formatDateTime(firstDay, 'yyyy-MM-dd 00:00:00'),
       endTime: formatDateTime(lastDay, 'yyyy-MM-dd 23:59:59'),
       siteGoodsType: 'energy',
@@ -151,7 +152,7 @@ export const queryHistoryOrders = (
       limit: pageSize,
       page: pageNum,
       paramMap: {
-        distributionId: siteId(),
+        distributionId: ownSiteId(),
         ...(firstDay && { startTime: formatDateTime(firstDay, 'yyyy-MM-dd') }),
         ...(lastDay && { endTime: formatDateTime(lastDay, 'yyyy-MM-dd') }),
       },
@@ -163,14 +164,14 @@ export const queryHistoryOrders = (
 export const fetchPledgeWaybills = (showLoading: boolean) =>
   postRequest(
     '/site/api/condition/route/pledge-waybills',
-    { routeId: '', shipperId: '', siteId: siteId() },
+    { routeId: '', shipperId: '', siteId: ownSiteId() },
     { service: DomainName.mallCenter, data: nested(PledgeRouteSummary), showLoading },
   );
 
 export const fetchOrderReviews = ({ pageNum, pageSize }: PageQuery, showLoading: boolean) =>
   postRequest(
     '/site/api/page/condition/orders/reviews',
-    { needQueryImageFlag: true, siteId: siteId(), pageNum, pageSize },
+    { needQueryImageFlag: true, siteId: ownSiteId(), pageNum, pageSize },
     { service: DomainName.marketCenter, data: pageOf(OrderReview), showLoading },
   );
 
@@ -178,6 +179,6 @@ export const fetchOrderReviews = ({ pageNum, pageSize }: PageQuery, showLoading:
 export const fetchReviewLabelCounts = () =>
   postRequest(
     '/site/api/count/orders/reviews-label',
-    { siteId: siteId() },
+    { siteId: ownSiteId() },
     { service: DomainName.marketCenter, data: listOf(ReviewLabelCount), showLoading: false },
   );

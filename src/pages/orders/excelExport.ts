@@ -66,8 +66,8 @@ export const columnList = [
 ];
 
 /** Tells the export service which list to ask for and how to write it down. */
-export const excelExport = (param: object) => ({
-  apiPath: `${environment.baseUrls[DomainName.base]}/aggregation-search/api/page/condition/orders`,
+export const excelExport = (path: string, param: object) => ({
+  apiPath: environment.baseUrls[DomainName.base] + path,
   columnList,
   fileName: exportName,
   webPath: exportName,

@@ -89,29 +89,11 @@ export type OrderDetailModel = Of<typeof OrderDetailModel>;
 
 /** The order behind a driver's code. */
 export const WriteOffOrder = model('WriteOffOrder', {
-  id,
-  siteGoodsType: text,
+  ...orderFields,
+  orderCode: text,
+  userPhone: text,
   ownerUserName: text,
   ownerUserPhone: text,
-  userName: text,
-  userPhone: text,
-  truckNumber: text,
-  storeAvatar: text,
-  storeName: text,
-  siteGoodsSkuMainPicture: text,
-  siteGoodsSkuName: text,
-  firstCategoryName: text,
-  categoryName: text,
-  goodsSkuData: text,
-  unitPrice: number,
-  goodsUnit: text,
-  goodsNum: number,
-  siteProfitPrice: number,
-  laborPrice: number,
-  orderCode: text,
-  orderTime: text,
-  siteConfirmPrice: number,
-  siteTotalDiscount: number,
 });
 export type WriteOffOrder = Of<typeof WriteOffOrder>;
 
@@ -127,6 +109,14 @@ export function specificationText({ goodsSkuData }: Pick<OrderListItem, 'goodsSk
   } catch {
     return '';
   }
+}
+
+/** "车辆养护/润滑油;4L;15W-40" */
+export function goodsDescription(
+  order: Pick<OrderListItem, 'firstCategoryName' | 'categoryName' | 'goodsSkuData'>,
+): string {
+  const category = `${order.firstCategoryName ?? ''}/${order.categoryName ?? ''}`;
+  return [category, specificationText(order)].filter(Boolean).join(';');
 }
 
 const statisticsFields = {
@@ -160,6 +150,9 @@ export const OrderStatisticsDetail = model('OrderStatisticsDetail', {
   otherAdvanceOrderCount: number,
 });
 export type OrderStatisticsDetail = Of<typeof OrderStatisticsDetail>;
+
+/** What both of them count. */
+export type OrderStatistics = Pick<OrderStatisticsDetail, keyof typeof statisticsFields>;
 
 export const GoodsCategory = model('GoodsCategory', { categoryId: text, categoryName: text });
 export type GoodsCategory = Of<typeof GoodsCategory>;

@@ -23,7 +23,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
   const { found } = search;
   const open = async (order: OrderListItem) => {
     await orders.openOrder(order);
-    await search.search(orders, found?.text);
+    await search.update(order);
   };
   return (
     <section className={styles.layer} aria-label="搜索订单">
@@ -37,7 +37,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
           onChange={(text) => {
             search.text = text;
           }}
-          onSubmit={() => void search.search(orders)}
+          onSubmit={() => void search.search(orders.filter)}
         />
         <button type="button" className={styles.cancel} onClick={() => route.close()}>
           取消

@@ -1,5 +1,5 @@
 import { money, plain } from '#common/format/amounts.ts';
-import type { OrderStatisticsDetail } from './models.ts';
+import type { OrderStatistics } from './models.ts';
 import { energyGoodsTotal } from './orderRules.ts';
 
 export interface OrderFigure {
@@ -7,14 +7,10 @@ export interface OrderFigure {
   value: string;
 }
 
-type Statistics = Parameters<typeof energyGoodsTotal>[0] &
-  Pick<
-    OrderStatisticsDetail,
-    'goodsUnit' | 'orderCount' | 'sumActualAmount' | 'sumSiteConfirmPrice' | 'sumSiteTotalDiscount'
-  >;
-
 /** What the site got, and what it gave for it; zeros until that has been counted. */
-export const orderFigures = (statistics: Statistics | null): Record<'sums' | 'counts', OrderFigure[]> => ({
+export const orderFigures = (
+  statistics: OrderStatistics | null,
+): Record<'sums' | 'counts', OrderFigure[]> => ({
   sums: [
     { label: '实收总额(元)', value: money(statistics?.sumSiteConfirmPrice) },
     { label: '优惠总额(元)', value: money(statistics?.sumSiteTotalDiscount) },

@@ -14,21 +14,17 @@ export interface OrderFilter {
 }
 
 /** A site sells its own goods; supply-chain goods belong to others, who only let it hand them out. */
-export const siteKeys = (kind: OrderKind, siteId = '') =>
+export const siteKeys = (kind: OrderKind, siteId: string) =>
   kind === 'supplier_product' ? { siteId: '', pickupSiteId: siteId } : { siteId, pickupSiteId: '' };
 
-const commonKeys = (siteId: string | undefined, filter: OrderFilter) => ({
+const commonKeys = (siteId: string, filter: OrderFilter) => ({
   ...siteKeys(filter.siteGoodsType, siteId),
   siteGoodsType: filter.siteGoodsType,
   goodsSkuId: filter.goodsSkuId,
   filterWaitPayingCancel: true,
 });
 
-export const listQuery = (
-  siteId: string | undefined,
-  filter: OrderFilter,
-  { pageNum, pageSize }: PageQuery,
-) => ({
+export const listQuery = (siteId: string, filter: OrderFilter, { pageNum, pageSize }: PageQuery) => ({
   ...commonKeys(siteId, filter),
   status: filter.status,
   categoryId: filter.categoryId,
@@ -40,7 +36,7 @@ export const listQuery = (
 });
 
 /** A search goes through all times and states, and brings everything at once. */
-export const searchQuery = (siteId: string | undefined, filter: OrderFilter, text: string) => ({
+export const searchQuery = (siteId: string, filter: OrderFilter, text: string) => ({
   ...commonKeys(siteId, filter),
   status: orderStates,
   categoryId: filter.categoryId ?? '',
@@ -51,7 +47,7 @@ export const searchQuery = (siteId: string | undefined, filter: OrderFilter, tex
   orderByOrderTime: true,
 });
 
-export function exportQuery(siteId: string | undefined, filter: OrderFilter) {
+export function exportQuery(siteId: string, filter: OrderFilter) {
   const { orderByOrderTime, ...query } = listQuery(siteId, filter, { pageNum: 1, pageSize: 20 });
   return { ...query, orderByStatus: true };
 }

@@ -1,5 +1,5 @@
 import { money } from '#common/format/amounts.ts';
-import { isGoodsOrder, type OrderListItem, type OrderStatisticsDetail, specificationText } from './models.ts';
+import { isGoodsOrder, type OrderListItem, type OrderStatistics } from './models.ts';
 
 const stateLabels: Record<string, string> = {
   waiting_write_off: '待核销',
@@ -19,11 +19,6 @@ export const shortStateLabel = (state: string | null): string =>
 /** The former system called 已核销 what is 已完成 now. */
 export const historyStateLabel = (state: string | null): string =>
   state === '已核销' ? '已完成' : (state ?? '');
-
-/** "车辆养护/润滑油;4L;15W-40" */
-export const goodsDescription = (
-  order: Pick<OrderListItem, 'firstCategoryName' | 'categoryName' | 'goodsSkuData'>,
-): string => `${order.firstCategoryName ?? ''}/${order.categoryName ?? ''};${specificationText(order)}`;
 
 /** The site itself has advanced freight for this order. */
 export const isAdvancedBySite = (
@@ -53,13 +48,8 @@ export const isCancellable = ({
 }: Pick<OrderListItem, 'categoryCode' | 'state'>): boolean =>
   categoryCode === 'JCZ' && state === 'waiting_write_off';
 
-type EnergySums = Pick<
-  OrderStatisticsDetail,
-  'categoryCode' | 'sumLNGGoodsNum' | 'sumCYGoodsNum' | 'sumJCGoodsNum' | 'sumDGoodsNum'
->;
-
 /** Litres, kilograms and kilowatt hours don't add up: the services name the kind whose sum is shown. */
-export function energyGoodsTotal(sums: EnergySums): number {
+export function energyGoodsTotal(sums: OrderStatistics): number {
   switch (sums.categoryCode) {
     case 'LNG':
       return sums.sumLNGGoodsNum ?? 0;

@@ -11,6 +11,7 @@ export class CheckPhoneController {
   readonly givenPhone: string;
   readonly proof: PhoneProof;
   readonly #route: Route;
+  #isChecking = false;
 
   constructor(route: Route) {
     this.#route = route;
@@ -20,8 +21,11 @@ export class CheckPhoneController {
 
   submit = async (): Promise<void> => {
     const { proof } = this;
-    if (!proof.check()) return;
-    if (!accepted(await checkSmsCode(proof.telephone, proof.code, proof.businessType, true))) return;
+    if (this.#isChecking || !proof.check()) return;
+    this.#isChecking = true;
+    const answer = await checkSmsCode(proof.telephone, proof.code, proof.businessType, true);
+    this.#isChecking = false;
+    if (!accepted(answer) || this.#route.isOver) return;
     showToast('验证成功');
     this.#route.close(true);
   };

@@ -1,11 +1,9 @@
-import customerIcon from '#assets/images/main/customer_icon.webp';
 import logo from '#assets/images/main/forget_logo.webp';
-import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { HotlineButton } from '#common/views/HotlineButton.tsx';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ForgetPasswordController } from './ForgetPasswordController.ts';
-import styles from './ForgetPasswordPage.module.css';
 import { NewPasswordFields } from './NewPasswordFields.tsx';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { FormPicture, SecurityForm } from './SecurityForm.tsx';
@@ -23,14 +21,7 @@ function ForgetPasswordPage() {
         <PhoneProofFields proof={proof} registered />
         <NewPasswordFields entry={newPassword} />
       </SecurityForm>
-      <button
-        type="button"
-        className={styles.customer}
-        aria-label="联系客服"
-        onClick={() => confirmCallHotline()}
-      >
-        <LocalImage src={customerIcon} width={108} height={108} />
-      </button>
+      <HotlineButton bottom={198} />
     </>
   );
 }

@@ -9,10 +9,12 @@ interface PhoneProofFieldsProps {
   shownPhone?: string;
   /** Only numbers that have an account (true) or that have none (false) get a code. */
   registered?: boolean;
+  /** Tells that the code is on its way. */
+  sentText?: string;
 }
 
 export const PhoneProofFields = observer(function PhoneProofFields(props: PhoneProofFieldsProps) {
-  const { proof, shownPhone, registered } = props;
+  const { proof, shownPhone, registered, sentText } = props;
   return (
     <>
       <TypedInputField
@@ -32,7 +34,12 @@ export const PhoneProofFields = observer(function PhoneProofFields(props: PhoneP
           proof.code = code;
         }}
         trailing={
-          <SmsCodeButton phone={proof.telephone} smsType={proof.businessType} registered={registered} />
+          <SmsCodeButton
+            phone={proof.telephone}
+            smsType={proof.businessType}
+            registered={registered}
+            sentText={sentText}
+          />
         }
       />
     </>

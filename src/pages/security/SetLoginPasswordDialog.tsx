@@ -29,9 +29,9 @@ const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
       <p className={styles.reason} style={textStyle('hint28')}>
         为了您的账号安全，请设置登录密码
       </p>
-      <PhoneProofFields proof={proof} shownPhone={maskPhone(proof.telephone)} />
+      <PhoneProofFields proof={proof} shownPhone={maskPhone(proof.telephone)} sentText="验证码已发送" />
       <SecretField
-        kind="password"
+        kind="plainPassword"
         label="密码"
         value={newPassword.password}
         onChange={(text) => newPassword.type('password', text)}
@@ -43,7 +43,7 @@ const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
         </p>
       </div>
       <SecretField
-        kind="password"
+        kind="plainPassword"
         label="确认密码"
         hint="再次输入密码"
         value={newPassword.repeat}

@@ -4,12 +4,14 @@ import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessToast } from '#kv_component_library/toast.tsx';
-import type { LoginPwdSetType } from './models.ts';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
 import { signInAnew } from './signInAnew.ts';
+
+/** How the user proves who they are before they get a new password. */
+type LoginPwdSetType = 'sms' | 'oldPwd';
 
 export class SetLoginPwdController {
   /** The account has a login password: the page changes it. */

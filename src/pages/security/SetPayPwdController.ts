@@ -21,6 +21,7 @@ export class SetPayPwdController {
     () => this.#goOn(),
   );
   readonly #route: Route;
+  #isSaved = false;
 
   constructor(route: Route) {
     this.#route = route;
@@ -34,7 +35,17 @@ export class SetPayPwdController {
     return this.proof.isTyped && this.newPassword.isTyped;
   }
 
-  leave = (): void => this.#route.close(false);
+  /** Who sets the first trade password to do something with the site's money has to prove it next. */
+  get #needsProof(): boolean {
+    const { isSet, upView } = this;
+    const isForWithdrawal = upView === 'mine' && this.#route.arguments.type === 'withdrawal';
+    return !isSet && !isForWithdrawal && upView !== 'setting';
+  }
+
+  leave = (): void => {
+    const isDone = this.#isSaved && !this.#needsProof;
+    this.#route.close(isDone && this.upView === 'setting' ? undefined : isDone);
+  };
 
   async #save(): Promise<boolean> {
     const { proof, newPassword, isSet } = this;
@@ -44,18 +55,16 @@ export class SetPayPwdController {
       () => send(newPassword.password, proof),
       isSet ? '修改中...' : '设置中...',
     );
-    if (!accepted(answer)) return false;
-    showSuccessToast('操作成功');
-    return true;
+    this.#isSaved = accepted(answer);
+    if (this.#isSaved) showSuccessToast('操作成功');
+    return this.#isSaved;
   }
 
-  /** Who sets the first trade password to do something with the site's money goes on to prove it. */
   async #goOn(): Promise<void> {
-    const { isSet, upView } = this;
     const route = this.#route;
-    if (upView === 'setting') return route.close();
-    if (isSet || (upView === 'mine' && route.arguments.type === 'withdrawal')) return route.close(true);
+    if (route.isOver) return;
+    if (!this.#needsProof) return this.leave();
     const isKnown = accepted(await fetchAccountSceneInfo(mainAccount().accountName, true));
-    if (isKnown && !route.isOver) route.close(await openAuthPayPwd({ upView }));
+    if (isKnown && !route.isOver) route.close(await openAuthPayPwd({ upView: this.upView }));
   }
 }

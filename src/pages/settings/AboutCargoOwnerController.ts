@@ -13,7 +13,8 @@ import { Qualification } from './models.ts';
 
 export class AboutCargoOwnerController {
   version = '';
-  hasUpdate = false;
+  /** Null until that is known. */
+  hasUpdate: boolean | null = null;
   qualifications: Qualification[] = [];
 
   constructor() {
@@ -27,14 +28,7 @@ export class AboutCargoOwnerController {
 
   async checkLatestVersion(): Promise<void> {
     this.version = await readAppVersion(settings.version);
-    if (!updatesItself) return;
-    try {
-      const latest = await fetchLatestVersion();
-      this.hasUpdate = compareVersions(this.version, latest?.versionNumber ?? '0') < 0;
-    } catch (error) {
-      // Without a connection, nothing newer is known.
-      if (!(error instanceof RequestFailure)) throw error;
-    }
+    this.hasUpdate = updatesItself && (await this.#isOutdated());
   }
 
   async loadQualifications(): Promise<void> {
@@ -47,7 +41,20 @@ export class AboutCargoOwnerController {
   }
 
   async openQualifications(): Promise<void> {
+    const isWaiting = appNavigator.beginWait();
     await this.loadQualifications();
+    if (!isWaiting()) return;
     await appNavigator.push('/qualification_list', { qualifications: this.qualifications });
+  }
+
+  async #isOutdated(): Promise<boolean> {
+    try {
+      const latest = await fetchLatestVersion();
+      return compareVersions(this.version, latest?.versionNumber ?? '0') < 0;
+    } catch (error) {
+      // Without a connection, nothing newer is known.
+      if (error instanceof RequestFailure) return false;
+      throw error;
+    }
   }
 }

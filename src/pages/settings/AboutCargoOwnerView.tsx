@@ -34,13 +34,12 @@ function AboutCargoOwnerView() {
         <div className={styles.content}>
           <div className={styles.version}>
             <strong style={textStyle('ink32Bold')}>{version && `V${version}`}</strong>
-            {hasUpdate ? (
+            {hasUpdate && (
               <button type="button" style={textStyle('primary28')} onClick={checkForUpdate}>
                 检查更新
               </button>
-            ) : (
-              <span style={textStyle('subtle28')}>最新版本</span>
             )}
+            {hasUpdate === false && <span style={textStyle('subtle28')}>最新版本</span>}
           </div>
           {paragraphs.map((text) => (
             <p key={text} style={textStyle('steel24')}>

@@ -1,5 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { AccountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import {
+  AccountSceneInfo,
+  fetchAccountSceneInfo,
+  hasTradePassword,
+} from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { logoutToLogin } from '#common/session/logoutToLogin.ts';
 import { settings } from '#common/settings.ts';
@@ -20,6 +24,7 @@ export class SettingController {
   /** The same for the owner of the site: the trade password and the speaker are theirs. */
   owner: AccountSceneInfo | null = null;
   version = '';
+  /** "" where the app has none. */
   cacheSize = '';
 
   constructor(readonly route: Route) {
@@ -31,7 +36,7 @@ export class SettingController {
   }
 
   get hasTradePassword(): boolean | null {
-    return this.owner && this.owner.haveScenesTradePassword === 1;
+    return this.owner && hasTradePassword(this.owner);
   }
 
   get hasCloudSpeaker(): boolean | null {
@@ -47,7 +52,7 @@ export class SettingController {
     const accounts = { own: currentAccount(), owner: mainAccount() };
     for (const whose of ['own', 'owner'] as const) {
       const answer = await fetchAccountSceneInfo(accounts[whose].accountName, true);
-      if (!answer) return;
+      if (!answer || this.route.isOver) return;
       if (answer.ok) this[whose] = answer.data ?? AccountSceneInfo.read({});
       else showSuccessIconToast(answer.message);
     }
@@ -105,8 +110,9 @@ export class SettingController {
 
   /** Asks once more after a failure: a password that is set can't be set for the first time. */
   async #knowsAccounts(): Promise<boolean> {
+    const isWaiting = appNavigator.beginWait();
     if (!this.own || !this.owner) await this.loadAccountStates();
-    return this.own !== null && this.owner !== null;
+    return isWaiting() && this.own !== null && this.owner !== null;
   }
 
   /** A new login password ends the login, and this page with it. */
@@ -116,6 +122,7 @@ export class SettingController {
 
   async #describeApp(): Promise<void> {
     this.version = await readAppVersion(settings.version);
-    this.cacheSize = formatFileSize(await readCacheSize());
+    const bytes = await readCacheSize();
+    if (bytes !== null) this.cacheSize = formatFileSize(bytes);
   }
 }

@@ -48,7 +48,7 @@ function SettingPage() {
             onTap={open('/about_cargo_owner_view')}
           />
           <ArrowMenuRow title="App权限" onTap={open('/permission_setting_view')} />
-          <ArrowMenuRow title="缓存大小" value={cacheSize} showArrow={false} />
+          {cacheSize && <ArrowMenuRow title="缓存大小" value={cacheSize} showArrow={false} />}
         </div>
         <RoundedTextButton
           label="退出登录"

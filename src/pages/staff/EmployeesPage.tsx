@@ -1,5 +1,6 @@
 import emptyPicture from '#assets/images/other/conversation_no_data.webp';
 import { mainAccount } from '#common/session/accounts.ts';
+import { userName } from '#common/session/userName.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
 import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
@@ -19,7 +20,7 @@ function EmployeesPage() {
       <PageHeader title="员工管理" />
       <RoleHeader title="管理员" rights="拥有平台所有权限" />
       <div className={styles.row}>
-        <span className={styles.name}>{baseInfo.memberName || baseInfo.fullName}</span>
+        <span className={styles.name}>{userName.read() || baseInfo.memberName || baseInfo.fullName}</span>
         <span className={styles.account}>{accountName}</span>
         <TagLabel text="管理员" textStyle="darkGold24" />
       </div>

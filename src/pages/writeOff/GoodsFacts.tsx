@@ -3,7 +3,7 @@ import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { specificationText, type WriteOffOrder } from '#pages/orders/models.ts';
+import { goodsDescription, type WriteOffOrder } from '#pages/orders/models.ts';
 import styles from './GoodsFacts.module.css';
 import { OrderFacts } from './OrderFacts.tsx';
 
@@ -11,7 +11,6 @@ import { OrderFacts } from './OrderFacts.tsx';
 export function GoodsFacts({ order }: { order: WriteOffOrder }) {
   const isOwn = order.siteGoodsType === 'single';
   const truck = order.truckNumber ? `（${order.truckNumber}）` : '';
-  const specification = specificationText(order);
   return (
     <OrderFacts
       name={`${order.userName ?? ''}${truck}`}
@@ -40,8 +39,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
             {order.siteGoodsSkuName}
           </p>
           <p className={styles.kind} style={textStyle('secondary26')}>
-            {order.firstCategoryName}/{order.categoryName}
-            {specification && `;${specification}`}
+            {goodsDescription(order)}
           </p>
           {isOwn && (
             <p className={styles.line}>

@@ -19,8 +19,9 @@ const unreadable = '无法识别该二维码';
 
 /** Looks for codes, and does what each is for. */
 export class QrScanController {
-  /** Stands over the camera's picture; "" for none. */
-  message = '';
+  /** What is wrong with a code, for as long as it takes to read that; "" for nothing, as for the camera. */
+  codeMessage = '';
+  cameraMessage = '';
   isTorchOn = false;
   readonly #reader = new CodeReader();
   #camera: Camera | undefined;
@@ -30,6 +31,11 @@ export class QrScanController {
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { route: false }, { autoBind: true });
+  }
+
+  /** Stands over the camera's picture; "" for none. */
+  get message(): string {
+    return this.codeMessage || this.cameraMessage;
   }
 
   /** Begins once there is a place for the camera's picture. */
@@ -110,9 +116,9 @@ export class QrScanController {
   }
 
   #resumeAfter(message: string): void {
-    this.message = message;
+    this.codeMessage = message;
     this.route.after(messageTime, () => {
-      this.message = '';
+      this.codeMessage = '';
       this.#isPaused = false;
       this.#camera?.resume();
     });
@@ -120,11 +126,11 @@ export class QrScanController {
 
   readonly #followApp = async (): Promise<void> => {
     if (document.hidden) return this.#camera?.close();
-    this.message = '';
+    this.cameraMessage = '';
     try {
       await this.#camera?.open();
     } catch {
-      this.message = '无法打开相机，请从相册选择';
+      this.cameraMessage = '无法打开相机，请从相册选择';
     }
   };
 }

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { type Answer, expiredCode } from '#common/request/request.ts';
 import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
 import { latest } from '#kv_component_library/latest.ts';
 import type { Route } from '#kv_component_library/Route.ts';
@@ -7,6 +8,8 @@ import { fetchOrderDetail, fetchWriteOffOrder, writeOffOrder } from '#pages/orde
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
 
 const failed = '核销失败';
+/** So many ms after its answer got lost, a request is no longer on its way. */
+const settlingTime = 10_000;
 
 /** Finds the order behind a driver's code, shows it, and writes it off. */
 export class WriteOffController {
@@ -26,8 +29,9 @@ export class WriteOffController {
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
     const answer = await this.#find(writeOffNumber);
     if (!answer || answer === 'outdated' || this.route.isOver) return;
-    const order = answer.ok ? answer.data : null;
-    if (!order?.id) return showTipDialog((!answer.ok && answer.message) || failed);
+    if (!answer.ok) return showRefusal(answer);
+    const order = answer.data;
+    if (!order?.id) return showTipDialog(failed);
     if (await showWriteOffConfirmDialog(order)) await this.confirmWriteOff(order.id);
   }
 
@@ -37,19 +41,21 @@ export class WriteOffController {
     const answer = await writeOffOrder(orderId);
     this.#underway.delete(orderId);
     if (answer?.ok) showSuccessToast('核销成功');
-    else if (answer) await showTipDialog(answer.message || failed);
+    else if (answer) await showRefusal(answer);
     else await this.#findOut(orderId);
   }
 
   /** The request or its answer got lost: nobody may hand out goods, or refuse them, on a guess. */
   async #findOut(orderId: string): Promise<void> {
+    const lostAt = Date.now();
     let asksAgain: boolean | undefined = true;
     while (asksAgain) {
+      const isSettled = Date.now() - lostAt > settlingTime;
       const answer = await fetchOrderDetail(orderId);
-      if (answer?.ok && answer.data) {
-        if (answer.data.state === 'paid') return showSuccessToast('核销成功');
-        return showTipDialog('网络异常，该订单尚未核销，请重新核销。');
-      }
+      if (answer?.code === expiredCode) return;
+      const order = answer?.ok ? answer.data : null;
+      if (order?.state === 'paid') return showSuccessToast('核销成功');
+      if (order && isSettled) return showTipDialog('网络异常，该订单尚未核销，请重新核销。');
       asksAgain = await showActionDialog({
         title: '提示',
         message: '网络异常，暂时无法确认该订单是否已核销。',
@@ -57,4 +63,9 @@ export class WriteOffController {
       });
     }
   }
+}
+
+/** Says why a service refuses; that a login has expired is known already. */
+async function showRefusal({ code, message }: Answer<unknown>): Promise<void> {
+  if (code !== expiredCode) await showTipDialog(message || failed);
 }

@@ -1,12 +1,10 @@
 import { useRef, useState } from 'react';
-import customerIcon from '#assets/images/main/customer_icon.webp';
 import guide1 from '#assets/images/splash/splash_guide1.webp';
 import guide2 from '#assets/images/splash/splash_guide2.webp';
 import guide3 from '#assets/images/splash/splash_guide3.webp';
 import splashImage from '#assets/images/splash/splash_image.webp';
-import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { HotlineButton } from '#common/views/HotlineButton.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
-import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from '#pages/site/JoinInvitation.tsx';
 import { SplashController } from './SplashController.ts';
@@ -42,14 +40,7 @@ function Guide({ onFinish }: { onFinish: () => void }) {
           <img key={guide} className={styles.picture} src={guide} alt="" draggable={false} />
         ))}
       </div>
-      <button
-        type="button"
-        className={styles.customer}
-        aria-label="联系客服"
-        onClick={() => confirmCallHotline()}
-      >
-        <LocalImage src={customerIcon} width={108} height={108} />
-      </button>
+      <HotlineButton bottom={338} />
       {index === guides.length - 1 && (
         <JoinInvitation>
           <RoundedTextButton

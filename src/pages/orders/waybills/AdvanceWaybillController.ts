@@ -2,13 +2,13 @@ import { makeAutoObservable, observableRef } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
 import { fetchPledgeWaybills } from '#pages/orders/api.ts';
-import type { PledgeRoute, PledgeRouteSummary } from '#pages/orders/models.ts';
+import { type PledgeRoute, PledgeRouteSummary } from '#pages/orders/models.ts';
 
 type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTruckCount' | 'pledgeBalance'>;
 
 /** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
 export class AdvanceWaybillController {
-  /** Undefined until the service has answered. */
+  /** Undefined until the service has answered, null when that failed. */
   summary: PledgeRouteSummary | null | undefined = undefined;
   /** "" for all, as for the route. */
   shipperId = '';
@@ -75,8 +75,9 @@ export class AdvanceWaybillController {
 
   async #load(showLoading: boolean): Promise<boolean> {
     const answer = await fetchPledgeWaybills(showLoading);
-    if (answer?.ok) this.summary = answer.data;
-    else if (answer?.message) showToast(answer.message);
+    if (answer?.ok) this.summary = answer.data ?? PledgeRouteSummary.read({});
+    else this.summary ??= null;
+    if (answer && !answer.ok && answer.message) showToast(answer.message);
     return !!answer?.ok;
   }
 }

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
 import noWaybills from '#assets/images/other/no_content.webp';
 import { money } from '#common/format/amounts.ts';
 import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
@@ -10,22 +9,27 @@ import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { RefreshView } from '#kv_component_library/RefreshView.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { AdvanceWaybillController } from './AdvanceWaybillController.ts';
 import styles from './AdvanceWaybillPage.module.css';
 import { PledgeRouteCard } from './PledgeRouteCard.tsx';
 
 function AdvanceWaybillPage() {
-  const { summary, routes, openRoute, figures, refresh, toggle } = useController(AdvanceWaybillController);
+  const waybills = useController(AdvanceWaybillController);
+  const { summary, routes, openRoute, figures, start, refresh, toggle } = waybills;
   return (
     <div className={styles.page}>
       <PageHeader title="可预支运单" showShadow={false} />
       <FilterBar />
-      <dl className={styles.figures}>
-        <Figure label="可预支运单" value={figures?.pledgeWaybillCount ?? 0} />
-        <Figure label="承运车辆" value={figures?.carrierTruckCount ?? 0} />
-        <Figure label="可预支运费" value={money(figures?.pledgeBalance)} />
-      </dl>
-      <EmptyStateView onNetworkBack={() => summary === undefined && void refresh()}>
+      <EmptyStateView
+        empty={summary === null && <FailedNotice onRetry={start} />}
+        onNetworkBack={() => !summary && start()}
+      >
+        <dl className={styles.figures}>
+          <Figure label="可预支运单" value={figures?.pledgeWaybillCount ?? 0} />
+          <Figure label="承运车辆" value={figures?.carrierTruckCount ?? 0} />
+          <Figure label="可预支运费" value={money(figures?.pledgeBalance)} />
+        </dl>
         <RefreshView onRefresh={refresh} className={styles.routes}>
           {routes.map((route) => (
             <PledgeRouteCard
@@ -35,9 +39,7 @@ function AdvanceWaybillPage() {
               onToggle={() => toggle(route)}
             />
           ))}
-          {summary !== undefined && routes.length === 0 && (
-            <EmptyNotice picture={noWaybills} text="暂无可预支运单" />
-          )}
+          {summary && routes.length === 0 && <EmptyNotice picture={noWaybills} text="暂无可预支运单" />}
         </RefreshView>
       </EmptyStateView>
     </div>
@@ -56,17 +58,11 @@ const allRoutes: Choice = { value: '', label: '全部线路' };
 
 const FilterBar = observer(function FilterBar() {
   const waybills = useController(AdvanceWaybillController);
-  const bar = useRef<HTMLDivElement>(null);
-  const [open, setOpen] = useState('');
-
   const filter = (label: string, choices: Choice[], chosen: string, select: (value: string) => void) => ({
     label: choices.find(({ value }) => value === chosen)?.label,
-    isOpen: open === label,
-    onTap: async () => {
-      setOpen(label);
+    choose: async (below: Element) => {
       const list = <DropdownList choices={choices} chosen={chosen} />;
-      const choice = await showDropdown<Choice>(list, { label, below: bar.current ?? undefined });
-      setOpen('');
+      const choice = await showDropdown<Choice>(list, { label, below });
       if (choice) select(choice.value);
     },
   });
@@ -81,14 +77,12 @@ const FilterBar = observer(function FilterBar() {
     label: routeName,
   }));
   return (
-    <div ref={bar}>
-      <ActionButtonBar
-        items={[
-          filter('货主', [allShippers, ...shippers], waybills.shipperId, waybills.selectShipper),
-          filter('线路', [allRoutes, ...routes], waybills.routeId, waybills.selectRoute),
-        ]}
-      />
-    </div>
+    <ActionButtonBar
+      items={[
+        filter('货主', [allShippers, ...shippers], waybills.shipperId, waybills.selectShipper),
+        filter('线路', [allRoutes, ...routes], waybills.routeId, waybills.selectRoute),
+      ]}
+    />
   );
 });
 

@@ -12,6 +12,7 @@ const [userAgreement] = agreementPages as [WebPage];
 const content = `<h2>站点入驻协议</h2>
 <p>站点须公示<b>当日挂牌价</b>。详见<a href="${host}/trovik_privacy_policy.html">隐私政策</a>，
 或致电<a href="tel:400-000-0000">400-000-0000</a>。</p>
+<img src="${picture}" alt="">
 ${'<p>平台在订单核销后次日将货款转入站点账户；节假日顺延。</p>'.repeat(20)}`;
 
 const openDocument = (title: string, url: string) => appNavigator.push('/document_viewer', { title, url });

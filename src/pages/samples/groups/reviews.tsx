@@ -1,5 +1,4 @@
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-// biome-ignore lint/style/noRestrictedImports: a sheet has no route name by which it could be opened.
 import { openStoreRatingSheet } from '#pages/orders/reviews/openStoreRatingSheet.tsx';
 
 export const title = '评价';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import successIcon from '#assets/images/other/ic_radio_sel_blue.webp';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
@@ -14,10 +15,10 @@ import styles from './small.module.css';
 
 export const title = '小组件';
 
+const showChoices = (below: Element) => showDropdown('选项', { label: '选项', below });
+
 export default function SmallViews() {
   const [tab, setTab] = useState(0);
-  const [open, setOpen] = useState(-1);
-  const toggle = (index: number) => () => setOpen(open === index ? -1 : index);
   return (
     <div className={styles.views}>
       <SegmentTabBar titles={['用户注册与服务协议', '隐私政策']} selected={tab} onSelect={setTab} />
@@ -29,8 +30,8 @@ export default function SmallViews() {
       />
       <ActionButtonBar
         items={[
-          { label: '全部货主', isOpen: open === 0, onTap: toggle(0) },
-          { label: '江苏省南京市江宁区-安徽省合肥市肥东县', isOpen: open === 1, onTap: toggle(1) },
+          { label: '全部货主', choose: showChoices },
+          { label: '江苏省南京市江宁区-安徽省合肥市肥东县', choose: showChoices },
         ]}
       />
       <p className={styles.row}>

@@ -1,0 +1,11 @@
+import noContent from '#assets/images/other/no_content.webp';
+import styles from './EmptyNotice.module.css';
+import { LocalImage } from './LocalImage.tsx';
+
+/** Stands in the place of what could not be loaded; a tap asks for it again. */
+export const FailedNotice = ({ onRetry }: { onRetry: () => void }) => (
+  <button type="button" className={styles.notice} onClick={onRetry}>
+    <LocalImage src={noContent} width={400} height={200} />
+    加载失败，点击重试
+  </button>
+);

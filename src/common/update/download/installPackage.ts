@@ -1,1 +1,0 @@
-export { openInstaller as installPackage } from '#native/installer.ts';
