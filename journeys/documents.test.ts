@@ -48,6 +48,8 @@ test('the loading box of a contract page goes when the page is there, and when t
 test('a contract text doesn’t wait for its pictures, and its links open in the app', async ({ page }) => {
   await page.route('**/login_bg*', () => {});
   await open(page, '协议文字');
+  // A page that has just opened takes no taps.
+  await page.locator('iframe').tap({ trial: true });
   await page.frameLocator('iframe').getByRole('link', { name: '隐私政策' }).tap();
   const policy = page.frameLocator('[data-route="/html_view"] iframe');
   await expect(policy.getByRole('heading', { name: '隐私政策', exact: true })).toBeVisible();

@@ -10,9 +10,11 @@ async function decode(text: string) {
 }
 
 const row = { id: '1', note: '}]},{"\\', name: '柴油', tags: [{ a: 1 }] };
+/** Their odd length puts the cuts between pieces at every place of a row. */
+const manyRows = Array(20_000).fill(row);
 
 test.each([
-  ['rows with lists, brackets in texts and every cut between pieces', Array(2000).fill(row)],
+  ['thousands of rows with lists, and brackets in texts', manyRows],
   ['a row longer than a piece', [row, { id: '2', note: '油'.repeat(20_000) }, row]],
   ['an empty list', []],
 ])('%s', async (_, list) => {

@@ -33,9 +33,9 @@ async function* pieces(list: Blob): AsyncGenerator<unknown[]> {
     text += decoder.decode(piece, { stream: true });
     const end = endOfLastEntry(text);
     if (end === 0) continue;
-    yield decodeJson(`[${text.slice(0, end)}]`) as unknown[];
-    // A comma stands between the entries.
-    text = text.slice(end + 1);
+    // A comma may be left from the entry before.
+    yield decodeJson(`[${text.slice(text.indexOf('{'), end)}]`) as unknown[];
+    text = text.slice(end);
   }
 }
 

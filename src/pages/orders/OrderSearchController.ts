@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, when } from 'mobx';
+import { logException } from '#common/logging/logException.ts';
 import { latest } from '#kv_component_library/latest.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showErrorToast, showToast } from '#kv_component_library/toast.tsx';
 import { fetchOrderDetail, searchOrders } from './api.ts';
 import type { OrderListItem } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
@@ -34,7 +35,14 @@ export class OrderSearchController {
       return;
     }
     const answer = await this.#search(filter, text);
-    if (answer !== 'outdated' && answer?.ok && answer.data) await this.#read(text, answer.data.list);
+    if (answer === 'outdated' || !answer?.ok || !answer.data) return;
+    try {
+      await this.#read(text, answer.data.list);
+    } catch (error) {
+      logException(error);
+      this.found = null;
+      showErrorToast('');
+    }
   }
 
   /** Brings one of the orders up to date: its details can have changed it. */
