@@ -5,10 +5,11 @@ import { renderPictures } from '../artwork/renderPictures.ts';
 
 /** Whose texts can be the first that a user sees: the first cut of the fonts holds their characters. */
 const firstTexts = [
-  ...filesIn('packages'),
-  ...filesIn('src/common'),
-  ...filesIn('src/start'),
-  ...filesIn('src/pages/account'),
+  ...['packages/kv_component_library', 'packages/kv_ui', 'packages/native'].flatMap(filesIn),
+  ...['agreements', 'request', 'session', 'sms', 'views'].flatMap((folder) =>
+    filesIn(`src/common/${folder}`),
+  ),
+  ...['src/start', 'src/start/splash', 'src/start/main', 'src/pages/account'].flatMap(filesIn),
   'src/pages/site/JoinInvitation.tsx',
   'src/pages/site/JoinSiteView.tsx',
   'src/pages/site/ReviewPage.tsx',
@@ -23,7 +24,7 @@ export async function buildAssets(): Promise<void> {
 }
 
 function filesIn(folder: string): string[] {
-  return readdirSync(folder, { recursive: true, encoding: 'utf8' })
+  return readdirSync(folder)
     .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
     .map((file) => join(folder, file));
 }

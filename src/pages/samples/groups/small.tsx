@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import successIcon from '#assets/images/other/ic_radio_sel_blue.webp';
+import successIcon from '#assets/images/other/ic_radio_sel_blue.svg';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
