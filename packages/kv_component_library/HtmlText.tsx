@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import fonts from '#assets/fonts/rest.css?url';
 import { dial } from '#native/dial.ts';
 import styles from './HtmlText.module.css';
 
@@ -41,10 +42,7 @@ export function HtmlText({ html, title, onLink, onLoad }: Props) {
     if (!content) return;
     // Only now: otherwise the frame would wait for the text's pictures, perhaps for ever.
     content.body.innerHTML = html;
-    // The app's fonts, once it has them.
-    content.head.append(
-      ...Array.from(document.querySelectorAll('link[data-fonts]'), (link) => link.cloneNode()),
-    );
+    content.head.append(Object.assign(content.createElement('link'), { rel: 'stylesheet', href: fonts }));
     size.current = new ResizeObserver(() => {
       frame.style.height = `${content.body.scrollHeight}px`;
       // Below a wide table, a mouse has a scroll bar, which takes room of its own.

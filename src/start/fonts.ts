@@ -17,6 +17,5 @@ export function loadOtherFonts(): void {
   const link = document.createElement('link');
   link.rel = 'stylesheet';
   link.href = otherFonts;
-  link.dataset.fonts = '';
   document.head.prepend(link);
 }
