@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test';
+import { test as base, type Locator, type Page } from '@playwright/test';
 import { runnerImport } from 'vite';
 import type { Trouble } from '../local-platform/control.ts';
 
@@ -22,6 +22,10 @@ export class App {
     await this.page.goto(this.address);
   }
 
+  button(name: string | RegExp): Locator {
+    return this.page.getByRole('button', { name, exact: true });
+  }
+
   /** Signs in on the login page by password. */
   async signIn(phone: string, password = 'Vesmo1234'): Promise<void> {
     const { page } = this;
@@ -38,7 +42,7 @@ export class App {
     const { page } = this;
     const agreements = page.getByRole('checkbox');
     if (!(await agreements.isChecked())) await page.getByText('点击同意即表示').tap();
-    await page.getByRole('button', { name: '登录', exact: true }).tap();
+    await this.button('登录').tap();
   }
 
   /** A user of WeChat lets the app know them. */

@@ -1,9 +1,6 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
 test.beforeEach(({ app, page }) => page.goto(`${app.address}/#/samples/documents`));
-
-const open = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap();
 
 test('a web page shows inside the app, can be loaded again and reaches none of its data', async ({
   app,
@@ -11,15 +8,15 @@ test('a web page shows inside the app, can be loaded again and reaches none of i
 }) => {
   const path = 'trovik_user_agreement.html';
   await app.trouble({ path, status: 503 });
-  await open(page, '网页');
+  await app.button('网页').tap();
   await expect.poll(() => app.countRequests(path)).toBe(1);
-  await open(page, '重新加载');
+  await app.button('重新加载').tap();
   const frame = page.frameLocator('iframe');
   await expect(frame.getByRole('heading', { name: '用户协议' })).toBeVisible();
   const read = frame.locator('body').evaluate(() => localStorage.length);
   await expect(read).rejects.toThrow('sandboxed');
 
-  const [outside] = await Promise.all([page.waitForEvent('popup'), open(page, '用浏览器打开')]);
+  const [outside] = await Promise.all([page.waitForEvent('popup'), app.button('用浏览器打开').tap()]);
   await expect(outside.getByRole('heading', { name: '用户协议' })).toBeVisible();
 });
 
@@ -30,14 +27,14 @@ test('the loading box of a contract page goes when the page is there, and when t
   const path = 'trovik_user_agreement.html';
   const loading = page.getByRole('status', { name: '加载中' });
   await app.trouble({ path, delay: 1000 });
-  await open(page, '协议网页');
+  await app.button('协议网页').tap();
   await expect(loading).toBeVisible();
   await expect(loading).toHaveCount(0);
   await expect(page.frameLocator('iframe').getByRole('heading', { name: '用户协议' })).toBeVisible();
   await page.goBack();
 
   await app.trouble({ path, delay: 5000 });
-  await open(page, '协议网页');
+  await app.button('协议网页').tap();
   await expect(loading).toBeVisible();
   await page.goBack();
   await expect(loading).toHaveCount(0);
@@ -45,9 +42,12 @@ test('the loading box of a contract page goes when the page is there, and when t
   await expect(page.getByRole('heading', { name: '用户协议' })).toHaveCount(0);
 });
 
-test('a contract text doesn’t wait for its pictures, and its links open in the app', async ({ page }) => {
+test('a contract text doesn’t wait for its pictures, and its links open in the app', async ({
+  app,
+  page,
+}) => {
   await page.route('**/login_bg*', () => {});
-  await open(page, '协议文字');
+  await app.button('协议文字').tap();
   // A page that has just opened takes no taps.
   await page.locator('iframe').tap({ trial: true });
   await page.frameLocator('iframe').getByRole('link', { name: '隐私政策' }).tap();
@@ -57,9 +57,9 @@ test('a contract text doesn’t wait for its pictures, and its links open in the
 
 test('a PDF file shows its pages and opens one to be zoomed', async ({ app, page }) => {
   await app.trouble({ path: 'contract.pdf', status: 503 });
-  await open(page, 'PDF文件');
+  await app.button('PDF文件').tap();
   await expect(page.getByText('文件加载失败')).toBeVisible();
-  await open(page, '重新加载');
+  await app.button('重新加载').tap();
 
   const sheet = page.getByRole('button', { name: '放大第3页' });
   await sheet.scrollIntoViewIfNeeded();
@@ -82,13 +82,13 @@ test('agreements can be accepted after five seconds, and each is loaded once', a
   const text = page.frameLocator('[role=dialog] iframe').locator('body');
   const accept = page.getByRole('button', { name: /我已阅读并同意/ });
   await app.trouble({ path: '/agreements', code: 7, message: '协议维护中' });
-  await open(page, '登录协议');
+  await app.button('登录协议').tap();
   await expect(page.getByText('协议维护中')).toBeVisible();
   await expect(page.getByText('协议维护中')).toHaveCount(0);
   // Nobody agrees to a text that isn't there.
   await expect(accept).toHaveText('我已阅读并同意(5s)');
   await expect(accept).toBeDisabled();
-  await open(page, '加载失败，点击重试');
+  await app.button('加载失败，点击重试').tap();
   await expect(text).toContainText('个人信息');
   await page.getByRole('tab', { name: '用户注册与服务协议' }).tap();
   await expect(text).toContainText('登录即表示');

@@ -11,7 +11,7 @@ async function drag(page: Page, across: number, down: number) {
 test('pictures are turned past a missing one, zoomed, and slid away', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/images`);
   const viewer = page.getByRole('dialog', { name: '查看图片' });
-  await page.getByRole('button', { name: '图片预览', exact: true }).tap();
+  await app.button('图片预览').tap();
   // What has just opened takes no touches yet.
   await viewer.hover();
   await drag(page, -150, 0);

@@ -21,8 +21,8 @@ test('without the agreements ticked nothing is sent', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000001');
   await page.getByRole('button', { name: '密码登录' }).tap();
-  await page.getByRole('button', { name: '登录', exact: true }).tap();
-  await page.getByRole('button', { name: '我已阅读并同意', exact: true }).tap();
+  await app.button('登录').tap();
+  await app.button('我已阅读并同意').tap();
   await expect(page.getByRole('checkbox')).toBeChecked();
   expect(await app.countRequests(loginPath)).toBe(0);
 
@@ -40,7 +40,7 @@ test('two taps on a slow network sign in once', async ({ app, page }) => {
   await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
-  await page.getByRole('button', { name: '登录', exact: true }).tap();
+  await app.button('登录').tap();
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   expect(await app.countRequests(loginPath)).toBe(1);
 });
@@ -91,7 +91,7 @@ for (const { answer, path } of [
     page,
   }) => {
     await app.open({ before: false });
-    await page.getByRole('button', { name: '同意', exact: true }).tap();
+    await app.button('同意').tap();
     await page.getByRole('button', { name: '第3页' }).tap();
     await page.getByRole('button', { name: '立即入驻' }).tap();
     await app.trouble({ path, delay: 6000 });

@@ -5,7 +5,7 @@ async function openOrder(app: App, state: string) {
   const { page } = app;
   await app.open();
   await app.signIn('13800000001');
-  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await app.button('订单').tap();
   await page
     .getByRole('button', { name: new RegExp(`${state}$`) })
     .first()
@@ -18,7 +18,7 @@ test('money goes back once, however impatient the user is, and the list knows it
   const start = page.getByRole('button', { name: '发起退款' });
   await app.trouble({ path: '/site/api/orders/:id/refund', delay: 1500 });
   await start.tap();
-  await page.getByRole('button', { name: '退款', exact: true }).dblclick();
+  await app.button('退款').dblclick();
   await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
   await page.goBack();
   await start.tap();
@@ -43,7 +43,7 @@ test('without an answer nobody claims that a refund failed; without the right th
   const start = page.getByRole('button', { name: '发起退款' });
   await app.trouble({ path: '/site/api/orders/:id/refund', drop: true });
   await start.tap();
-  await page.getByRole('button', { name: '退款', exact: true }).tap();
+  await app.button('退款').tap();
   await expect.poll(() => app.countRequests('/aggregation-search/api/orders/')).toBe(2);
   await expect(page.getByText('退款失败')).toHaveCount(0);
   await expect(page.getByText('实收明细')).toBeVisible();
@@ -71,7 +71,7 @@ test('a driver who asks for the money back gets a yes or a no', async ({ app, pa
   await expect(page.getByText('待审批退款')).toBeVisible();
   await app.trouble({ path: '/refund-confirm', code: '1', message: '账户余额不足' });
   await page.getByRole('button', { name: '确认退款' }).tap();
-  await page.getByRole('button', { name: '退款', exact: true }).tap();
+  await app.button('退款').tap();
   await expect(page.getByText('账户余额不足')).toBeVisible();
   await page.getByRole('button', { name: '取消退款' }).tap();
   await expect(page.getByText('取消退款成功')).toBeVisible();
@@ -82,7 +82,7 @@ test('a driver who asks for the money back gets a yes or a no', async ({ app, pa
 test('goods that the site only hands out bring it their fees', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
-  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await app.button('订单').tap();
   await page.getByText('供应链商品', { exact: true }).tap();
   await page.getByRole('button', { name: '重负荷柴油机油 陕AD07715 已完成' }).first().tap();
   await expect(page.getByText('车辆养护/润滑油;18L;20W-50')).toBeVisible();
@@ -94,7 +94,7 @@ test('goods that the site only hands out bring it their fees', async ({ app, pag
 test('the waybills of a shipper, down to whom to call', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
-  await page.getByRole('button', { name: '订单', exact: true }).tap();
+  await app.button('订单').tap();
   await app.trouble({ path: '/route/pledge-waybills', status: 502 });
   await page.getByRole('button', { name: '可预支运单' }).tap();
   await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
@@ -111,7 +111,7 @@ test('the waybills of a shipper, down to whom to call', async ({ app, page }) =>
 test('reviews come page by page, with pictures to look at closely', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
-  await expect(page.getByRole('button', { name: '订单', exact: true })).toBeVisible();
+  await expect(app.button('订单')).toBeVisible();
   await page.goto(`${app.address}/#/samples/reviews`);
   await page.reload();
   await page.getByRole('button', { name: '店铺分' }).tap();

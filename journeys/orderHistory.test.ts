@@ -6,92 +6,91 @@ const day = 24 * 60 * 60 * 1000;
 /** Noon, so many days ago: what the pickers then begin with. */
 const daysAgo = (days: number) => new Date(new Date(Date.now() - days * day).setHours(12, 0, 0, 0));
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: typeof name === 'string' });
-
 /** A figure in the block above the orders or in the sheet with its details. */
 const figure = (page: Page, place: '订单统计' | '订单统计详情', label: string) =>
   page.getByLabel(place, { exact: true }).getByText(label).locator('strong');
 
-test.beforeEach(async ({ app, page }) => {
+test.beforeEach(async ({ app }) => {
   await app.open();
   await app.signIn('13800000001');
-  await button(page, '订单').tap();
+  await app.button('订单').tap();
 });
 
 test('a choice above the orders changes them and their figures; another kind begins without any', async ({
+  app,
   page,
 }) => {
   const completed = figure(page, '订单统计', '已完成订单数');
   const cards = page.getByRole('article');
   await expect(completed).toHaveText('38');
 
-  await button(page, '全部商品').tap();
-  await button(page, 'LNG').tap();
+  await app.button('全部商品').tap();
+  await app.button('LNG').tap();
   await expect(completed).toHaveText('13');
   await expect(cards.filter({ hasText: '柴油' })).toHaveCount(0);
 
-  await button(page, '订单状态').tap();
-  await button(page, '待核销').tap();
+  await app.button('订单状态').tap();
+  await app.button('待核销').tap();
   await expect(completed).toHaveText('3');
   await expect(cards.filter({ hasText: '待核销' })).toHaveCount(3);
   await expect(cards).toHaveCount(3);
 
   await page.getByRole('tab', { name: '商铺商品' }).tap();
-  await expect(button(page, '全部状态')).toBeVisible();
+  await expect(app.button('全部状态')).toBeVisible();
   await expect(cards.filter({ hasText: '已完成' }).first()).toBeVisible();
-  await button(page, '全部品类').tap();
-  await button(page, '饮料').tap();
-  await button(page, '确定').tap();
+  await app.button('全部品类').tap();
+  await app.button('饮料').tap();
+  await app.button('确定').tap();
   await expect(cards.filter({ hasText: '食品饮料/饮料' }).first()).toBeVisible();
   await expect(cards.filter({ hasText: '车用尿素' })).toHaveCount(0);
 });
 
 test('orders of some hours: no end before the start, a tap beside the panel changes nothing', async ({
+  app,
   page,
 }) => {
   const completed = figure(page, '订单统计', '已完成订单数');
   await expect(completed).toHaveText('38');
   await page.clock.setFixedTime(daysAgo(3));
-  await button(page, '起止时间').tap();
-  await button(page, '确定').tap();
-  const chosen = button(page, /-\d\d 12:00:00 -$/);
+  await app.button('起止时间').tap();
+  await app.button('确定').tap();
+  const chosen = app.button(/-\d\d 12:00:00 -$/);
   await expect(completed).not.toHaveText('38');
   const since = await completed.textContent();
 
   await chosen.tap();
-  await button(page, '终止时间').tap();
+  await app.button('终止时间').tap();
   await page.getByRole('tab', { name: '选择时间' }).tap();
   await page.getByRole('option', { name: '11时' }).tap();
   await expect(page.getByRole('button', { name: /^终止时间 .* 11:00$/ })).toBeVisible();
-  await button(page, '确定').tap();
+  await app.button('确定').tap();
   await expect(page.getByText('终止时间不能小于起始时间')).toBeVisible();
   await page.touchscreen.tap(180, 780);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(completed).toHaveText(since ?? '');
 
   await chosen.tap();
-  await button(page, '重置').tap();
-  await expect(button(page, '起止时间')).toBeVisible();
+  await app.button('重置').tap();
+  await expect(app.button('起止时间')).toBeVisible();
   await expect(completed).toHaveText('38');
 });
 
-test('the details of the statistics count whole days', async ({ page }) => {
+test('the details of the statistics count whole days', async ({ app, page }) => {
   const completed = figure(page, '订单统计详情', '已完成订单数');
   const sheet = page.getByLabel('订单统计详情', { exact: true });
   const advanced = sheet.getByRole('row', { name: '运费（预支）' }).getByRole('cell').last();
   const others = sheet.getByRole('row', { name: '其他' }).getByRole('cell').last();
-  await button(page, '统计详情').tap();
+  await app.button('统计详情').tap();
   await expect(completed).toHaveText('38');
   expect(Number(await advanced.textContent()) + Number(await others.textContent())).toBe(38);
 
   await page.clock.setFixedTime(daysAgo(3));
   const picker = page.getByRole('dialog', { name: '选择日期' });
-  await button(page, '起始时间').tap();
+  await app.button('起始时间').tap();
   await picker.getByRole('button', { name: '确定' }).tap();
   await expect(completed).not.toHaveText('38');
   const since = Number(await completed.textContent());
-  await button(page, '截止时间').tap();
+  await app.button('截止时间').tap();
   // The start is the first day on offer, and for this phone it is today.
   await expect(picker.getByRole('option')).toHaveCount(3);
   await picker.getByRole('button', { name: '确定' }).tap();
@@ -102,21 +101,21 @@ test('the details of the statistics count whole days', async ({ page }) => {
 test('orders of the former system are found by their days and show how they ended', async ({ app, page }) => {
   const cards = page.getByRole('article').filter({ hasText: '核销量' });
   await app.trouble({ path: '/dataphin/dataList', code: '1', message: '数据服务维护中' });
-  await button(page, '历史订单').tap();
+  await app.button('历史订单').tap();
   await expect(page.getByText('数据服务维护中')).toBeVisible();
-  await button(page, '--- 加载失败 ---').tap();
+  await app.button('--- 加载失败 ---').tap();
   await expect(cards).not.toHaveCount(0);
 
   // One order every three days; the fifth was called off.
   await page.clock.setFixedTime(daysAgo(412));
-  await button(page, '起始时间 - 终止时间').tap();
-  await button(page, '确定').tap();
+  await app.button('起始时间 - 终止时间').tap();
+  await app.button('确定').tap();
   await expect(cards).toHaveCount(5);
-  await button(page, / - 终止时间$/).tap();
+  await app.button(/ - 终止时间$/).tap();
   await page.getByRole('dialog').getByRole('button', { name: '终止时间' }).tap();
-  await button(page, '确定').tap();
+  await app.button('确定').tap();
   await expect(cards).toHaveCount(1);
-  await button(page, '柴油 陕A8K326 已取消').tap();
+  await app.button('柴油 陕A8K326 已取消').tap();
   await expect(page.getByText('订单编号: LS2026000390')).toBeVisible();
   await expect(page.getByText('已取消').last()).toBeVisible();
   await expect(page.getByText('已核销')).toHaveCount(0);

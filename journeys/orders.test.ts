@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test';
 import { type App, expect, test } from './app.ts';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
 const cards = (page: Page, text?: string) => page.getByRole('article').filter({ hasText: text });
 
 async function openOrders(app: App, phone = '13800000001', password?: string): Promise<void> {
   await app.open();
   await app.signIn(phone, password);
-  await button(app.page, '订单').tap();
+  await app.button('订单').tap();
 }
 
 test('a site without energy finds its goods at once, and nothing to switch', async ({ app, page }) => {
@@ -26,8 +24,8 @@ test('an order is cancelled once, for a reason; a refusal is told and shows how 
   page,
 }) => {
   const refunds = () => app.countRequests('/refund?reason=');
-  const cancel = button(page, '取消订单');
-  const confirm = button(page, '确定取消');
+  const cancel = app.button('取消订单');
+  const confirm = app.button('确定取消');
   await openOrders(app);
   await page.getByRole('tab', { name: '商铺商品' }).tap();
   const first = cards(page).first();
@@ -64,20 +62,24 @@ test('a search goes through the orders of the present kind, thousands if need be
     await field.press('Enter');
   };
   await openOrders(app);
-  await button(page, '请输入搜索内容').tap();
+  await app.button('请输入搜索内容').tap();
   await searchFor('');
   await expect(page.getByRole('status').getByText('请输入搜索内容')).toBeVisible();
   await searchFor('没有这个');
   await expect(page.getByText('暂无搜索结果，换个词试试？')).toBeVisible();
+  await app.trouble({ path: '/condition/orders', code: '1', message: '查询超时' });
+  await searchFor('陕K39B62');
+  await expect(page.getByText('查询超时')).toBeVisible();
+  await expect(page.getByText('暂无搜索结果，换个词试试？')).toHaveCount(0);
   await searchFor('陕K39B62');
   await expect(results.first()).toContainText('陕K39B62');
   await expect(results.filter({ hasNotText: '陕K39B62' })).toHaveCount(0);
   const searches = await app.countRequests('/condition/orders');
   await results.filter({ hasText: '已完成' }).first().getByRole('button').tap();
-  await button(page, '发起退款').tap();
-  await button(page, '退款').tap();
+  await app.button('发起退款').tap();
+  await app.button('退款').tap();
   await expect(page.getByText('退款明细')).toBeVisible();
-  await button(page, '返回').tap();
+  await app.button('返回').tap();
   await expect(results.filter({ hasText: '已退款' })).not.toHaveCount(0);
   // That of the list behind.
   expect(await app.countRequests('/condition/orders')).toBe(searches + 1);
@@ -92,11 +94,11 @@ test('a search goes through the orders of the present kind, thousands if need be
   }).toPass();
   await last.getByRole('button').tap();
   await expect(page.locator('[data-route="/order_detail"]')).toBeVisible();
-  await button(page, '返回').tap();
+  await app.button('返回').tap();
   await expect(last).toBeInViewport();
 
-  await button(page, '取消').tap();
-  await button(page, '请输入搜索内容').tap();
+  await app.button('取消').tap();
+  await app.button('请输入搜索内容').tap();
   await expect(field).toHaveValue('');
   await expect(results).toHaveCount(0);
 });
@@ -104,12 +106,12 @@ test('a search goes through the orders of the present kind, thousands if need be
 test('the orders leave the app as a spreadsheet', async ({ app, page }) => {
   await openOrders(app);
   await app.trouble({ path: '/export-excel', code: '0', message: '' });
-  await button(page, '导出订单').tap();
+  await app.button('导出订单').tap();
   await expect(page.getByText('导出失败')).toBeVisible();
   await expect(page.getByText('导出失败')).toHaveCount(0);
 
-  await button(page, '导出订单').tap();
+  await app.button('导出订单').tap();
   const download = page.waitForEvent('download');
-  await button(page, '微信好友').tap();
+  await app.button('微信好友').tap();
   expect((await download).suggestedFilename()).toBe('订单导出.xlsx');
 });

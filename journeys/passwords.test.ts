@@ -4,7 +4,6 @@ import { type App, expect, test } from './app.ts';
 const passwordPath = '/adapter/v3/user/edit/password';
 const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 async function typeCode(page: Page, code = '123456'): Promise<void> {
@@ -17,9 +16,9 @@ async function typeTwice(page: Page, name: string, password: string): Promise<vo
 }
 
 /** A button takes a second tap within half a second for a slip of the finger. */
-async function tapAgain(page: Page, name: string): Promise<void> {
-  await page.waitForTimeout(600);
-  await button(page, name).tap();
+async function tapAgain(app: App, name: string): Promise<void> {
+  await app.page.waitForTimeout(600);
+  await app.button(name).tap();
 }
 
 /** Signs in and opens a page from where its answer can be seen. */
@@ -30,32 +29,32 @@ async function openSample(app: App, page: Page, phone: string, name: string): Pr
   // Only a new start reads the page from the address.
   await page.goto('about:blank');
   await page.goto(`${app.address}/#/samples/security`);
-  await button(page, name).tap();
+  await app.button(name).tap();
 }
 
 test('who has forgotten the password gets a new one against a code', async ({ app, page }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000001');
-  await button(page, '密码登录').tap();
-  await button(page, '忘记密码').tap();
+  await app.button('密码登录').tap();
+  await app.button('忘记密码').tap();
   await expect(field(page, '手机号').last()).toHaveValue('13800000001');
-  await button(page, '获取验证码').tap();
+  await app.button('获取验证码').tap();
   await expect(page.getByText('验证码获取成功')).toBeVisible();
   await typeCode(page, '654321');
   await typeTwice(page, '新密码', 'Diesel2025');
-  await button(page, '确认修改').tap();
+  await app.button('确认修改').tap();
   await expect(page.getByText('验证码错误或已失效')).toBeVisible();
 
   await typeCode(page);
   await app.trouble({ path: passwordPath, drop: true });
-  await tapAgain(page, '确认修改');
+  await tapAgain(app, '确认修改');
   await expect(page.getByText('网络错误')).toBeVisible();
-  await tapAgain(page, '确认修改');
+  await tapAgain(app, '确认修改');
   await expect(page.getByText('修改成功')).toBeVisible();
   // The page that was left still slides away.
   await expect(page.getByLabel('手机号')).toHaveCount(1);
   await app.signIn('13800000001', 'Diesel2025');
-  await expect(button(page, '工作台')).toBeVisible();
+  await expect(app.button('工作台')).toBeVisible();
 });
 
 test('a default password has to be replaced before the user goes on', async ({ app, page }) => {
@@ -64,17 +63,17 @@ test('a default password has to be replaced before the user goes on', async ({ a
   const dialog = page.getByRole('dialog', { name: '设置登录密码' });
   await expect(dialog).toBeVisible();
   await page.goBack();
-  await button(page, '获取验证码').tap();
+  await app.button('获取验证码').tap();
   await expect(page.getByText('验证码已发送')).toBeVisible();
   await typeTwice(page, '密码', 'Diesel2025');
-  await button(page, '确定').tap();
+  await app.button('确定').tap();
   await expect(page.getByText('请输入正确的验证码')).toBeVisible();
   await typeCode(page);
-  await tapAgain(page, '确定');
+  await tapAgain(app, '确定');
   await expect(page.getByText('设置成功')).toBeVisible();
   await expect(dialog).toHaveCount(0);
   await page.reload();
-  await expect(button(page, '工作台')).toBeVisible();
+  await expect(app.button('工作台')).toBeVisible();
   await expect(dialog).toHaveCount(0);
 });
 
@@ -82,10 +81,10 @@ test('a changed login password ends the login, and the old one is over', async (
   await openSample(app, page, '13800000001', '用原密码修改');
   await field(page, '原密码').fill('Vesmo12345');
   await typeTwice(page, '新密码', 'Diesel2025');
-  await button(page, '确认修改').tap();
+  await app.button('确认修改').tap();
   await expect(page.getByText('原密码错误')).toBeVisible();
   await field(page, '原密码').fill('Vesmo1234');
-  await tapAgain(page, '确认修改');
+  await tapAgain(app, '确认修改');
   await expect(page.getByText('操作成功')).toBeVisible();
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
   await app.signIn('13800000001');
@@ -94,36 +93,36 @@ test('a changed login password ends the login, and the old one is over', async (
 
 test('the first trade password is set once, then proved', async ({ app, page }) => {
   await openSample(app, page, '13800000006', '设置交易密码');
-  await button(page, '获取验证码').tap();
+  await app.button('获取验证码').tap();
   await expect(page.getByText('验证码获取成功')).toBeVisible();
   await typeCode(page);
   await typeTwice(page, '交易密码', '246801');
   await field(page, '确认交易密码').fill('246802');
-  await button(page, '下一步').tap();
+  await app.button('下一步').tap();
   await expect(page.getByText('两次输入交易密码不一致')).toBeVisible();
   await field(page, '确认交易密码').fill('246801');
   await expect(page.getByText('两次输入交易密码不一致')).toHaveCount(0);
 
   await app.trouble({ path: tradePasswordPath, drop: true });
-  await tapAgain(page, '下一步');
+  await tapAgain(app, '下一步');
   await expect(page.getByText('网络错误')).toBeVisible();
   // The back press only takes the loading box away; the second tap must not send the form again.
   await app.trouble({ path: tradePasswordPath, delay: 1500 });
-  await tapAgain(page, '下一步');
+  await tapAgain(app, '下一步');
   await expect(page.getByRole('status', { name: '设置中...' })).toBeVisible();
   await page.goBack();
-  await tapAgain(page, '下一步');
+  await tapAgain(app, '下一步');
   await expect(page.getByText('操作成功')).toBeVisible();
   await expect(page.getByRole('heading', { name: '交易密码', exact: true })).toBeVisible();
   expect(await app.countRequests(tradePasswordPath)).toBe(2);
 
   await field(page, '交易密码').last().fill('111111');
   await expect(page.getByRole('alertdialog', { name: '交易密码错误' })).toBeVisible();
-  await button(page, '重试').tap();
+  await app.button('重试').tap();
   await expect(field(page, '交易密码').last()).toBeFocused();
   await page.keyboard.type('246801');
   await expect(page.getByText('true')).toBeVisible();
-  await expect(button(page, '设置交易密码')).toBeVisible();
+  await expect(app.button('设置交易密码')).toBeVisible();
 });
 
 test('a staff member who has forgotten the trade password needs a code for the owner’s phone', async ({
@@ -131,13 +130,13 @@ test('a staff member who has forgotten the trade password needs a code for the o
   page,
 }) => {
   await openSample(app, page, '13800000002', '验证交易密码');
-  await button(page, '忘记密码').tap();
+  await app.button('忘记密码').tap();
   await expect(field(page, '手机号')).toHaveValue('138****0001');
-  await button(page, '获取验证码').tap();
+  await app.button('获取验证码').tap();
   await expect(page.getByText('验证码获取成功')).toBeVisible();
   await typeCode(page);
   await typeTwice(page, '交易密码', '246801');
-  await button(page, '下一步').tap();
+  await app.button('下一步').tap();
   await expect(page.getByRole('heading', { name: '修改交易密码' })).toHaveCount(0);
   await field(page, '交易密码').fill('246801');
   await expect(page.getByText('true')).toBeVisible();
@@ -146,17 +145,17 @@ test('a staff member who has forgotten the trade password needs a code for the o
 test('an account moves to a free phone number only', async ({ app, page }) => {
   await openSample(app, page, '13800000001', '修改手机号');
   await field(page, '手机号').fill('13800000002');
-  await button(page, '获取验证码').tap();
+  await app.button('获取验证码').tap();
   await expect(page.getByText('手机号已注册')).toBeVisible();
   await field(page, '手机号').fill('13900000001');
-  await button(page, '获取验证码').tap();
+  await app.button('获取验证码').tap();
   await expect(page.getByText('验证码获取成功')).toBeVisible();
   await typeCode(page);
-  await button(page, '确认').tap();
+  await app.button('确认').tap();
   await expect(page.getByText('修改成功')).toBeVisible();
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
   // The page that was left still slides away.
   await expect(page.getByLabel('手机号')).toHaveCount(1);
   await app.signIn('13900000001');
-  await expect(button(page, '工作台')).toBeVisible();
+  await expect(app.button('工作台')).toBeVisible();
 });

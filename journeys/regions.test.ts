@@ -5,12 +5,11 @@ const smsPath = '/v1/sms/sendVerificationCode';
 
 test('a province, then its city: one can go back, and leave without a choice', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/regions`);
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
   const sheet = page.getByRole('dialog');
   const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true });
 
   // It opens on the cities of the choice that stands, in sight and marked.
-  await button('宝鸡市').tap();
+  await app.button('宝鸡市').tap();
   await expect(inSheet('宝鸡市').last()).toHaveAttribute('aria-pressed', 'true');
   await inSheet('陕西省').tap();
   await expect(inSheet('陕西省').last()).toBeInViewport();
@@ -19,7 +18,7 @@ test('a province, then its city: one can go back, and leave without a choice', a
   await expect(sheet).toHaveCount(0);
   await expect(page.getByText('"cityCode":"5002","cityName":"重庆市"')).toBeVisible();
 
-  await button('深圳市').tap();
+  await app.button('深圳市').tap();
   await expect(inSheet('选择省份')).toBeVisible();
   await expect(inSheet('安徽省')).toBeInViewport();
   await page.goBack();
@@ -28,7 +27,7 @@ test('a province, then its city: one can go back, and leave without a choice', a
 
 test('in a form another province clears city and district', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/regions`);
-  const cell = (name: string) => page.getByRole('button', { name, exact: true }).last();
+  const cell = (name: string) => app.button(name).last();
   await expect(cell('朝阳区')).toBeVisible();
   await cell('北京市').tap();
   await page.getByRole('dialog').getByRole('button', { name: '陕西省' }).tap();
@@ -41,7 +40,7 @@ test('without an answer the regions are asked for again, and later the known one
   app,
   page,
 }) => {
-  const open = () => page.getByRole('button', { name: '省市', exact: true }).tap();
+  const open = () => app.button('省市').tap();
   const sheet = page.getByRole('dialog');
   await app.trouble({ path: treePath, drop: true, times: 2 });
   await page.goto(`${app.address}/#/samples/regions`);

@@ -38,7 +38,7 @@ test('a cloud speaker is bound by its code and unbound again', async ({ app, pag
 
   // The platform knows it as well.
   await page.goBack();
-  await page.getByRole('button', { name: '设置', exact: true }).tap();
+  await app.button('设置').tap();
   await expect(speaker).toHaveText('云喇叭未绑定');
 });
 

@@ -7,7 +7,7 @@ test('a first start leads over consent and guide to the login and the main page'
   await expect(page.frameLocator('iframe').getByRole('heading').first()).toContainText('隐私政策');
   await page.goBack();
   await page.goBack();
-  await page.getByRole('button', { name: '同意', exact: true }).tap();
+  await app.button('同意').tap();
 
   await expect(page.getByRole('button', { name: '立即入驻' })).toHaveCount(0);
   await page.getByRole('button', { name: '第3页' }).tap();
@@ -15,11 +15,8 @@ test('a first start leads over consent and guide to the login and the main page'
   await app.signIn('13800000001');
   await expect(page.getByText('登录成功')).toBeVisible();
   for (const tab of ['订单', '我的', '工作台']) {
-    await page.getByRole('button', { name: tab, exact: true }).tap();
-    await expect(page.getByRole('button', { name: tab, exact: true })).toHaveAttribute(
-      'aria-current',
-      'page',
-    );
+    await app.button(tab).tap();
+    await expect(app.button(tab)).toHaveAttribute('aria-current', 'page');
   }
 
   await page.reload();
@@ -107,7 +104,7 @@ test('without storage the app works until it is closed', async ({ app, page }) =
     });
   });
   await app.open({ before: false });
-  await page.getByRole('button', { name: '同意', exact: true }).tap();
+  await app.button('同意').tap();
   await page.getByRole('button', { name: '第3页' }).tap();
   await page.getByRole('button', { name: '立即入驻' }).tap();
   await app.signIn('13800000001');

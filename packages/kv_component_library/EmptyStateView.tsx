@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 // Inside the script: it is needed when nothing can be loaded any more.
 import noNetwork from '#assets/images/other/no_network.svg?inline';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
@@ -16,14 +16,13 @@ interface EmptyStateViewProps {
 /** Content that needs the network: without one, a notice takes its place until the network is back. */
 export function EmptyStateView({ empty, onNetworkBack, children }: EmptyStateViewProps) {
   const [offline, setOffline] = useState(false);
-  const latest = useRef(onNetworkBack);
-  latest.current = onNetworkBack;
+  const askAgain = useEffectEvent(() => onNetworkBack?.());
 
   useEffect(() => {
     let before: Connection | undefined;
     return watchConnectivity((connection) => {
       setOffline(connection === 'none');
-      if (before === 'none' && connection !== 'none') latest.current?.();
+      if (before === 'none' && connection !== 'none') askAgain();
       before = connection;
     });
   }, []);

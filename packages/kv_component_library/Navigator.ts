@@ -64,15 +64,6 @@ export class Navigator {
     return this.#open<Result>(name, page, args).result;
   }
 
-  /** Opens a page in place of the topmost route. */
-  async replace(name: string, args?: RouteArguments): Promise<void> {
-    const old = this.top;
-    const page = await this.#load(name);
-    if (!page || old?.isOver) return;
-    this.#open(name, page, args);
-    old?.close();
-  }
-
   /** Opens a page as the only one. Of several calls the last one counts, whichever page loads first. */
   async replaceAll(name: string, args?: RouteArguments): Promise<void> {
     const turn = ++this.#turn;

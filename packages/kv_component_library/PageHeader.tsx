@@ -4,76 +4,50 @@ import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import { appNavigator } from './Navigator.ts';
 import styles from './PageHeader.module.css';
 
-interface PageHeaderProps {
+interface AppBarProps {
   title?: string;
   titleStyle?: TextStyle;
-  /** Stands under the title, or alone in the middle. */
-  belowTitle?: ReactNode;
   /** Any CSS colour; on "transparent" the back arrow is white. */
   background?: string;
   backIconColor?: string;
-  showShadow?: boolean;
 }
 
-interface FullPageHeaderProps extends PageHeaderProps {
+interface PageHeaderProps extends AppBarProps {
   showBack?: boolean;
-  onBack?: () => void;
+  /** Design units. */
+  backIconSize?: number;
+  showShadow?: boolean;
   showBottomBorder?: boolean;
   actions?: ReactNode;
-  /** Design units, without the status bar. */
-  height?: number;
 }
 
 /** The bar at the top of most pages; it also fills the status bar's area. */
-export function PageHeader({ showBack = true, onBack, actions, ...props }: FullPageHeaderProps) {
-  return (
-    <Bar
-      {...props}
-      backIconSize={43}
-      onBack={showBack ? (onBack ?? appNavigator.back) : undefined}
-      actions={actions}
-    />
-  );
-}
-
-/** Its plainer twin on document and finance pages: always a way back, never actions. */
-export function KitAppBar(props: PageHeaderProps) {
-  return <Bar {...props} backIconSize={38} onBack={appNavigator.back} />;
-}
-
-function Bar(props: Omit<FullPageHeaderProps, 'showBack'> & { backIconSize: number }) {
-  const {
-    title,
-    titleStyle = 'heading36Semibold',
-    belowTitle,
-    background = 'white',
-    onBack,
-    actions,
-  } = props;
-  const { backIconColor = background === 'transparent' ? 'white' : 'black', backIconSize: size } = props;
-  const { showShadow = true, showBottomBorder = false, height = 88 } = props;
+export function PageHeader(props: PageHeaderProps) {
+  const { title, titleStyle = 'heading36Semibold', background = 'white', actions } = props;
+  const { showBack = true, showShadow = false, showBottomBorder = false } = props;
+  const { backIconColor = background === 'transparent' ? 'white' : 'black', backIconSize = 43 } = props;
+  const size = `calc(${backIconSize} * var(--w))`;
   return (
     <header
       className={`${styles.bar} ${showShadow ? styles.shadow : ''} ${showBottomBorder ? styles.border : ''}`}
-      style={{ height: `calc(${height} * var(--h) + var(--top))`, background }}
+      style={{ background }}
     >
-      {onBack && (
-        <button type="button" className={styles.back} aria-label="返回" onClick={() => onBack()}>
+      {showBack && (
+        <button type="button" className={styles.back} aria-label="返回" onClick={appNavigator.back}>
           <span
-            style={{
-              width: `calc(${size} * var(--w))`,
-              height: `calc(${size} * var(--w))`,
-              background: backIconColor,
-              maskImage: `url("${backIcon}")`,
-            }}
+            style={{ width: size, height: size, background: backIconColor, maskImage: `url("${backIcon}")` }}
           />
         </button>
       )}
-      <div className={styles.middle}>
-        {title && <h1 style={textStyle(titleStyle)}>{title}</h1>}
-        {belowTitle}
-      </div>
+      {title && (
+        <h1 className={styles.title} style={textStyle(titleStyle)}>
+          {title}
+        </h1>
+      )}
       {actions && <div className={styles.actions}>{actions}</div>}
     </header>
   );
 }
+
+/** Its plainer twin on document and finance pages: always a way back, never actions. */
+export const KitAppBar = (props: AppBarProps) => <PageHeader {...props} backIconSize={38} showShadow />;

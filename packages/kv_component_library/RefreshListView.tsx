@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef } from 'react';
-import { Spinner } from '#kv_ui/Spinner.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EmptyStateView } from './EmptyStateView.tsx';
 import type { PagedListController } from './PagedListController.ts';
-import styles from './RefreshListView.module.css';
 import { RefreshView } from './RefreshView.tsx';
 
 interface RefreshListViewProps<T> {
@@ -63,11 +62,11 @@ const Footer = observer(function Footer<T>({ list }: { list: PagedListController
     <button
       ref={end}
       type="button"
-      className={styles.footer}
+      style={{ display: 'block', width: '100%' }}
       disabled={state !== 'failed'}
       onClick={list.loadMore}
     >
-      {state === 'end' ? '暂无更多数据' : state === 'failed' ? '--- 加载失败 ---' : <Spinner />}
+      <ListFoot text={state === 'end' ? '暂无更多数据' : state === 'failed' && '--- 加载失败 ---'} />
     </button>
   );
 });

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Spinner } from '#kv_ui/Spinner.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { useRoute } from './page.ts';
 import styles from './RefreshView.module.css';
 import { usePullDown } from './usePullDown.ts';
@@ -36,9 +36,7 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
         style={{ height: header === 'hidden' ? `${distance}px` : undefined }}
         data-state={header}
       >
-        <div className={styles.line}>
-          {header === 'done' ? '加载完成' : header === 'failed' ? '--- 加载失败 ---' : <Spinner />}
-        </div>
+        <ListFoot text={header === 'done' ? '加载完成' : header === 'failed' && '--- 加载失败 ---'} />
       </div>
       {children}
     </div>

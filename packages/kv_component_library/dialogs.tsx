@@ -81,20 +81,12 @@ interface ContactDialogOptions {
   message?: string;
   messageStyle?: TextStyle;
   buttonText: string;
-  showPhoneIcon?: boolean;
   radius?: number;
 }
 
 /** Offers one button, as a rule a phone number: true when it was tapped. */
 export function showContactDialog(options: ContactDialogOptions): Promise<boolean | undefined> {
-  const {
-    title = '联系客服',
-    message,
-    messageStyle,
-    buttonText,
-    showPhoneIcon = true,
-    radius = 100,
-  } = options;
+  const { title = '联系客服', message, messageStyle, buttonText, radius = 100 } = options;
   return showMessageBox({
     name: 'ContactDialog',
     className: styles.contact,
@@ -109,7 +101,7 @@ export function showContactDialog(options: ContactDialogOptions): Promise<boolea
         textStyle="white36Regular"
         onTap={() => close(true)}
       >
-        {showPhoneIcon && <LocalImage src={phoneIcon} width={26} height={26} className={styles.phone} />}
+        <LocalImage src={phoneIcon} width={26} height={26} className={styles.phone} />
         {buttonText}
       </RoundedTextButton>
     ),
@@ -214,22 +206,16 @@ export function showCloseableCenterDialog<Result>(
 }
 
 interface SheetOptions extends FrameOptions {
-  /** Design units; without a height the sheet is as high as its content, up to the maximum. */
+  /** Design units; without a height the sheet is as high as its content. */
   height?: number;
-  maxHeight?: number;
-  background?: string;
 }
 
 /** Any content in a sheet that comes up from the bottom; the content closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
   content: ReactNode,
-  { height, maxHeight, background, showClose = false, label, ...options }: SheetOptions = {},
+  { height, showClose = false, label, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
-  const style = {
-    height: height && `calc(${height} * var(--h))`,
-    maxHeight: maxHeight && `calc(${maxHeight} * var(--h))`,
-    background,
-  };
+  const style = { height: height && `calc(${height} * var(--h))` };
   const sheet = (
     <div role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
       {content}

@@ -1,6 +1,13 @@
 import { untracked } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { createContext, type FunctionComponent, useContext, useEffect, useRef, useState } from 'react';
+import {
+  createContext,
+  type FunctionComponent,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react';
 import { appNavigator, type Page } from './Navigator.ts';
 import type { ControllerClass, Route } from './Route.ts';
 
@@ -29,7 +36,6 @@ export function useController<T extends object>(Class: ControllerClass<T>): T {
 /** Gives a page's back presses (the header's arrow too) to `onBack` while nothing lies on the page. */
 export function useBackInterceptor(onBack: () => void): void {
   const route = useRoute();
-  const latest = useRef(onBack);
-  latest.current = onBack;
-  useEffect(() => appNavigator.interceptBack(() => latest.current(), route), [route]);
+  const intercept = useEffectEvent(onBack);
+  useEffect(() => appNavigator.interceptBack(() => intercept(), route), [route]);
 }

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 /** How far a list has to be pulled to be loaded anew, in px; beyond that it hardly follows. */
 const threshold = 60;
@@ -13,8 +13,7 @@ interface PullDown {
 export function usePullDown(onPulled: () => void): PullDown {
   const scroller = useRef<HTMLDivElement>(null);
   const [distance, setDistance] = useState(0);
-  const latest = useRef(onPulled);
-  latest.current = onPulled;
+  const reload = useEffectEvent(onPulled);
 
   useEffect(() => {
     const element = scroller.current;
@@ -40,7 +39,7 @@ export function usePullDown(onPulled: () => void): PullDown {
       pull(Math.max(0, way < threshold * 2 ? way / 2 : threshold + (way - threshold * 2) / 8));
     };
     const up = () => {
-      if (pulled >= threshold) latest.current();
+      if (pulled >= threshold) reload();
       start = undefined;
       if (pulled) pull(0);
     };

@@ -1,13 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 
-interface TapOutsideUnfocusProps {
-  /** Instead of closing the keyboard. */
-  onTapOutside?: () => void;
-  children: ReactNode;
-}
-
 /** Closes the keyboard after a tap beside a text field, but not after a swipe or a scroll. */
-export function TapOutsideUnfocus({ onTapOutside = closeKeyboard, children }: TapOutsideUnfocusProps) {
+export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
   const down = useRef({ time: 0, x: 0, y: 0, moved: false });
   return (
     <div
@@ -23,7 +17,7 @@ export function TapOutsideUnfocus({ onTapOutside = closeKeyboard, children }: Ta
         const { time, moved } = down.current;
         const swiped = moved && event.timeStamp - time < 1000;
         // Controls beside a field's text (show the password, send the code) belong to the field.
-        if (!swiped && !(event.target as Element).closest('input, textarea, [data-field]')) onTapOutside();
+        if (!swiped && !(event.target as Element).closest('input, textarea, [data-field]')) closeKeyboard();
       }}
     >
       {children}

@@ -1,6 +1,6 @@
 import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useId, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect } from 'react';
 import { secondsLeft, startCountdown } from './countdowns.ts';
 
 interface CountdownTimerProps {
@@ -18,15 +18,14 @@ export const CountdownTimer = observer(function CountdownTimer(props: CountdownT
   const { seconds, onEnd, children } = props;
   const ownKey = useId();
   const key = props.countdownKey ?? ownKey;
-  const latestOnEnd = useRef(onEnd);
-  latestOnEnd.current = onEnd;
+  const end = useEffectEvent(() => onEnd?.());
 
   useLayoutEffect(() => startCountdown(key, seconds), [key, seconds]);
   useEffect(() => {
     if (seconds <= 0) return;
     return when(
       () => secondsLeft(key) === 0,
-      () => latestOnEnd.current?.(),
+      () => end(),
     );
   }, [key, seconds]);
   return children(secondsLeft(key));

@@ -1,6 +1,6 @@
+import { dayText } from '#kv_component_library/dateTime.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DateBoxes.module.css';
-import { dayText } from './dateColumns.ts';
 
 /** Either end may be open. */
 export interface DateRange {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dateColumns, dateOfParts, dayText } from './dateColumns.ts';
+import { dateColumns, dateOfParts } from './dateColumns.ts';
 
 const bounds = { min: new Date(2020, 2, 20, 8, 30), max: new Date(2026, 4, 10, 15, 45, 30) };
 
@@ -28,5 +28,4 @@ test.each([
 test('a bound of one day leaves that day', () => {
   const day = new Date(2024, 0, 5);
   expect(dateColumns(day, { min: day, max: day }).slice(0, 3)).toEqual([[2024], [1], [5]]);
-  expect(dayText(day)).toBe('2024-01-05');
 });

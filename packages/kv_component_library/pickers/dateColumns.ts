@@ -57,20 +57,6 @@ export function startOfDay(date: Date): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate());
 }
 
-/** "2024-03-05" */
-export function dayText(date: Date): string {
-  return dateParts(date)
-    .slice(0, 3)
-    .map((part) => String(part).padStart(2, '0'))
-    .join('-');
-}
-
-/** "2024-03-05 14:30" */
-export function minuteText(date: Date): string {
-  const [, , , hours, minutes] = dateParts(date).map((part) => String(part).padStart(2, '0'));
-  return `${dayText(date)} ${hours}:${minutes}`;
-}
-
 const monthLength = (date: Date) => new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
 
 const range = (from: number, to: number) =>

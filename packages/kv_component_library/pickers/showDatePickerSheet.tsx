@@ -1,17 +1,10 @@
 import { useState } from 'react';
+import { dayText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
 import { useRoute } from '#kv_component_library/page.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { DateWheels } from './DateWheels.tsx';
-import {
-  addDays,
-  clampDate,
-  type DateBounds,
-  type DateUnit,
-  dateUnits,
-  dayText,
-  startOfDay,
-} from './dateColumns.ts';
+import { addDays, clampDate, type DateBounds, type DateUnit, dateUnits, startOfDay } from './dateColumns.ts';
 import styles from './showDatePickerSheet.module.css';
 
 interface DatePickerOptions {

@@ -6,7 +6,7 @@ import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, startOfDay } from './dateColumns.ts';
 import { PickerButtons } from './PickerButtons.tsx';
 
-/** Asks for the days of a filter, in a drop-down. "重置" and "确定" answer an empty range. */
+/** Asks for the days of a filter, in a drop-down. "确定" right after "重置" answers an empty range. */
 export const showDateRangeDialog = (range: DateRange = {}, below?: Element): Promise<DateRange | undefined> =>
   showDropdown<DateRange>(<DateRangeDialog {...range} />, { label: '选择日期', below });
 

@@ -1,11 +1,12 @@
 import { useState } from 'react';
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { useRoute } from '#kv_component_library/page.ts';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { showToast } from '#kv_component_library/toast.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
-import { addDays, type DateUnit, minuteText, startOfDay } from './dateColumns.ts';
+import { addDays, type DateUnit, startOfDay } from './dateColumns.ts';
 import { PickerButtons } from './PickerButtons.tsx';
 
 /** Asks for the moments between which something happened, in a drop-down; "重置" answers an empty range. */
@@ -40,7 +41,12 @@ function TimeRange(given: DateRange) {
   };
   return (
     <>
-      <DateBoxes range={range} active={active} onSelect={select} format={minuteText} />
+      <DateBoxes
+        range={range}
+        active={active}
+        onSelect={select}
+        format={(date) => formatDateTime(date, 'yyyy-MM-dd HH:mm')}
+      />
       <SegmentTabBar
         look="underlined"
         titles={tabs.map(({ title }) => title)}

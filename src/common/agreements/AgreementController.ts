@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
+import { accepted } from '#common/request/accepted.ts';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
 import { fetchAgreements } from './api.ts';
 
 export interface Agreement {
@@ -43,8 +43,7 @@ export class AgreementController {
     if (!agreement || this.texts.get(index)) return;
     const { systemType, type } = agreement;
     const answer = await fetchAgreements({ systemType, type });
-    if (answer && !answer.ok) showSuccessIconToast(answer.message);
-    const text = (answer?.ok && answer.data?.list?.[0]?.content) || null;
+    const text = (accepted(answer) && answer.data?.list?.[0]?.content) || null;
     const isFirst = ![...this.texts.values()].some(Boolean);
     if (text && isFirst) startCountdown(reading, readingTime);
     this.texts.set(index, text);

@@ -17,12 +17,6 @@ vi.mock('#native/http.ts', async (original) => ({
 }));
 
 it('reports once per login, also a device that tells nothing', async () => {
-  const values = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => values.get(key) ?? null,
-    setItem: (key: string, value: string) => values.set(key, value),
-    removeItem: (key: string) => values.delete(key),
-  });
   vi.stubGlobal('navigator', { language: 'iw-IL', onLine: true });
   Object.assign(globalThis, { innerWidth: 375.4, innerHeight: 812, devicePixelRatio: 2 });
   await openPreferences();

@@ -76,7 +76,7 @@ test('shows an answer as a tree', () => {
       end: null,
     },
   };
-  new PrettyLog({ detailed: true }).onResponse({ ...response, body });
+  new PrettyLog().onResponse({ ...response, body });
   expect(printed().slice(4)).toEqual([
     '{"accountName":"138","password":"***"}',
     '╔ Body',
@@ -110,7 +110,7 @@ test.each([
   ['void', undefined, []],
 ])('shows an answer that is a %s', (_, body, lines) => {
   new PrettyLog().onResponse({ ...response, body });
-  expect(printed().slice(4)).toEqual(['╔ Body', '║', ...lines, '║', bottom]);
+  expect(printed().slice(5)).toEqual(['╔ Body', '║', ...lines, '║', bottom]);
 });
 
 test('hides a signature that only the address names', () => {
@@ -120,7 +120,7 @@ test('hides a signature that only the address names', () => {
     request: { ...request, url },
     body: { code: '0', data: 'hidden' },
   });
-  expect(printed()).toContain('║         data: "***"');
+  expect(printed()).toContain('║         "data": "***"');
 });
 
 test.each([
@@ -143,7 +143,7 @@ test.each([
     ['╔╣ Failure ║ receiveTimeout', '║  late ║ http://a/login?page=1', bottom],
   ],
 ])('shows a %s', (_, failure, lines) => {
-  new PrettyLog({ detailed: true }).onError({ request, ...failure });
+  new PrettyLog().onError({ request, ...failure });
   expect(printed().slice(1)).toEqual(lines);
 });
 

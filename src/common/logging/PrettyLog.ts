@@ -13,13 +13,6 @@ const bottom = `\n╚${'═'.repeat(width)}╝`;
  * Each block is one console entry; production builds print none.
  */
 export class PrettyLog {
-  readonly #detailed: boolean;
-
-  /** `detailed` quotes the keys of trees and repeats what was asked beside answers and failures. */
-  constructor({ detailed = false } = {}) {
-    this.#detailed = detailed;
-  }
-
   onRequest({ method, url, query, headers, body, connectTimeout, receiveTimeout }: HttpRequest): void {
     print(
       () =>
@@ -44,8 +37,7 @@ export class PrettyLog {
       () =>
         heading(`Response ║ ${request.method} ║ Status: ${status} ${statusText}`, request.url) +
         table('Headers', headers) +
-        (this.#detailed ? `\n${textOf(maskSecrets(request.body))}` : '') +
-        `\n╔ Body\n║${this.#answer(response)}\n║${bottom}`,
+        `\n${textOf(maskSecrets(request.body))}\n╔ Body\n║${this.#answer(response)}\n║${bottom}`,
     );
   }
 
@@ -54,7 +46,7 @@ export class PrettyLog {
       kind === 'badResponse' && response
         ? heading(`Failure ║ Status: ${response.status} ${response.statusText}`, request.url) +
           `\n╔ ${kind}${this.#answer(response)}${bottom}\n`
-        : heading(`Failure ║ ${kind}`, this.#detailed ? `${message} ║ ${request.url}` : message),
+        : heading(`Failure ║ ${kind}`, `${message} ║ ${request.url}`),
     );
   }
 
@@ -71,7 +63,7 @@ export class PrettyLog {
   #entries(map: object, steps: number): string {
     const indent = steps + 1;
     return eachLine(Object.entries(map), ([key, value], comma) => {
-      const name = this.#detailed ? ` "${key}": ` : ` ${key}: `;
+      const name = ` "${key}": `;
       if (Array.isArray(value)) {
         return value.length < 10 && isShort(value)
           ? line(indent, name + textOf(value))

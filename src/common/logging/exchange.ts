@@ -1,4 +1,4 @@
-/** A request as the interceptors of the HTTP client see it. */
+/** A request as the log tells of it. */
 export interface HttpRequest {
   /** In capitals. */
   method: string;

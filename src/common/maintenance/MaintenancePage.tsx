@@ -1,10 +1,10 @@
 import picture from '#assets/images/bg_server_suspend_notice.webp';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import { DomainName } from '#common/environment.ts';
-import { formatDateTime } from '#common/format/dateTime.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import { postRequest } from '#common/request/request.ts';
 import { readToken } from '#common/session/loginState.ts';
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { page, useBackInterceptor, useRoute } from '#kv_component_library/page.ts';
 import { showToast } from '#kv_component_library/toast.tsx';

@@ -1,4 +1,4 @@
-import { parseDateTime } from '#common/format/dateTime.ts';
+import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 
 /** What the notice page is told. */

@@ -1,3 +1,4 @@
+import { parseBool } from '#common/format/parseBool.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import type { Kind } from './model.ts';
 
@@ -22,9 +23,7 @@ function lenient<T>(name: string, fallback: T, convert: (value: unknown) => T): 
 
 export const looseText = lenient('text', '', String);
 
-export const looseFlag = lenient<boolean | null>('flag', null, (value) =>
-  ['1', 'true'].includes(String(value)),
-);
+export const looseFlag = lenient('flag', null, parseBool);
 
 /** Fractions are cut off: "3.7" gives 3. */
 export const looseInteger = lenient<number | null>('integer', null, (value) => {
@@ -39,11 +38,3 @@ export const looseNumber = lenient<number | null>('number', null, (value) => {
 });
 
 const toNumber = (value: unknown) => (String(value).trim() === '' ? Number.NaN : Number(value));
-
-/** One element that can't be read empties the whole list: half a list would look complete. */
-export function looseListOf<T>(kind: Kind<T>): Kind<T[]> {
-  const read = lenient<T[]>('list', [], (value) =>
-    (value as unknown[]).map((element) => kind.read(element)),
-  ).read;
-  return { read, write: (list) => list.map((element) => (kind.write ? kind.write(element) : element)) };
-}

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { looseFlag, looseInteger, looseListOf, looseNumber, looseText } from './lenient.ts';
+import { looseFlag, looseInteger, looseNumber, looseText } from './lenient.ts';
 import { flag, id, integer, type Kind, listOf, model, nested, number, required, text } from './model.ts';
 
 const Site = model('Site', { siteName: required(text), id, siteLat: number, tags: listOf(text) });
@@ -37,6 +37,4 @@ it.each<[string, Kind<unknown>, unknown, unknown]>([
   ['looseNumber', looseNumber, '3.5', 3.5],
   ['looseNumber', looseNumber, 'many', null],
   ['looseFlag', looseFlag, 1, true],
-  ['looseFlag', looseFlag, 'True', false],
-  ['looseListOf', looseListOf(Site), [{ siteName: 'a' }, 'no site'], []],
 ])('%s reads %j', (_name, kind, value, result) => expect(kind.read(value)).toEqual(result));

@@ -4,7 +4,7 @@ import { enumeration, type ValueOf } from '#common/models/enumeration.ts';
 import { type HttpAnswer, HttpError, sendHttp } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { decodeJson } from './decodeJson.ts';
-import { badStatus, noAnswer, offline, type RequestError } from './RequestError.ts';
+import { badStatus, noAnswer, offline, RequestFailure } from './RequestFailure.ts';
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -24,13 +24,6 @@ export interface HttpMessage {
   onSent?: (sent: number, total: number) => void;
   /** For answers too long to be read at once; `decodeJson` reads the others. */
   decode?: (answer: Blob) => Promise<unknown>;
-}
-
-/** The request brought no answer that could be read; `error` says it in the user's words. */
-export class RequestFailure extends Error {
-  constructor(readonly error: RequestError) {
-    super(error.message);
-  }
 }
 
 interface HttpClientOptions {
@@ -95,7 +88,7 @@ export class HttpClient {
     try {
       response.body = decode && answer.blob ? await decode(answer.blob) : decodeJson(answer.text);
     } catch {
-      return this.#fail({ request, kind: 'badAnswer', response }, { code: -1, message: '' });
+      return this.#fail({ request, kind: 'badAnswer', response }, new RequestFailure(-1, ''));
     }
     log.onResponse(answer.blob ? { ...response, body: `${answer.blob.size} bytes` } : response);
     return response.body;
@@ -111,10 +104,10 @@ export class HttpClient {
   }
 
   /** Without a connection that is what the user has to know, whatever the failure looked like. */
-  async #fail(failure: HttpFailure, error: RequestError): Promise<never> {
+  async #fail(failure: HttpFailure, error: RequestFailure): Promise<never> {
     const connection = await checkConnectivity().catch(() => 'unknown');
     this.#options.log.onError({ ...failure, message: failure.message ?? error.message });
-    throw new RequestFailure(connection === 'none' ? offline : error);
+    throw connection === 'none' ? offline() : error;
   }
 }
 

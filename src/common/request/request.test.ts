@@ -29,12 +29,6 @@ const shown = () =>
   );
 
 beforeEach(async () => {
-  const values = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => values.get(key) ?? null,
-    setItem: (key: string, value: string) => values.set(key, value),
-    removeItem: (key: string) => values.delete(key),
-  });
   vi.useFakeTimers();
   vi.mocked(checkConnectivity).mockResolvedValue('wifi');
   await openPreferences();

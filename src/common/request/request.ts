@@ -9,7 +9,8 @@ import { settings } from '#common/settings.ts';
 import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
-import { HttpClient, type HttpMessage, type HttpMethod, RequestFailure } from './HttpClient.ts';
+import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
+import { RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =
@@ -33,7 +34,7 @@ const client = new HttpClient({
   connectTimeout: 15_000,
   sendTimeout: 30_000,
   receiveTimeout: 15_000,
-  log: new PrettyLog({ detailed: true }),
+  log: new PrettyLog(),
   headers: async () => {
     const token = readToken();
     return {
@@ -79,7 +80,7 @@ async function request<T>(
   } catch (error) {
     if (!(error instanceof RequestFailure)) logException(error);
     if (!showError) return null;
-    const { code, message } = error instanceof RequestFailure ? error.error : { code: -1, message: '' };
+    const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
     if (code === 403) return token && token === readToken() ? expired(loginExpired, token) : null;
     showErrorToast(message);
     return null;

@@ -44,6 +44,9 @@ const main = modelPreference('_mainAccount', LoginAccount);
 export const currentAccount = (): LoginAccount => current.read() ?? nobody;
 export const saveCurrentAccount = current.save;
 
+/** Whether the owner of the site is signed in, and not one of its staff. */
+export const isOwner = (): boolean => currentAccount().identity === 1;
+
 /** The owner of the site: for an owner the same account. Requests about site and money go by this one. */
 export const mainAccount = (): LoginAccount => main.read() ?? nobody;
 export const saveMainAccount = main.save;

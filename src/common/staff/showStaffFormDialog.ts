@@ -4,7 +4,7 @@ import { showToast } from '#kv_component_library/toast.tsx';
 import { dial } from '#native/dial.ts';
 import { addStaff } from './api.ts';
 import { StaffForm } from './StaffForm.ts';
-import { showStaffSheet } from './StaffSheet.tsx';
+import { showStaffSheet } from './showStaffSheet.tsx';
 
 /** Lets the owner add a staff member; answers whether they did. */
 export const showStaffFormDialog = (): Promise<boolean> =>

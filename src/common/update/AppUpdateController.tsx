@@ -1,11 +1,12 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
-import { formatDateTime } from '#common/format/dateTime.ts';
 import { logException } from '#common/logging/logException.ts';
 import { textPreference } from '#common/preferences.ts';
-import { RequestFailure } from '#common/request/HttpClient.ts';
+import { RequestFailure } from '#common/request/RequestFailure.ts';
 import { isSpecialReviewAccount } from '#common/session/isSpecialReviewAccount.ts';
 import { settings } from '#common/settings.ts';
+import { sleep } from '#common/sleep.ts';
+import { dayText } from '#kv_component_library/dateTime.ts';
 import { showSnackBar } from '#kv_component_library/snackBar.tsx';
 import { showToast } from '#kv_component_library/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
@@ -59,7 +60,7 @@ export class AppUpdateController {
       const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
       if (notice && showsNotice) {
         if (manual || notice.versionNum !== seenNotice.read()) this.#showNotice(notice);
-        await new Promise((resolve) => setTimeout(resolve, 1000));
+        await sleep(1000);
       }
       if (latest && showsUpdate) this.#showUpdate(latest);
     } catch (error) {
@@ -122,7 +123,7 @@ export class AppUpdateController {
       if (this.latest?.isForceUpdate !== 1) void ignoredVersion.save(this.latest?.versionNumber ?? '0');
     };
     this.#open('update', '发现新版本', <UpdateDialog update={this} onClose={close} />);
-    void lastOfferDay.save(formatDateTime(new Date(), 'yyyy-MM-dd'));
+    void lastOfferDay.save(dayText(new Date()));
   }
 
   #showNotice(notice: PreUpdateRecord): void {

@@ -1,3 +1,4 @@
+import { openExternalUrl } from '#common/views/openExternalUrl.ts';
 import { HtmlText } from '#kv_component_library/HtmlText.tsx';
 import styles from './NoticeText.module.css';
 
@@ -12,7 +13,7 @@ interface NoticeTextProps {
 export function NoticeText({ html, title, height }: NoticeTextProps) {
   return (
     <div className={styles.text} style={{ height: `calc(${height} * var(--h))` }}>
-      <HtmlText html={html ?? ''} title={title} onLink={(url) => open(url, '_blank', 'noopener')} />
+      <HtmlText html={html ?? ''} title={title} onLink={openExternalUrl} />
     </div>
   );
 }

@@ -13,7 +13,7 @@ const versionClient = new HttpClient({
   connectTimeout: 30_000,
   sendTimeout: 30_000,
   receiveTimeout: 60_000,
-  log: new PrettyLog({ detailed: true }),
+  log: new PrettyLog(),
 });
 
 /** The newest version that the platform offers, newer than this one or not; fails without an answer. */

@@ -22,7 +22,7 @@ function ContractDetailView() {
   const { title = '', url, content, showLoading } = useRoute().arguments as Partial<ContractDetail>;
   return (
     <>
-      <PageHeader title={title} showShadow={false} />
+      <PageHeader title={title} />
       {url ? (
         <WebPageView
           title={title}

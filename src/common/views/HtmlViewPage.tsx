@@ -7,7 +7,7 @@ function HtmlViewPage() {
   const { title = '', url = '' } = useRoute().arguments as Partial<WebPage>;
   return (
     <>
-      <PageHeader title={title} showShadow={false} showBottomBorder />
+      <PageHeader title={title} showBottomBorder />
       <WebPageView title={title} url={url} />
     </>
   );

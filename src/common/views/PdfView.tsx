@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appLog } from '#common/logging/appLog.ts';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
@@ -14,8 +14,7 @@ interface PdfViewProps {
 /** The pages of a document below each other; a tap opens one to be zoomed. */
 export function PdfView({ url, onFailure }: PdfViewProps) {
   const [pdf, setPdf] = useState<Pdf>();
-  const fail = useRef(onFailure);
-  fail.current = onFailure;
+  const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
     const end = new AbortController();
@@ -26,7 +25,7 @@ export function PdfView({ url, onFailure }: PdfViewProps) {
       .catch((error) => {
         if (end.signal.aborted) return;
         appLog(`PDF加载失败: ${error}`);
-        fail.current();
+        fail();
       });
     return () => end.abort();
   }, [url]);

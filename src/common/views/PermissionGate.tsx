@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { currentAccount } from '#common/session/accounts.ts';
+import { isOwner } from '#common/session/accounts.ts';
 
-/** Who may do it: 1 is the owner of the site. */
-const identities = { staff: 1, payPwd: 1 };
+/** Who may do it. */
+const permissions = { staff: isOwner, payPwd: isOwner };
 
 interface PermissionGateProps {
-  permission: keyof typeof identities;
+  permission: keyof typeof permissions;
   children: ReactNode;
 }
 
@@ -15,5 +15,5 @@ export const PermissionGate = observer(function PermissionGate({
   permission,
   children,
 }: PermissionGateProps) {
-  return currentAccount().identity === identities[permission] && children;
+  return permissions[permission]() && children;
 });

@@ -1,6 +1,6 @@
 import normal from '#assets/images/other/ic_radio_nor_blue.svg';
 import selected from '#assets/images/other/ic_radio_sel_blue.svg';
-import { agreementPages } from '#common/views/openWebPage.ts';
+import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './AgreementConsentLine.module.css';
 
@@ -20,7 +20,7 @@ export function AgreementConsentLine({ checked, onToggle, onOpenAgreement }: Agr
         <LocalImage src={checked ? selected : normal} width={34} height={34} className={styles.mark} />
         点击同意即表示您已阅读并同意
       </label>
-      {agreementPages.map(({ title }, index) => (
+      {loginAgreements.map(({ title }, index) => (
         <button type="button" key={title} onClick={() => onOpenAgreement(index)}>
           《{title}》
         </button>

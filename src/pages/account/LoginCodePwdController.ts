@@ -1,7 +1,10 @@
 import { makeAutoObservable } from 'mobx';
+import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { isValidPhone } from '#common/format/validation.ts';
 import { logException } from '#common/logging/logException.ts';
+import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
+import { sleep } from '#common/sleep.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
@@ -21,7 +24,7 @@ import {
 } from './login.ts';
 import { type LoginData, userPhone } from './models.ts';
 
-const loadAgreementDialog = () => import('#common/agreements/showLoginAgreementDialog.ts');
+const loadAgreementDialog = () => import('#common/agreements/showAgreementDialog.tsx');
 
 /** What the page asks for besides the phone number. */
 export type LoginType = 'codeLogin' | 'pwdLogin';
@@ -31,7 +34,6 @@ export class LoginCodePwdController {
   phone = '';
   code = '';
   password = '';
-  passwordVisible = false;
   agreementAccepted = false;
   /** A WeChat account that waits for its phone number: the next login by SMS code binds it. */
   openId?: string;
@@ -62,7 +64,6 @@ export class LoginCodePwdController {
 
   switchTo(loginType: LoginType): void {
     this.loginType = loginType;
-    this.passwordVisible = false;
   }
 
   typePhone(text: string): void {
@@ -77,10 +78,6 @@ export class LoginCodePwdController {
     this.password = text;
   }
 
-  togglePassword(): void {
-    this.passwordVisible = !this.passwordVisible;
-  }
-
   toggleAgreement(): void {
     this.agreementAccepted = !this.agreementAccepted;
   }
@@ -90,7 +87,7 @@ export class LoginCodePwdController {
   }
 
   async onForgottenTap(): Promise<void> {
-    await appNavigator.push('/forget_password', { accountType: 'phone', phone: this.phone });
+    await appNavigator.push('/forget_password', { phone: this.phone });
     const { accountName } = currentAccount();
     if (!accountName) return;
     this.phone = accountName;
@@ -151,15 +148,13 @@ export class LoginCodePwdController {
   /** The answer counts for the whole line, whichever agreement the user began with. */
   async openAgreement(index: number): Promise<void> {
     const dialog = await loadAgreementDialog().catch((error) => appNavigator.onMissingPage('协议', error));
-    if (dialog) this.agreementAccepted = await dialog.showLoginAgreementDialog(index);
+    if (dialog) this.agreementAccepted = await dialog.showAgreementDialog(loginAgreements, index);
   }
 }
 
 /** Who can't be bound has read why, and is signed in all the same. */
 async function bindWechat(openId: string): Promise<boolean> {
-  const answer = await bindWechatAccount(openId);
-  if (answer && !answer.ok) showSuccessIconToast(answer.message || '微信绑定失败');
-  return answer?.ok ?? false;
+  return accepted(await bindWechatAccount(openId), '微信绑定失败');
 }
 
 /** Where the state of the site's application leads, and how to go there. */
@@ -169,7 +164,7 @@ async function findNextPage(welcome: string | false): Promise<() => Promise<void
   if (!page) await resolveDigitalAccountId();
   return async () => {
     if (welcome && (!page || apply?.state === 'SUBMIT_APPLY')) showSuccessToast(welcome, 1);
-    if (apply?.state !== 'REJECTED') await new Promise((resolve) => setTimeout(resolve, 1000));
-    await appNavigator.replaceAll(page ?? '/main', page ? { apply } : { fromLogin: true });
+    if (apply?.state !== 'REJECTED') await sleep(1000);
+    await appNavigator.replaceAll(page ?? '/main', { apply });
   };
 }

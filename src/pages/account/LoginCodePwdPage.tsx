@@ -6,6 +6,7 @@ import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
@@ -26,20 +27,11 @@ function LoginCodePwdPage() {
       <img className={styles.background} src={loginBackground} alt="" />
       <PageHeader
         showBack={login.showBack}
-        showShadow={false}
         background="transparent"
         backIconColor="black"
         actions={environmentName}
       />
-      <form
-        className={styles.body}
-        onSubmit={(event) => {
-          event.preventDefault();
-          void login.onLoginTap();
-        }}
-      >
-        {/* Without one, the keyboard's own "go" key does nothing. */}
-        <button type="submit" hidden />
+      <SubmitForm className={styles.body} onSubmit={login.onLoginTap}>
         <h1 className={styles.title} style={textStyle('heading56Regular')}>
           欢迎登录
         </h1>
@@ -58,7 +50,7 @@ function LoginCodePwdPage() {
           onTap={login.onLoginTap}
         />
         <OtherWays />
-      </form>
+      </SubmitForm>
     </>
   );
 }
@@ -101,10 +93,11 @@ const CodeField = observer(function CodeField() {
 
 const PasswordField = observer(function PasswordField() {
   const login = useController(LoginCodePwdController);
+  const [isVisible, setIsVisible] = useState(false);
   return (
     <Field>
       <TextInput
-        type={login.passwordVisible ? 'text' : 'password'}
+        type={isVisible ? 'text' : 'password'}
         name="password"
         autoComplete="current-password"
         label="密码"
@@ -112,7 +105,7 @@ const PasswordField = observer(function PasswordField() {
         value={login.password}
         onChange={login.typePassword}
       />
-      <PasswordEye isVisible={login.passwordVisible} onToggle={login.togglePassword} />
+      <PasswordEye isVisible={isVisible} onToggle={() => setIsVisible(!isVisible)} />
     </Field>
   );
 });

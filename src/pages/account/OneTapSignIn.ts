@@ -1,6 +1,6 @@
+import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { flagPreference } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
-import { agreementPages } from '#common/views/openWebPage.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
@@ -20,7 +20,7 @@ const loginPage: OneTapPage = {
   links: Object.keys(otherWays),
   consent: {
     before: '登录代表您已阅读并同意',
-    agreements: agreementPages,
+    agreements: loginAgreements,
     after: '并使用本机号码注册或登录。',
   },
   timeout,

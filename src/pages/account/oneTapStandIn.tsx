@@ -34,7 +34,7 @@ function CarrierPage({ button, links, consent }: OneTapPage) {
   };
   return (
     <div role="dialog" aria-label={button} className={styles.page}>
-      <PageHeader showShadow={false} />
+      <PageHeader />
       <div className={styles.body}>
         <img src={loginBackground} alt="" />
         <p className={styles.name} style={textStyle('button50Bold')}>

@@ -3,6 +3,7 @@ import { nested } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
+import { ownSiteId } from '#pages/site/api.ts';
 import {
   DepositPrepayBalance,
   DigitalAccountBalance,
@@ -48,8 +49,8 @@ export const fetchCreditAccountBalance = () =>
     showLoading: false,
   });
 
-export const fetchDepositPrepayBalance = (siteId: string, businessType: 'prepay' | 'deposit') =>
-  getRequest(path`/site/api/sites/${siteId}/site-deposit-prepay-records/balance`, {
+export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
+  getRequest(path`/site/api/sites/${ownSiteId()}/site-deposit-prepay-records/balance`, {
     service: DomainName.mallCenter,
     content: HttpContent.xWwwFormUrlEncoded,
     query: { businessType },

@@ -4,6 +4,7 @@ import { anything, listOf } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
+import { ownSiteId } from '#pages/site/api.ts';
 import { CategoryStockSummary, GoodsCategory } from './models.ts';
 
 export const fetchGoodsCategories = () =>
@@ -13,16 +14,16 @@ export const fetchGoodsCategories = () =>
     { service: DomainName.marketCenter, data: pageOf(GoodsCategory), showLoading: false },
   );
 
-/** The platform's goods that a site keeps in stock for others. */
-export const fetchPickupStoreProducts = (siteId: string, pageNum: number, showLoading = true) =>
+/** The platform's goods that the site keeps in stock for others. */
+export const fetchPickupStoreProducts = (pageNum: number, showLoading = true) =>
   postRequest(
     '/store/api/page/condition/site/pickup-store',
-    { pageNum, pageSize: 10, siteId },
+    { pageNum, pageSize: 10, siteId: ownSiteId() },
     { service: DomainName.mallCenter, data: pageOf(anything), showLoading },
   );
 
-export const fetchStockSummary = (siteId: string) =>
-  getRequest(path`/gas-station-bff/api/count/sites/${siteId}/stock`, {
+export const fetchStockSummary = () =>
+  getRequest(path`/gas-station-bff/api/count/sites/${ownSiteId()}/stock`, {
     service: DomainName.bffCenter,
     data: listOf(CategoryStockSummary),
     showError: false,
@@ -30,10 +31,10 @@ export const fetchStockSummary = (siteId: string) =>
   });
 
 /** Litres that the orders under way will take. */
-export const fetchEstimatedWriteOff = (siteId: string) =>
+export const fetchEstimatedWriteOff = () =>
   getRequest('/mall-site/site/estimate-write-off', {
     service: DomainName.dataCenter,
-    query: { siteId },
+    query: { siteId: ownSiteId() },
     success: 200,
     data: looseNumber,
     showLoading: false,

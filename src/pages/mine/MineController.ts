@@ -95,10 +95,9 @@ export class MineController {
   }
 
   async loadStock(): Promise<void> {
-    const siteId = ownSiteId();
-    if (!siteId) return;
-    void this.#loadEstimatedWriteOff(siteId);
-    const stock = await this.#ask('stock', () => fetchStockSummary(siteId));
+    if (!ownSiteId()) return;
+    void this.#loadEstimatedWriteOff();
+    const stock = await this.#ask('stock', fetchStockSummary);
     if (stock) this.dieselStock = stock.data?.find(({ categoryCode }) => categoryCode === 'CY') ?? null;
   }
 
@@ -115,15 +114,14 @@ export class MineController {
     const picture = await choosePicture();
     if (!picture) return;
     const stored = await uploadFile(picture, PictureKind.other);
-    const saved = stored?.ok ? await updateSitePicture(ownSiteId(), stored.data) : null;
+    const saved = stored?.ok ? await updateSitePicture(stored.data) : null;
     if (saved?.ok) await this.reloadWithLoading();
     else showSuccessIconToast('上传图片失败，请重新上传');
   }
 
   async #loadPlatformGoods(): Promise<void> {
-    const siteId = ownSiteId();
-    if (!siteId) return;
-    const page = await this.#ask('platformGoods', () => fetchPickupStoreProducts(siteId, 1, false));
+    if (!ownSiteId()) return;
+    const page = await this.#ask('platformGoods', () => fetchPickupStoreProducts(1, false));
     if (page) this.hasPlatformGoods = !!page.data?.list?.length;
   }
 
@@ -145,16 +143,15 @@ export class MineController {
   }
 
   async #loadPaidMoney(): Promise<void> {
-    const siteId = ownSiteId();
-    if (!siteId) return;
-    const prepay = await this.#ask('prepay', () => fetchDepositPrepayBalance(siteId, 'prepay'));
+    if (!ownSiteId()) return;
+    const prepay = await this.#ask('prepay', () => fetchDepositPrepayBalance('prepay'));
     if (prepay) this.prepay = prepay.data ?? DepositPrepayBalance.read({});
-    const deposit = await this.#ask('deposit', () => fetchDepositPrepayBalance(siteId, 'deposit'));
+    const deposit = await this.#ask('deposit', () => fetchDepositPrepayBalance('deposit'));
     if (deposit) this.deposit = deposit.data;
   }
 
   async #loadSiteDetail(): Promise<void> {
-    const site = await this.#ask('siteDetail', () => fetchSiteDetail(ownSiteId(), false));
+    const site = await this.#ask('siteDetail', () => fetchSiteDetail(false));
     if (!site?.data) return;
     this.siteDetail = site.data;
     await userName.save(site.data.contactName ?? '');
@@ -165,8 +162,8 @@ export class MineController {
     if (tags) this.tags = tags.data ?? [];
   }
 
-  async #loadEstimatedWriteOff(siteId: string): Promise<void> {
-    const litres = await this.#ask('estimatedWriteOff', () => fetchEstimatedWriteOff(siteId));
+  async #loadEstimatedWriteOff(): Promise<void> {
+    const litres = await this.#ask('estimatedWriteOff', fetchEstimatedWriteOff);
     if (litres) this.estimatedWriteOff = litres.data ?? 0;
   }
 

@@ -14,7 +14,7 @@ import { readSiteInfo } from '#pages/site/models.ts';
 import { businessHours } from './businessHours.ts';
 import { MineController } from './MineController.ts';
 import styles from './MineHeader.module.css';
-import { showSiteProfileSheet } from './SiteProfileSheet.tsx';
+import { showSiteProfileSheet } from './showSiteProfileSheet.tsx';
 
 /** Who is signed in, and the site as drivers see it. */
 export const MineHeader = observer(function MineHeader() {

@@ -16,7 +16,7 @@ import { useController } from '#kv_component_library/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { MineController } from './MineController.ts';
 import styles from './MinePage.module.css';
-import { openSiteNoticeEditor } from './SiteNoticeEditor.tsx';
+import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 
 const open = (name: string) => () => void appNavigator.push(name);
 

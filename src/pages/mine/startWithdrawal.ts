@@ -1,12 +1,13 @@
+import { accepted } from '#common/request/accepted.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
-import { currentAccount, mainAccount } from '#common/session/accounts.ts';
+import { isOwner, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
 import { dial } from '#native/dial.ts';
 import { fetchBoundBankCard, resolveDigitalAccountId } from '#pages/finance/api.ts';
-import { openSetPayPwd } from '#pages/security/api.ts';
+import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 
 /**
  * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers whether the
@@ -16,10 +17,7 @@ export async function startWithdrawal(): Promise<boolean> {
   const isWaiting = appNavigator.beginWait();
   const scene = await fetchAccountSceneInfo(mainAccount().accountName, true);
   if (!isWaiting()) return false;
-  if (!scene?.ok) {
-    if (scene) showSuccessIconToast(scene.message);
-    return false;
-  }
+  if (!accepted(scene)) return false;
   if (!hasTradePassword(scene.data)) {
     await askForTradePassword();
     return false;
@@ -33,10 +31,7 @@ export async function startWithdrawal(): Promise<boolean> {
   }
   const card = await fetchBoundBankCard(accountId);
   if (!isWaiting()) return false;
-  if (!card?.ok) {
-    if (card) showSuccessIconToast(card.message);
-    return false;
-  }
+  if (!accepted(card)) return false;
   if (!card.data) {
     await offerCallForBankCard();
     return false;
@@ -46,7 +41,7 @@ export async function startWithdrawal(): Promise<boolean> {
 }
 
 async function askForTradePassword(): Promise<void> {
-  if (currentAccount().identity !== 1) {
+  if (!isOwner()) {
     showToast('请先联系站点管理员设置交易密码！');
     return;
   }

@@ -1,9 +1,11 @@
 import { makeAutoObservable, observableRef } from 'mobx';
+import { accepted } from '#common/request/accepted.ts';
 import { latest } from '#kv_component_library/latest.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
 import { PagedListController } from '#kv_component_library/PagedListController.ts';
 import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/toast.tsx';
-import { fetchSiteDetail, ownSiteId } from '#pages/site/api.ts';
+import { fetchSiteDetail } from '#pages/site/api.ts';
 import {
   countOrders,
   fetchOrderedGoodsSkus,
@@ -58,15 +60,14 @@ export class ChainOrderController {
   canAdvance = false;
   readonly list = new PagedListController<OrderListItem>(async (query, showLoading) => {
     const answer = await queryOrderPage(this.filter, query, showLoading);
-    if (answer && !answer.ok) showSuccessIconToast(answer.message || '获取订单数据失败');
-    return answer?.ok ? (answer.data ?? {}) : null;
+    return accepted(answer, '获取订单数据失败') ? (answer.data ?? {}) : null;
   });
 
   readonly #queryLabels = latest(queryOrderLabels);
   readonly #fetchCategories = latest(fetchOrderGoodsCategories);
   readonly #fetchGoods = latest(fetchOrderedGoodsSkus);
   readonly #count = latest(countOrders);
-  readonly #cancelling = new Set<string>();
+  readonly #once = oneAtATime();
 
   constructor() {
     makeAutoObservable(
@@ -125,14 +126,10 @@ export class ChainOrderController {
 
   async cancelOrder({ id }: OrderListItem): Promise<void> {
     const reason = await showCancelReasonSheet();
-    // The loading box can be taken away before the answer comes.
-    if (!id || !reason || this.#cancelling.has(id)) return;
-    this.#cancelling.add(id);
-    const answer = await requestOrderCancel(id, reason);
-    this.#cancelling.delete(id);
+    if (!id || !reason) return;
+    const answer = await this.#once(() => requestOrderCancel(id, reason), id);
     if (!answer) return;
-    if (answer.ok) showSuccessToast('取消订单成功', 2);
-    else showSuccessIconToast(answer.message || '取消订单失败');
+    if (accepted(answer, '取消订单失败')) showSuccessToast('取消订单成功', 2);
     this.reload();
   }
 
@@ -170,7 +167,7 @@ export class ChainOrderController {
   }
 
   async #loadSite(): Promise<void> {
-    const answer = await fetchSiteDetail(ownSiteId(), false);
+    const answer = await fetchSiteDetail(false);
     if (answer?.ok) this.canAdvance = !!answer.data?.viewAdvanceFlag;
   }
 }

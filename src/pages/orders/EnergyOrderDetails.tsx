@@ -2,10 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
 import { useController } from '#kv_component_library/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { textStyle } from '#kv_ui/textStyle.ts';
 import type { OrderDetailModel } from './models.ts';
 import { OrderDetailController } from './OrderDetailController.ts';
-import { DetailRow, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
+import { DetailRow, EnergyHead, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { orderPayments } from './orderPayments.ts';
 import { amountLabel, isReturned, siteAmount, stateLabel } from './orderRules.ts';
@@ -21,15 +20,12 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
     <>
       <div className={styles.content}>
         <OrderStateBox state={state} label={stateLabel(state)} />
-        <section className={styles.pair}>
-          <div>
-            <h2 style={textStyle('ink32Semibold')}>{order.siteGoodsSkuName}</h2>
-            <p>订单编号: {order.orderCode}</p>
-          </div>
-          <span style={textStyle('ink28')}>
-            ¥{money(order.unitPrice)}/{unit}
-          </span>
-        </section>
+        <EnergyHead
+          name={order.siteGoodsSkuName}
+          orderCode={order.orderCode}
+          unitPrice={order.unitPrice}
+          unit={unit}
+        />
         <section>
           <dl>
             <DetailRow label="购买数量" value={money(order.goodsNum) + unit} />

@@ -3,7 +3,7 @@ import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import type { HistoryOrderItem } from './models.ts';
 import styles from './OrderCard.module.css';
-import { OrderCardFoot } from './OrderCardFrame.tsx';
+import { CardFrame, OrderCardFoot } from './OrderCardFrame.tsx';
 import { historyStateLabel } from './orderRules.ts';
 
 interface HistoryOrderCardProps {
@@ -14,13 +14,7 @@ interface HistoryOrderCardProps {
 export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
   const state = historyStateLabel(order.state);
   return (
-    <article className={styles.card}>
-      <button
-        type="button"
-        className={styles.open}
-        aria-label={[order.goodsName, order.truckNumber, state].join(' ')}
-        onClick={onOpen}
-      />
+    <CardFrame goods={order.goodsName} truck={order.truckNumber} state={state} onOpen={onOpen}>
       <header className={styles.head}>
         <h3 className={styles.name}>{order.goodsName}</h3>
         {state && <TagLabel text={state} textStyle="cyan24" />}
@@ -35,6 +29,6 @@ export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
         <p>优惠金额: ￥{money(order.totalMinus)}</p>
       </div>
       <OrderCardFoot time={order.createTime} label="实收金额" amount={`￥${money(order.actualAmount)}`} />
-    </article>
+    </CardFrame>
   );
 }

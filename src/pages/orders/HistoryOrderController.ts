@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx';
+import { accepted } from '#common/request/accepted.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { PagedListController } from '#kv_component_library/PagedListController.ts';
 import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
 import { showDateRangeDialog } from '#kv_component_library/pickers/showDateRangeDialog.tsx';
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
 import { queryHistoryOrders } from './api.ts';
 import type { HistoryOrderItem } from './models.ts';
 
@@ -13,8 +13,7 @@ export class HistoryOrderController {
   readonly list = new PagedListController<HistoryOrderItem>(async (query, showLoading) => {
     const { start = null, end = null } = this.range;
     const answer = await queryHistoryOrders(start, end, query, showLoading);
-    if (answer && !answer.ok) showSuccessIconToast(answer.message || '获取订单数据失败');
-    return answer?.ok ? { list: answer.data } : null;
+    return accepted(answer, '获取订单数据失败') ? { list: answer.data } : null;
   });
 
   constructor() {

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
+import { dayText } from '#kv_component_library/dateTime.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
-import { dayText } from '#kv_component_library/pickers/dateColumns.ts';
 import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
 import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
@@ -14,7 +14,7 @@ function HistoryOrderPage() {
   const history = useController(HistoryOrderController);
   return (
     <div className={styles.page}>
-      <PageHeader title="历史订单记录" showBottomBorder showShadow={false} />
+      <PageHeader title="历史订单记录" showBottomBorder />
       <DaysButton />
       <RefreshListView
         list={history.list}

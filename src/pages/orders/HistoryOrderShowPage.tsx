@@ -2,9 +2,8 @@ import { money, plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useRoute } from '#kv_component_library/page.ts';
-import { textStyle } from '#kv_ui/textStyle.ts';
 import type { HistoryOrderItem } from './models.ts';
-import { DetailRow, OrderStateBox } from './OrderDetailParts.tsx';
+import { DetailRow, EnergyHead, OrderStateBox } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { historyStateLabel } from './orderRules.ts';
 
@@ -15,18 +14,15 @@ function HistoryOrderShowPage() {
   const unit = energyUnitLabel(order.goodsName);
   return (
     <div className={styles.page}>
-      <PageHeader title="订单详情" showBottomBorder showShadow={false} />
+      <PageHeader title="订单详情" showBottomBorder />
       <div className={styles.content}>
         <OrderStateBox state={label === '已取消' ? 'cancel' : 'paid'} label={label} />
-        <section className={styles.pair}>
-          <div>
-            <h2 style={textStyle('ink32Semibold')}>{order.goodsName}</h2>
-            <p>订单编号: {order.orderCode}</p>
-          </div>
-          <span style={textStyle('ink28')}>
-            ¥{money(order.unitPrice)}/{unit}
-          </span>
-        </section>
+        <EnergyHead
+          name={order.goodsName}
+          orderCode={order.orderCode}
+          unitPrice={order.unitPrice}
+          unit={unit}
+        />
         <section>
           <dl>
             <DetailRow label="购买数量" value={plain(order.goodsNum) + unit} />

@@ -5,22 +5,39 @@ import type { OrderListItem } from './models.ts';
 import styles from './OrderCard.module.css';
 import { shortStateLabel } from './orderRules.ts';
 
-interface OrderCardFrameProps {
-  order: OrderListItem;
+interface CardFrameProps {
+  goods: string | null;
+  truck: string | null;
+  state: string;
   onOpen: () => void;
   children: ReactNode;
 }
 
 /** A card that opens its order wherever it is tapped; buttons inside keep their own taps. */
-export function OrderCardFrame({ order, onOpen, children }: OrderCardFrameProps) {
-  const name = [order.siteGoodsSkuName, order.truckNumber, shortStateLabel(order.state)].join(' ');
-  return (
-    <article className={styles.card}>
-      <button type="button" className={styles.open} aria-label={name} onClick={onOpen} />
-      {children}
-    </article>
-  );
+export const CardFrame = ({ goods, truck, state, onOpen, children }: CardFrameProps) => (
+  <article className={styles.card}>
+    <button
+      type="button"
+      className={styles.open}
+      aria-label={[goods, truck, state].join(' ')}
+      onClick={onOpen}
+    />
+    {children}
+  </article>
+);
+
+interface OrderCardFrameProps extends Pick<CardFrameProps, 'onOpen' | 'children'> {
+  order: OrderListItem;
 }
+
+export const OrderCardFrame = ({ order, ...card }: OrderCardFrameProps) => (
+  <CardFrame
+    goods={order.siteGoodsSkuName}
+    truck={order.truckNumber}
+    state={shortStateLabel(order.state)}
+    {...card}
+  />
+);
 
 const stateStyles: Record<string, TextStyle> = {
   paid: 'green24',

@@ -1,8 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
-import { fetchSiteDetail, ownSiteId } from '#pages/site/api.ts';
+import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
 import { isGoodsOrder, type OrderDetailModel } from './models.ts';
 
@@ -13,7 +14,7 @@ export class OrderDetailController {
   /** The platform lets this site pay money back. */
   allowRefund = false;
   readonly #orderId: string;
-  #isSending = false;
+  readonly #once = oneAtATime();
 
   constructor(route: Route) {
     this.#orderId = String(route.arguments.orderId ?? '');
@@ -34,7 +35,7 @@ export class OrderDetailController {
   }
 
   async loadSiteFlag(showLoading: boolean): Promise<void> {
-    const answer = await fetchSiteDetail(ownSiteId(), showLoading);
+    const answer = await fetchSiteDetail(showLoading);
     if (answer?.ok) this.allowRefund = !!answer.data?.allowOrderRefund;
   }
 
@@ -62,14 +63,6 @@ export class OrderDetailController {
     if (answer) showToast(answer.ok ? `${name}成功` : answer.message || `${name}失败`);
     // Also without an answer: perhaps only that got lost, and the order tells.
     await this.load();
-  }
-
-  /** Money must not go back twice, also when the user has taken the loading box away. */
-  async #once(action: () => Promise<void>): Promise<void> {
-    if (this.#isSending) return;
-    this.#isSending = true;
-    await action();
-    this.#isSending = false;
   }
 }
 

@@ -18,7 +18,6 @@ function OrderDetailPage() {
       <PageHeader
         title="订单详情"
         showBottomBorder
-        showShadow={false}
         actions={
           <button
             type="button"

@@ -3,6 +3,7 @@ import completeIcon from '#assets/images/home/order_complete.webp';
 import confirmingIcon from '#assets/images/home/withdrawal_paying_icon.webp';
 import waitingIcon from '#assets/images/home/write_off_icon.webp';
 import cancelledIcon from '#assets/images/order/icon_with_drawal_cancel_order.webp';
+import { money } from '#common/format/amounts.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OrderDetails.module.css';
@@ -22,6 +23,26 @@ export const OrderStateBox = ({ state, label }: { state: string | null; label: s
       {label}
     </p>
     {state === 'waiting_confirm' && <p style={textStyle('secondary28Regular')}>请等待司机确认订单信息</p>}
+  </section>
+);
+
+interface EnergyHeadProps {
+  name: string | null;
+  orderCode: string | null;
+  unitPrice: number | null;
+  unit: string;
+}
+
+/** What was bought at a pump. */
+export const EnergyHead = ({ name, orderCode, unitPrice, unit }: EnergyHeadProps) => (
+  <section className={styles.pair}>
+    <div>
+      <h2 style={textStyle('ink32Semibold')}>{name}</h2>
+      <p>订单编号: {orderCode}</p>
+    </div>
+    <span style={textStyle('ink28')}>
+      ¥{money(unitPrice)}/{unit}
+    </span>
   </section>
 );
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
-import { formatDateTime, parseDateTime } from '#common/format/dateTime.ts';
+import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { useController } from '#kv_component_library/page.ts';
 import { showTimeRangeDropdown } from '#kv_component_library/pickers/showTimeRangeDropdown.tsx';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';

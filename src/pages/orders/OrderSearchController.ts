@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, when } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
+import { accepted } from '#common/request/accepted.ts';
 import { latest } from '#kv_component_library/latest.ts';
 import { showErrorToast, showToast } from '#kv_component_library/toast.tsx';
 import { fetchOrderDetail, searchOrders } from './api.ts';
@@ -35,9 +36,14 @@ export class OrderSearchController {
       return;
     }
     const answer = await this.#search(filter, text);
-    if (answer === 'outdated' || !answer?.ok || !answer.data) return;
+    if (answer === 'outdated') return;
+    if (!accepted(answer)) {
+      // What was found before would pass for an answer to the new text.
+      this.found = null;
+      return;
+    }
     try {
-      await this.#read(text, answer.data.list);
+      await this.#read(text, answer.data?.list ?? []);
     } catch (error) {
       logException(error);
       this.found = null;
@@ -56,7 +62,7 @@ export class OrderSearchController {
     this.found = { ...this.found, orders };
   }
 
-  async #read(text: string, pieces: AsyncIterable<OrderListItem[]>): Promise<void> {
+  async #read(text: string, pieces: AsyncIterable<OrderListItem[]> | []): Promise<void> {
     const orders: OrderListItem[] = [];
     let { found } = this;
     let end = 0;

@@ -1,7 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useRef } from 'react';
 import { plain } from '#common/format/amounts.ts';
-import { Spinner } from '#kv_ui/Spinner.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
 import { ShopOrderCard } from './GoodsOrderCard.tsx';
 import type { OrderListItem } from './models.ts';
@@ -42,7 +42,7 @@ export function OrderSearchResults({ orders, isComplete, onOpen }: OrderSearchRe
           );
         })}
       </div>
-      <div className={styles.end}>{isComplete ? '暂无更多数据' : <Spinner />}</div>
+      <ListFoot text={isComplete && '暂无更多数据'} />
     </div>
   );
 }

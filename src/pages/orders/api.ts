@@ -1,11 +1,11 @@
 import { DomainName } from '#common/environment.ts';
-import { formatDateTime } from '#common/format/dateTime.ts';
 import { listOf, model, nested, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { decodeLongList, piecesOf } from '#common/request/decodeLongList.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
+import { dayText, formatDateTime } from '#kv_component_library/dateTime.ts';
 import type { PageQuery } from '#kv_component_library/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { excelExport } from './excelExport.ts';
@@ -153,8 +153,8 @@ export const queryHistoryOrders = (
       page: pageNum,
       paramMap: {
         distributionId: ownSiteId(),
-        ...(firstDay && { startTime: formatDateTime(firstDay, 'yyyy-MM-dd') }),
-        ...(lastDay && { endTime: formatDateTime(lastDay, 'yyyy-MM-dd') }),
+        ...(firstDay && { startTime: dayText(firstDay) }),
+        ...(lastDay && { endTime: dayText(lastDay) }),
       },
     },
     { service: DomainName.dataCenter, data: listOf(HistoryOrderItem), showLoading },

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { sleep } from '#common/sleep.ts';
 import { PagedListController } from '#kv_component_library/PagedListController.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
@@ -9,7 +10,7 @@ import styles from './ListSamplePage.module.css';
 class ListSampleController {
   fails = true;
   readonly list = new PagedListController<string>(async ({ pageNum, pageSize }) => {
-    await new Promise((resolve) => setTimeout(resolve, 500));
+    await sleep(500);
     if (pageNum === 3 && this.fails) {
       this.fails = false;
       return null;
@@ -32,7 +33,7 @@ function ListSamplePage() {
   const { list } = useController(ListSampleController);
   return (
     <>
-      <PageHeader title="列表" showShadow={false} showBottomBorder />
+      <PageHeader title="列表" showBottomBorder />
       <RefreshListView
         list={list}
         row={(item) => (

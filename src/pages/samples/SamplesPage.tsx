@@ -9,7 +9,7 @@ import styles from './SamplesPage.module.css';
 function SamplesPage() {
   return (
     <>
-      <PageHeader title="组件示例" />
+      <PageHeader title="组件示例" showShadow />
       <div className={styles.page}>
         <div className={styles.group}>
           {['列表', ...Object.keys(groups)].map((name) => (

@@ -19,7 +19,7 @@ export function groupPage({ title, samples = {}, default: Views }: SampleGroup):
   return {
     default: page(() => (
       <>
-        <PageHeader title={title} />
+        <PageHeader title={title} showShadow />
         <div className={styles.page}>
           <div className={styles.group}>
             {Object.entries(samples).map(([label, open]) => (

@@ -3,9 +3,11 @@ import { expiredCode } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog, showContactDialog } from '#kv_component_library/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { dial } from '#native/dial.ts';
-import { checkTradePassword, openSetPayPwd } from './api.ts';
+import { checkTradePassword } from './api.ts';
+import { openSetPayPwd } from './openSetPayPwd.ts';
 
 /** Who leaves without the password goes back there, past what lies between. */
 const wayBack: Record<string, string> = { recharge: '/recharge_msg_view', home: '/main' };
@@ -14,7 +16,7 @@ export class AuthPayPwdController {
   entry = '';
   readonly #route: Route;
   readonly #upView: string;
-  #isChecking = false;
+  readonly #once = oneAtATime();
 
   constructor(route: Route) {
     this.#route = route;
@@ -22,16 +24,12 @@ export class AuthPayPwdController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  async type(digits: string): Promise<void> {
-    if (this.#isChecking) return;
-    this.entry = digits;
-    if (digits.length < 6) return;
-    this.#isChecking = true;
-    try {
-      await this.#verifyTradePassword();
-    } finally {
-      this.#isChecking = false;
-    }
+  /** While a password is being checked, nothing else can be typed. */
+  type(digits: string): Promise<void> {
+    return this.#once(async () => {
+      this.entry = digits;
+      if (digits.length === 6) await this.#verifyTradePassword();
+    });
   }
 
   leave(): void {

@@ -11,7 +11,7 @@ function AuthPayPwdView() {
   useBackInterceptor(leave);
   return (
     <>
-      <PageHeader title="交易密码" showShadow={false} />
+      <PageHeader title="交易密码" />
       <div className={styles.body}>
         <p style={textStyle('ink32')}>请输入交易密码，验证是本人操作</p>
         <AuthPayPasswordInput value={entry} onChange={type} />

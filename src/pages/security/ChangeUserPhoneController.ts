@@ -1,9 +1,9 @@
+import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/toast.tsx';
-import { accepted } from './accepted.ts';
 import { editAccountPhone } from './api.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveOnce } from './saveOnce.ts';

@@ -9,7 +9,7 @@ function ChangeUserPhoneView() {
   const { proof, submit } = useController(ChangeUserPhoneController);
   return (
     <>
-      <PageHeader title="修改手机号" showShadow={false} />
+      <PageHeader title="修改手机号" />
       <SecurityForm buttonLabel="确认" disabled={!proof.isTyped} onSubmit={submit}>
         <PhoneProofFields proof={proof} registered={false} />
       </SecurityForm>

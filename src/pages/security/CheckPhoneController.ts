@@ -1,9 +1,10 @@
+import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showToast } from '#kv_component_library/toast.tsx';
-import { accepted } from './accepted.ts';
 import { PhoneProof } from './PhoneProof.ts';
 
 export class CheckPhoneController {
@@ -11,7 +12,7 @@ export class CheckPhoneController {
   readonly givenPhone: string;
   readonly proof: PhoneProof;
   readonly #route: Route;
-  #isChecking = false;
+  readonly #once = oneAtATime();
 
   constructor(route: Route) {
     this.#route = route;
@@ -21,10 +22,9 @@ export class CheckPhoneController {
 
   submit = async (): Promise<void> => {
     const { proof } = this;
-    if (this.#isChecking || !proof.check()) return;
-    this.#isChecking = true;
-    const answer = await checkSmsCode(proof.telephone, proof.code, proof.businessType, true);
-    this.#isChecking = false;
+    if (!proof.check()) return;
+    const { telephone, code, businessType } = proof;
+    const answer = await this.#once(() => checkSmsCode(telephone, code, businessType, true));
     if (!accepted(answer) || this.#route.isOver) return;
     showToast('验证成功');
     this.#route.close(true);

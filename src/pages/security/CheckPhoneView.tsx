@@ -9,7 +9,7 @@ function CheckPhoneView() {
   const { proof, givenPhone, submit } = useController(CheckPhoneController);
   return (
     <>
-      <PageHeader title="手机号验证" showShadow={false} />
+      <PageHeader title="手机号验证" />
       <SecurityForm buttonLabel="下一步" disabled={!proof.isTyped} onSubmit={submit}>
         <PhoneProofFields proof={proof} shownPhone={givenPhone || undefined} registered />
       </SecurityForm>

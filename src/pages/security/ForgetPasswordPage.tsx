@@ -13,7 +13,7 @@ function ForgetPasswordPage() {
   const { proof, newPassword, canSubmit, submit } = useController(ForgetPasswordController);
   return (
     <>
-      <PageHeader title="忘记密码" showShadow={false} />
+      <PageHeader title="忘记密码" />
       <SecurityForm buttonLabel="确认修改" disabled={!canSubmit} onSubmit={submit}>
         <FormPicture>
           <LocalImage src={logo} width={396} height={120} />

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './SecurityForm.module.css';
 
@@ -13,15 +14,7 @@ interface SecurityFormProps {
 /** What the pages about passwords and phone numbers share: rows on a grey ground, and a button. */
 export function SecurityForm({ buttonLabel, disabled = false, onSubmit, children }: SecurityFormProps) {
   return (
-    <form
-      className={styles.form}
-      onSubmit={(event) => {
-        event.preventDefault();
-        onSubmit();
-      }}
-    >
-      {/* Lets the keyboard's own "go" key work, as far as the button does. */}
-      <button type="submit" hidden disabled={disabled} />
+    <SubmitForm className={styles.form} disabled={disabled} onSubmit={onSubmit}>
       {children}
       <RoundedTextButton
         className={styles.button}
@@ -31,7 +24,7 @@ export function SecurityForm({ buttonLabel, disabled = false, onSubmit, children
         textStyle="white36Regular"
         onTap={disabled ? undefined : onSubmit}
       />
-    </form>
+    </SubmitForm>
   );
 }
 

@@ -13,7 +13,7 @@ const openBySms = () => void appNavigator.push('/set_login_pwd_view', { isSet: t
 function SetLoginPwdChoiceView() {
   return (
     <>
-      <PageHeader title="修改登录密码" showShadow={false} showBottomBorder />
+      <PageHeader title="修改登录密码" showBottomBorder />
       <div className={styles.body}>
         <LocalImage src={picture} width={280} height={120} />
         <p style={textStyle('ink28')}>为您提供了以下修改登录密码的方式，请选择：</p>

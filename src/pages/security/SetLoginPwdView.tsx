@@ -14,7 +14,7 @@ function SetLoginPwdView() {
   const { isSet, setType, proof } = form;
   return (
     <>
-      <PageHeader title={isSet ? '修改登录密码' : '设置登录密码'} showShadow={false} />
+      <PageHeader title={isSet ? '修改登录密码' : '设置登录密码'} />
       <SecurityForm
         buttonLabel={isSet ? '确认修改' : '确定'}
         disabled={!form.canSubmit}

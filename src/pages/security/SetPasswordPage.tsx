@@ -17,7 +17,6 @@ function SetPasswordPage() {
       <PageHeader
         title="设置登录密码"
         showBack={false}
-        showShadow={false}
         showBottomBorder
         actions={
           <button type="button" style={textStyle('secondary28')} onClick={skip}>

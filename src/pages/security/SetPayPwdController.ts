@@ -1,12 +1,13 @@
+import { accepted } from '#common/request/accepted.ts';
 import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessToast } from '#kv_component_library/toast.tsx';
-import { accepted } from './accepted.ts';
-import { changeTradePassword, openAuthPayPwd, setTradePassword } from './api.ts';
+import { changeTradePassword, setTradePassword } from './api.ts';
 import { NewPassword } from './NewPassword.ts';
+import { openAuthPayPwd } from './openAuthPayPwd.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveOnce } from './saveOnce.ts';
 
@@ -65,6 +66,6 @@ export class SetPayPwdController {
     if (route.isOver) return;
     if (!this.#needsProof) return this.leave();
     const isKnown = accepted(await fetchAccountSceneInfo(mainAccount().accountName, true));
-    if (isKnown && !route.isOver) route.close(await openAuthPayPwd({ upView: this.upView }));
+    if (isKnown && !route.isOver) route.close(await openAuthPayPwd(this.upView));
   }
 }

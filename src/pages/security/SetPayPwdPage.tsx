@@ -10,7 +10,7 @@ import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { FormPicture, SecurityForm } from './SecurityForm.tsx';
 import { SetPayPwdController } from './SetPayPwdController.ts';
 import styles from './SetPayPwdPage.module.css';
-import { showTradePasswordWhyDialog } from './TradePasswordWhyDialog.tsx';
+import { showTradePasswordWhyDialog } from './showTradePasswordWhyDialog.tsx';
 
 /** The six digits that guard the site's money: the first ones, or new ones. */
 function SetPayPwdPage() {
@@ -18,7 +18,7 @@ function SetPayPwdPage() {
   useBackInterceptor(leave);
   return (
     <>
-      <PageHeader title={isSet ? '修改交易密码' : '设置交易密码'} showShadow={false} />
+      <PageHeader title={isSet ? '修改交易密码' : '设置交易密码'} />
       <SecurityForm
         buttonLabel={upView === 'setting' ? '确认' : '下一步'}
         disabled={!canSubmit}

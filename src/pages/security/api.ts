@@ -4,7 +4,6 @@ import { postRequest, putRequest } from '#common/request/request.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
 
 /** An SMS code with what it was sent for. */
 interface SmsProof {
@@ -79,26 +78,3 @@ export const editAccountPhone = (accountId: string, newAccountName: string) =>
     { isLogout: true, newAccountName, scenesId: settings.scenesId },
     { service: DomainName.userCenter },
   );
-
-interface SetPayPwdArguments {
-  /** There is a trade password already: the page changes it. */
-  isSet?: boolean;
-  /** The page that asks: "setting", "mine"; decides where the page leads afterwards. */
-  upView?: string;
-  /** What for: "withdrawal". */
-  type?: string;
-}
-
-/** Opens the page that sets or changes the trade password: true once the user has one. */
-export const openSetPayPwd = (args: SetPayPwdArguments) =>
-  appNavigator.push<boolean>('/set_pay_pwd', { ...args });
-
-interface AuthPayPwdArguments {
-  /** The page that asks: "settlementCheck", "recharge", "home"; decides where the page leads. */
-  upView?: string;
-  type?: string;
-}
-
-/** Has the user prove with the trade password that the owner of the money acts: true when it was right. */
-export const openAuthPayPwd = (args: AuthPayPwdArguments) =>
-  appNavigator.push<boolean>('/auth_pay_pwd_view', { ...args });

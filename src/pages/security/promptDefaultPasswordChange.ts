@@ -1,5 +1,5 @@
 import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
-import { showSetLoginPasswordDialog } from './SetLoginPasswordDialog.tsx';
+import { showSetLoginPasswordDialog } from './showSetLoginPasswordDialog.tsx';
 
 /** An account that still has the password the platform gave it gets one of its user's own. */
 export function promptDefaultPasswordChange(): void {

@@ -1,5 +1,5 @@
+import { accepted } from '#common/request/accepted.ts';
 import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
-import { accepted } from './accepted.ts';
 import { editLoginPassword, type LoginPasswordChange } from './api.ts';
 
 /** Answers whether the account has its new password; if not, the user has been told why. */

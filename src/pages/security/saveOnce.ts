@@ -1,3 +1,6 @@
+import { sleep } from '#common/sleep.ts';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
+
 /** So long the page stands under its message of success, in ms. */
 const pause = 2600;
 
@@ -6,19 +9,14 @@ const pause = 2600;
  * should the way on fail (no network), a further tap tries just that again.
  */
 export function saveOnce(save: () => Promise<boolean>, goOn: () => unknown): () => Promise<void> {
-  let isBusy = false;
+  const once = oneAtATime();
   let isSaved = false;
-  return async () => {
-    if (isBusy) return;
-    isBusy = true;
-    try {
+  return () =>
+    once(async () => {
       if (!isSaved) {
         isSaved = await save();
-        if (isSaved) await new Promise((resolve) => setTimeout(resolve, pause));
+        if (isSaved) await sleep(pause);
       }
       if (isSaved) await goOn();
-    } finally {
-      isBusy = false;
-    }
-  };
+    });
 }

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
-import { RequestFailure } from '#common/request/HttpClient.ts';
+import { RequestFailure } from '#common/request/RequestFailure.ts';
 import { settings } from '#common/settings.ts';
 import { fetchLatestVersion } from '#common/update/api.ts';
 import { compareVersions } from '#common/update/compareVersions.ts';

@@ -29,7 +29,7 @@ function AboutCargoOwnerView() {
   const { version, hasUpdate, openQualifications } = useController(AboutCargoOwnerController);
   return (
     <>
-      <PageHeader title="关于Vesmo后市场" showShadow={false} />
+      <PageHeader title="关于Vesmo后市场" />
       <div className={styles.body}>
         <div className={styles.content}>
           <div className={styles.version}>

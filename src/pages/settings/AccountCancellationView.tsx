@@ -17,7 +17,7 @@ function AccountCancellationView() {
   const { agreed, toggleAgreed, openNoticeAgreement, confirmCancellation } = cancellation;
   return (
     <>
-      <PageHeader title="注销账号" />
+      <PageHeader title="注销账号" showShadow />
       <div className={styles.body}>
         <h2 style={textStyle('ink32Semibold')}>注销账号操作提醒</h2>
         <p style={textStyle('ink28')}>{notice}</p>

@@ -13,7 +13,7 @@ function MyContractsView() {
   const { list } = useController(MyContractsController);
   return (
     <>
-      <PageHeader title="我的协议" />
+      <PageHeader title="我的协议" showShadow />
       <RefreshListView
         list={list}
         className={styles.list}

@@ -9,7 +9,7 @@ function PermissionSettingView() {
   const { notices, openSettings } = useController(PermissionSettingController);
   return (
     <>
-      <PageHeader title="权限设置" showShadow={false} />
+      <PageHeader title="权限设置" />
       <div className={styles.body}>
         {notices.map(({ title, message }) => (
           <section key={title} className={styles.notice}>

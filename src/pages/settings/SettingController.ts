@@ -1,20 +1,20 @@
 import { makeAutoObservable, observableRef } from 'mobx';
+import { accepted } from '#common/request/accepted.ts';
 import {
   AccountSceneInfo,
   fetchAccountSceneInfo,
   hasTradePassword,
 } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
-import { logoutToLogin } from '#common/session/logoutToLogin.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog, showChoiceDialog } from '#kv_component_library/dialogs.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessIconToast, showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
-import { openSetPayPwd } from '#pages/security/api.ts';
-import { openQrScanner } from '#pages/writeOff/api.ts';
+import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
+import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 import { formatFileSize } from './formatFileSize.ts';
 
@@ -53,8 +53,7 @@ export class SettingController {
     for (const whose of ['own', 'owner'] as const) {
       const answer = await fetchAccountSceneInfo(accounts[whose].accountName, true);
       if (!answer || this.route.isOver) return;
-      if (answer.ok) this[whose] = answer.data ?? AccountSceneInfo.read({});
-      else showSuccessIconToast(answer.message);
+      if (accepted(answer)) this[whose] = answer.data ?? AccountSceneInfo.read({});
     }
   }
 
@@ -78,11 +77,6 @@ export class SettingController {
       const deviceId = await openQrScanner();
       if (deviceId) this.#keepCloudSpeaker(deviceId);
     }
-  }
-
-  async confirmLogout(): Promise<void> {
-    const labels = ['确定退出', '暂不退出'];
-    if ((await showChoiceDialog({ message: '确定要退出当前账号吗？', labels })) === 0) await logoutToLogin();
   }
 
   async #unbindCloudSpeaker(): Promise<void> {

@@ -1,3 +1,4 @@
+import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
@@ -15,7 +16,7 @@ function SettingPage() {
   const { version, cacheSize } = setting;
   return (
     <>
-      <PageHeader title="设置" />
+      <PageHeader title="设置" showShadow />
       <div className={styles.body}>
         <div>
           <StateRow
@@ -56,7 +57,7 @@ function SettingPage() {
           height={100}
           radius={0}
           textStyle="ink32"
-          onTap={setting.confirmLogout}
+          onTap={confirmLogout}
         />
       </div>
     </>

@@ -1,12 +1,20 @@
 import { DomainName } from '#common/environment.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { deleteRequest } from '#common/request/request.ts';
+import { deleteRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 
+const service = DomainName.bffCenter;
+const speakerPath = () => path`/gas-station-bff/api/site/${ownSiteId()}/site-cloud-voices`;
+const speaker = (deviceId: string) => ({
+  deviceId,
+  userId: mainAccount().bizAccountId,
+  siteId: ownSiteId(),
+});
+
+/** Binds the device to the site: it calls out what drivers have paid. */
+export const bindCloudSpeaker = (deviceId: string) =>
+  postRequest(speakerPath(), speaker(deviceId), { service });
+
 export const unbindCloudSpeaker = (deviceId: string) =>
-  deleteRequest(
-    path`/gas-station-bff/api/site/${ownSiteId()}/site-cloud-voices`,
-    { deviceId, userId: mainAccount().bizAccountId, siteId: ownSiteId() },
-    { service: DomainName.bffCenter },
-  );
+  deleteRequest(speakerPath(), speaker(deviceId), { service });

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import logoutIcon from '#assets/images/home/site_review_logout_icon.webp';
 import refreshIcon from '#assets/images/home/site_review_refresh_icon.webp';
-import { logoutToLogin } from '#common/session/logoutToLogin.ts';
-import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
+import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './ReviewPage.module.css';
@@ -33,12 +32,4 @@ export function ReviewPage({ picture, title, onRefresh, children }: ReviewPagePr
       </div>
     </div>
   );
-}
-
-async function confirmLogout(): Promise<void> {
-  const choice = await showChoiceDialog({
-    message: '确定要退出当前账号吗？',
-    labels: ['确定退出', '暂不退出'],
-  });
-  if (choice === 0) await logoutToLogin();
 }

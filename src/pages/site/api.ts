@@ -1,9 +1,9 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
+import { accepted } from '#common/request/accepted.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo } from './models.ts';
 
 export const fetchSiteByUser = (bizAccountId: string) =>
@@ -17,19 +17,27 @@ export const fetchSiteByUser = (bizAccountId: string) =>
 /** The id of the site for which the user works; "" before it is known. */
 export const ownSiteId = (): string => readSiteInfo()?.id ?? '';
 
-export const fetchSiteDetail = (siteId: string, showLoading = true) =>
-  getRequest(path`/site/api/sites/${siteId}`, {
+export const fetchSiteDetail = (showLoading = true) =>
+  getRequest(path`/site/api/sites/${ownSiteId()}`, {
     service: DomainName.marketCenter,
     content: HttpContent.xWwwFormUrlEncoded,
     data: nested(SiteDetail),
     showLoading,
   });
 
-export const updateSiteNotice = (id: string, siteNotice: string) =>
-  putRequest(path`/site/api/sites/${id}/notice`, { id, siteNotice }, { service: DomainName.marketCenter });
+export const updateSiteNotice = (siteNotice: string) =>
+  putRequest(
+    path`/site/api/sites/${ownSiteId()}/notice`,
+    { id: ownSiteId(), siteNotice },
+    { service: DomainName.marketCenter },
+  );
 
-export const updateSitePicture = (id: string, pictureFirst: string) =>
-  putRequest(path`/site/api/sites/${id}/picture`, { id, pictureFirst }, { service: DomainName.marketCenter });
+export const updateSitePicture = (pictureFirst: string) =>
+  putRequest(
+    path`/site/api/sites/${ownSiteId()}/picture`,
+    { id: ownSiteId(), pictureFirst },
+    { service: DomainName.marketCenter },
+  );
 
 /** The owner's application for a site: null when there is none, undefined when it could not be read. */
 export async function fetchSiteEstablishApply(): Promise<SiteEstablishApply | null | undefined> {
@@ -38,7 +46,5 @@ export async function fetchSiteEstablishApply(): Promise<SiteEstablishApply | nu
     data: nested(SiteEstablishApply),
     showLoading: false,
   });
-  if (answer?.ok) return answer.data;
-  if (answer) showSuccessIconToast(answer.message || '接口异常');
-  return undefined;
+  return accepted(answer, '接口异常') ? answer.data : undefined;
 }

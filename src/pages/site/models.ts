@@ -1,9 +1,6 @@
-import { parseBool } from '#common/format/parseBool.ts';
-import { flag, type Kind, listOf, model, number, type Of, omittingNull, text } from '#common/models/model.ts';
+import { looseFlag } from '#common/models/lenient.ts';
+import { flag, listOf, model, number, type Of, omittingNull, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
-
-/** These flags come as true, 1, "1" or "true". */
-const anyFlag: Kind<boolean | null> = { read: parseBool };
 
 export const SiteInfo = model('SiteInfo', {
   address: text,
@@ -22,9 +19,9 @@ export const SiteInfo = model('SiteInfo', {
   supplierEnterpriseId: text,
   supplierEnterpriseName: text,
   supplierId: text,
-  alipayEnterpriseOpenFlag: anyFlag,
-  enterpriseCodeAuthFlag: anyFlag,
-  leqiOpenFlag: anyFlag,
+  alipayEnterpriseOpenFlag: looseFlag,
+  enterpriseCodeAuthFlag: looseFlag,
+  leqiOpenFlag: looseFlag,
   enterpriseCodeStatus: text,
 });
 export type SiteInfo = Of<typeof SiteInfo>;

@@ -19,7 +19,7 @@ export function refreshApplication(): Promise<SiteEstablishApply | null | undefi
       await refreshAccounts();
       // The user may have signed out while this took its time.
       if (!isLoggedIn()) return undefined;
-      await appNavigator.replaceAll('/main', { fromLogin: true });
+      await appNavigator.replaceAll('/main');
     }
     return apply;
   });

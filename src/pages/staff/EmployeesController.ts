@@ -1,22 +1,21 @@
+import { accepted } from '#common/request/accepted.ts';
 import { deleteStaff, fetchStaffList } from '#common/staff/api.ts';
 import type { StaffMember } from '#common/staff/models.ts';
 import { showStaffFormDialog } from '#common/staff/showStaffFormDialog.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
 import { PagedListController, type PageLoader } from '#kv_component_library/PagedListController.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
 import { showEditStaffDialog } from './showEditStaffDialog.tsx';
 
 const loadStaff: PageLoader<StaffMember> = async ({ pageNum, pageSize }, showLoading) => {
   const answer = await fetchStaffList(pageNum, pageSize, showLoading);
-  if (answer?.ok) return answer.data ?? {};
-  if (answer) showSuccessIconToast(answer.message || '获取员工数据失败');
-  return null;
+  return accepted(answer, '获取员工数据失败') ? (answer.data ?? {}) : null;
 };
 
 export class EmployeesController {
   readonly pagedList = new PagedListController(loadStaff, { pageSize: 20 });
-  /** Who is being deleted: the loading box can be taken away before the answer comes. */
-  readonly #leaving = new Set<StaffMember>();
+  readonly #once = oneAtATime();
 
   firstFrame(): void {
     void this.pagedList.refresh();
@@ -27,17 +26,15 @@ export class EmployeesController {
   };
 
   async editEmployee(member: StaffMember): Promise<void> {
-    if (await showEditStaffDialog(member)) await this.pagedList.refresh();
+    if (await showEditStaffDialog(member)) await this.pagedList.update();
   }
 
-  async deleteEmployee(member: StaffMember): Promise<void> {
+  async deleteEmployee({ accountId }: StaffMember): Promise<void> {
     const message = '确定要删除该员工吗？';
     const choice = await showChoiceDialog({ title: '提示', message, labels: ['取消', '确定'] });
-    if (choice !== 1 || this.#leaving.has(member)) return;
-    this.#leaving.add(member);
-    const answer = await deleteStaff(member.accountId);
-    this.#leaving.delete(member);
+    if (choice !== 1) return;
+    const answer = await this.#once(() => deleteStaff(accountId), accountId);
     if (answer) showToast(answer.ok ? '删除成功' : answer.message || '删除失败');
-    if (answer?.ok) await this.pagedList.refresh();
+    if (answer?.ok) await this.pagedList.update();
   }
 }

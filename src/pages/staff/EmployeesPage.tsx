@@ -17,7 +17,7 @@ function EmployeesPage() {
   const { accountName, baseInfo } = mainAccount();
   return (
     <>
-      <PageHeader title="员工管理" />
+      <PageHeader title="员工管理" showShadow />
       <RoleHeader title="管理员" rights="拥有平台所有权限" />
       <div className={styles.row}>
         <span className={styles.name}>{userName.read() || baseInfo.memberName || baseInfo.fullName}</span>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { accepted } from '#common/request/accepted.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
@@ -6,10 +7,10 @@ import { updateStaff } from '#common/staff/api.ts';
 import type { StaffMember } from '#common/staff/models.ts';
 import { StaffForm } from '#common/staff/StaffForm.ts';
 import { StaffFormRow } from '#common/staff/StaffFormRow.tsx';
-import { showStaffSheet } from '#common/staff/StaffSheet.tsx';
+import { showStaffSheet } from '#common/staff/showStaffSheet.tsx';
 import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
 import styles from './showEditStaffDialog.module.css';
 
 /** Lets the owner change a staff member after a proof that it is them; answers whether they did. */
@@ -18,8 +19,7 @@ export function showEditStaffDialog(member: StaffMember): Promise<boolean> {
   const form = new StaffForm(
     async ({ phone, name, code = '' }) => {
       const check = await checkSmsCode(ownersPhone, code, SmsType.editStaff, true);
-      if (check && !check.ok) showSuccessIconToast(check.message || '验证码错误');
-      if (!check?.ok) return false;
+      if (!accepted(check, '验证码错误')) return false;
       const answer = await updateStaff(member.accountId, phone, name);
       if (answer && !answer.ok) showToast(answer.message || '编辑失败');
       return answer?.ok ?? false;

@@ -7,7 +7,8 @@ import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
 import { pickPicture } from '#native/pictures.ts';
-import { albumText, bindCloudSpeaker } from './api.ts';
+import { bindCloudSpeaker } from '#pages/settings/api.ts';
+import { albumText } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 
 /** ms from one look at the camera's picture to the next. */

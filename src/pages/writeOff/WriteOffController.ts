@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { type Answer, expiredCode } from '#common/request/request.ts';
 import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
 import { latest } from '#kv_component_library/latest.ts';
+import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessToast } from '#kv_component_library/toast.tsx';
 import { fetchOrderDetail, fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
@@ -15,8 +16,7 @@ const settlingTime = 10_000;
 export class WriteOffController {
   code = '';
   readonly #find = latest(fetchWriteOffOrder);
-  /** Orders being written off: the loading box can be taken away before the answer comes. */
-  readonly #underway = new Set<string>();
+  readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { route: false }, { autoBind: true });
@@ -36,10 +36,8 @@ export class WriteOffController {
   }
 
   async confirmWriteOff(orderId: string): Promise<void> {
-    if (this.#underway.has(orderId)) return;
-    this.#underway.add(orderId);
-    const answer = await writeOffOrder(orderId);
-    this.#underway.delete(orderId);
+    const answer = await this.#once(() => writeOffOrder(orderId), orderId);
+    if (answer === undefined) return;
     if (answer?.ok) showSuccessToast('核销成功');
     else if (answer) await showRefusal(answer);
     else await this.#findOut(orderId);

@@ -4,9 +4,8 @@ import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { TapOutsideUnfocus } from '#kv_ui/TapOutsideUnfocus.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { openQrScanner } from './api.ts';
+import { openQrScanner } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 import styles from './WriteOffPage.module.css';
 
@@ -15,8 +14,8 @@ function WriteOffPage() {
   const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);
   const lookup = code ? () => void lookupWriteOffOrder(code) : undefined;
   return (
-    <TapOutsideUnfocus>
-      <PageHeader title="订单核销" showShadow={false} />
+    <>
+      <PageHeader title="订单核销" />
       <div className={styles.body}>
         <section className={styles.card}>
           <StepTitle number="01" title="核销券码" />
@@ -45,7 +44,7 @@ function WriteOffPage() {
           </button>
         </section>
       </div>
-    </TapOutsideUnfocus>
+    </>
   );
 }
 

@@ -8,7 +8,7 @@ import type { Route } from '#kv_component_library/Route.ts';
 import { crashReports } from '#native/crashReports.ts';
 import { fetchSiteEstablishApply } from '#pages/site/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
-import { showPrivacyGuide } from './PrivacyGuideDialog.tsx';
+import { showPrivacyGuide } from './showPrivacyGuide.tsx';
 
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
@@ -51,7 +51,7 @@ export class SplashController {
     stopWaiting();
     loadingOverlay.hide();
     const page = pageOfApplication(apply);
-    if (!page) return appNavigator.replaceAll('/main', { fromLogin: true });
+    if (!page) return appNavigator.replaceAll('/main');
     const wait = apply?.state === 'REJECTED' ? 0 : 1000;
     this.#route.after(wait, () => void appNavigator.replaceAll(page, { apply }));
   }

@@ -1,3 +1,4 @@
+import { sleep } from '#common/sleep.ts';
 import { checkConnectivity } from '#native/network.ts';
 import type { PrivateFile } from '#native/privateFile.ts';
 import { fetchRange } from '#native/remoteFile.ts';
@@ -46,5 +47,3 @@ async function networkReturns(signal: AbortSignal): Promise<void> {
   while (!signal.aborted && (await checkConnectivity()) === 'none') await sleep(2000);
   await sleep(300);
 }
-
-const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -1,5 +1,5 @@
-import { formatDateTime, parseDateTime } from '#common/format/dateTime.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { dayText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { openImagePager } from '#kv_component_library/pictures/viewers.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -16,9 +16,7 @@ export function OrderReviewItem({ review }: { review: OrderReview }) {
         <AvatarView url="" size={64} />
         <div>
           <p style={textStyle('ink28Medium')}>{maskTruckNumber(review.truckNumber)}</p>
-          <time style={textStyle('hint24')}>
-            {formatDateTime(parseDateTime(review.createTime), 'yyyy-MM-dd')}
-          </time>
+          <time style={textStyle('hint24')}>{dayText(parseDateTime(review.createTime))}</time>
         </div>
         <StarRatingBar score={Number(review.rating ?? 5)} />
       </header>

@@ -19,7 +19,7 @@ function AdvanceWaybillPage() {
   const { summary, routes, openRoute, figures, start, refresh, toggle } = waybills;
   return (
     <div className={styles.page}>
-      <PageHeader title="可预支运单" showShadow={false} />
+      <PageHeader title="可预支运单" />
       <FilterBar />
       <EmptyStateView
         empty={summary === null && <FailedNotice onRetry={start} />}

@@ -1,3 +1,4 @@
+import { sleep } from '#common/sleep.ts';
 import {
   showActionDialog,
   showBottomSheetDialog,
@@ -17,7 +18,6 @@ import {
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './dialogs.module.css';
 
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 const longText =
   '订单金额已变更，请与司机确认后再核销。如有疑问，请联系平台客服处理，我们会在工作时间内尽快答复您。';
 
@@ -28,8 +28,8 @@ export const samples = {
   错误提示: () => showErrorToast(' '),
   图标提示: () => showSuccessIconToast('请输入正确的手机号'),
   成功提示: () => showSuccessToast('核销成功'),
-  加载: () => runWithLoading(() => wait(3000)),
-  文字加载: () => runWithLoading(() => wait(3000), '退出中...'),
+  加载: () => runWithLoading(() => sleep(3000)),
+  文字加载: () => runWithLoading(() => sleep(3000), '退出中...'),
   提示框: () => showTipDialog(longText),
   确认框: () =>
     showActionDialog({

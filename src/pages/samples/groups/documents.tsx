@@ -1,14 +1,13 @@
 import picture from '#assets/images/main/login_bg.webp';
+import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
-import { showLoginAgreementDialog } from '#common/agreements/showLoginAgreementDialog.ts';
 import { environment } from '#common/environment.ts';
-import { agreementPages, openWebPage, type WebPage } from '#common/views/openWebPage.ts';
+import { openWebPage } from '#common/views/openWebPage.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 
 export const title = '网页、文件和协议';
 
 const host = new URL(environment.webHost, location.href).href;
-const [userAgreement] = agreementPages as [WebPage];
 const content = `<h2>站点入驻协议</h2>
 <p>站点须公示<b>当日挂牌价</b>。详见<a href="${host}/trovik_privacy_policy.html">隐私政策</a>，
 或致电<a href="tel:400-000-0000">400-000-0000</a>。</p>
@@ -18,7 +17,7 @@ ${'<p>平台在订单核销后次日将货款转入站点账户；节假日顺�
 const openDocument = (title: string, url: string) => appNavigator.push('/document_viewer', { title, url });
 
 export const samples = {
-  网页: () => openWebPage(userAgreement),
+  网页: () => openWebPage(loginAgreements[0]),
   协议网页: () =>
     appNavigator.push('/contract_detail_view', {
       title: '用户协议',
@@ -29,6 +28,6 @@ export const samples = {
   PDF文件: () => openDocument('服务合同', `${host}/contract.pdf`),
   图片文件: () => openDocument('营业执照', picture),
   缺失文件: () => openDocument('服务合同', `${host}/missing.PDF`),
-  登录协议: () => showLoginAgreementDialog(1),
+  登录协议: () => showAgreementDialog(loginAgreements, 1),
   注销须知: () => showAgreementDialog([{ title: '账号注销须知协议', systemType: 1, type: 2 }]),
 };

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
+import { dayText } from '#kv_component_library/dateTime.ts';
 import { DateWheels } from '#kv_component_library/pickers/DateWheels.tsx';
-import { addDays, dayText } from '#kv_component_library/pickers/dateColumns.ts';
+import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import {
   showDatePickerSheet,
   showDateTimePickerSheet,

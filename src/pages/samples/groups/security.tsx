@@ -1,5 +1,6 @@
 import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { openAuthPayPwd, openSetPayPwd } from '#pages/security/api.ts';
+import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
+import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 
 export const title = '密码和手机号';
 
@@ -10,8 +11,8 @@ export const samples = {
   首次登录密码: () => appNavigator.push('/set_password'),
   设置交易密码: () => openSetPayPwd({}),
   修改交易密码: () => openSetPayPwd({ isSet: true, upView: 'setting' }),
-  验证交易密码: () => openAuthPayPwd({ type: 'bind' }),
-  支付验证: () => openAuthPayPwd({ upView: 'settlementCheck' }),
+  验证交易密码: () => openAuthPayPwd(),
+  支付验证: () => openAuthPayPwd('settlementCheck'),
   验证手机号: () => appNavigator.push('/check_phone_view'),
   修改手机号: () => appNavigator.push('/change_user_phone_view'),
 };

@@ -2,7 +2,7 @@ import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
 import { useRoute } from '#kv_component_library/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import styles from './TradePasswordWhyDialog.module.css';
+import styles from './showTradePasswordWhyDialog.module.css';
 
 const question = '为什么要设置交易密码？';
 

@@ -1,11 +1,6 @@
-import { DomainName } from '#common/environment.ts';
 import { ensureAlbumPermission, ensureCameraPermission } from '#common/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
-import { path } from '#common/request/HttpClient.ts';
-import { postRequest } from '#common/request/request.ts';
-import { mainAccount } from '#common/session/accounts.ts';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { ownSiteId } from '#pages/site/api.ts';
 
 const cameraText = '允许"Vesmo后市场"使用您的摄像头？需要访问您的摄像头权限，以便于您扫描二维码进行应用';
 export const albumText = '允许"Vesmo后市场"使用您的相册？需要访问您的相册权限，以便于您识别二维码进行应用';
@@ -25,11 +20,3 @@ export async function openQrScanner(): Promise<string | undefined> {
   if (appNavigator.currentPage?.name === '/qrScanView') return undefined;
   return appNavigator.push<string>('/qrScanView');
 }
-
-/** Binds the device to the site: it calls out what drivers have paid. */
-export const bindCloudSpeaker = (deviceId: string) =>
-  postRequest(
-    path`/gas-station-bff/api/site/${ownSiteId()}/site-cloud-voices`,
-    { deviceId, userId: mainAccount().bizAccountId, siteId: ownSiteId() },
-    { service: DomainName.bffCenter },
-  );

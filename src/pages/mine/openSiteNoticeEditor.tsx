@@ -1,12 +1,13 @@
 import { useState } from 'react';
+import { accepted } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { useRoute } from '#kv_component_library/page.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
-import { fetchSiteDetail, ownSiteId, updateSiteNotice } from '#pages/site/api.ts';
-import styles from './SiteNoticeEditor.module.css';
+import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
+import styles from './openSiteNoticeEditor.module.css';
 
 const maxLength = 100;
 
@@ -15,24 +16,19 @@ const maxLength = 100;
  * they would write over it unseen.
  */
 export async function openSiteNoticeEditor(): Promise<void> {
-  const siteId = ownSiteId();
   const isWaiting = appNavigator.beginWait();
-  const answer = await fetchSiteDetail(siteId);
-  if (!isWaiting()) return;
-  if (answer?.ok) {
-    const editor = <SiteNoticeEditor siteId={siteId} notice={answer.data?.siteNotice ?? ''} />;
-    await showBottomSheetDialog(editor, { label: '站点公告' });
-  } else if (answer) {
-    showSuccessIconToast(answer.message || '站点公告获取失败');
-  }
+  const answer = await fetchSiteDetail();
+  if (!isWaiting() || !accepted(answer, '站点公告获取失败')) return;
+  const editor = <SiteNoticeEditor notice={answer.data?.siteNotice ?? ''} />;
+  await showBottomSheetDialog(editor, { label: '站点公告' });
 }
 
-function SiteNoticeEditor({ siteId, notice }: { siteId: string; notice: string }) {
+function SiteNoticeEditor({ notice }: { notice: string }) {
   const route = useRoute();
   const [text, setText] = useState(notice);
   const isFilled = text.trim() !== '';
   const publish = async () => {
-    const answer = await updateSiteNotice(siteId, text);
+    const answer = await updateSiteNotice(text);
     if (answer) showToast(answer.ok ? '发布成功' : answer.message || '发布失败');
     if (answer?.ok) route.close();
   };

@@ -16,6 +16,9 @@ export function formatDateTime(date: Date | null | undefined, pattern: string): 
   });
 }
 
+/** "2024-03-05" */
+export const dayText = (date: Date | null | undefined): string => formatDateTime(date, 'yyyy-MM-dd');
+
 /**
  * Reads "yyyy-MM-dd", alone or followed by a blank or "T" and the time; anything else gives null.
  * Without a zone it is local time. `new Date(text)` alone takes a bare day for UTC, and the blank fails on iOS.
@@ -26,8 +29,4 @@ export function parseDateTime(text: string | null | undefined): Date | null {
   );
   const date = new Date(match ? `${match[1]}T${match[2] ?? '00:00'}` : Number.NaN);
   return Number.isNaN(date.getTime()) ? null : date;
-}
-
-export function twoDigits(value: number): string {
-  return String(value).padStart(2, '0');
 }

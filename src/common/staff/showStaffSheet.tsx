@@ -3,13 +3,14 @@ import type { ReactNode } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
 import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { useRoute } from '#kv_component_library/page.ts';
 import { showSuccessToast } from '#kv_component_library/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import type { StaffForm } from './StaffForm.ts';
 import { StaffFormRow } from './StaffFormRow.tsx';
-import styles from './StaffSheet.module.css';
+import styles from './showStaffSheet.module.css';
 
 interface StaffSheetProps {
   form: StaffForm;
@@ -39,15 +40,7 @@ const StaffSheet = observer(function StaffSheet(props: Omit<StaffSheetProps, 'he
     if (await form.submit()) showSuccessToast(successText, 3, () => route.close());
   };
   return (
-    <form
-      className={styles.sheet}
-      onSubmit={(event) => {
-        event.preventDefault();
-        void submit();
-      }}
-    >
-      {/* Without one, the keyboard's own "go" key does nothing. */}
-      <button type="submit" hidden />
+    <SubmitForm className={styles.sheet} onSubmit={submit}>
       <SheetTitleBar title={title} onClose={() => route.close()} />
       <div className={styles.content}>
         {children}
@@ -76,6 +69,6 @@ const StaffSheet = observer(function StaffSheet(props: Omit<StaffSheetProps, 'he
           onTap={form.isFilled ? submit : undefined}
         />
       </div>
-    </form>
+    </SubmitForm>
   );
 });

@@ -1,8 +1,11 @@
-import type { Answer } from '#common/request/request.ts';
 import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import type { Answer } from './request.ts';
 
 /** Whether the service has done what it was asked to; if not, the user learns why. */
-export function accepted(answer: Answer<unknown> | null, fallback = '服务器错误'): boolean {
+export function accepted<A extends Answer<unknown> | null | undefined>(
+  answer: A,
+  fallback = '服务器错误',
+): answer is Extract<A, { ok: true }> {
   if (answer && !answer.ok) showSuccessIconToast(answer.message || fallback);
   return answer?.ok ?? false;
 }

@@ -8,7 +8,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { SecretField } from './SecretField.tsx';
 import { SetLoginPasswordController } from './SetLoginPasswordController.ts';
-import styles from './SetLoginPasswordDialog.module.css';
+import styles from './showSetLoginPasswordDialog.module.css';
 
 const title = '设置登录密码';
 

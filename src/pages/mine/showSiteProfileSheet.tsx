@@ -13,7 +13,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
 import { businessHours } from './businessHours.ts';
 import type { MineController } from './MineController.ts';
-import styles from './SiteProfileSheet.module.css';
+import styles from './showSiteProfileSheet.module.css';
 
 /** The site as drivers see it, with a picture that can be changed. Asks for it once more after a failure. */
 export async function showSiteProfileSheet(mine: MineController): Promise<void> {

@@ -1,11 +1,11 @@
-import { agreementPages } from '#common/views/openWebPage.ts';
+import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { WebLink } from '#common/views/WebLink.tsx';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
 import { useRoute } from '#kv_component_library/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { leaveApp } from '#native/leaveApp.ts';
-import styles from './PrivacyGuideDialog.module.css';
+import styles from './showPrivacyGuide.module.css';
 
 const title = '个人信息保护指引';
 
@@ -45,7 +45,7 @@ function PrivacyGuideDialog() {
         {spans.map((span, i) => {
           // The list never changes: the place is as good as a name.
           const key = i;
-          const agreement = typeof span === 'number' && agreementPages[span];
+          const agreement = typeof span === 'number' && loginAgreements[span];
           return agreement ? <WebLink key={key} {...agreement} /> : <span key={key}>{span}</span>;
         })}
       </div>
