@@ -9,6 +9,17 @@ import { readSettings } from './tools/settings.ts';
 const assetsInlineLimit = (file: string, content: Buffer) =>
   content.length < 4096 || file.includes('Roboto-Bold');
 
+/**
+ * Left to itself, the build makes a file of each small thing that two pages share: the main page would need
+ * ninety. What the start needs stays in the first script; all else of ours that is shared is one file.
+ */
+const codeSplitting = {
+  groups: [
+    { name: 'index', tags: ['$initial' as const], priority: 1 },
+    { name: 'shared', test: (id: string) => !id.includes('node_modules'), minShareCount: 2 },
+  ],
+};
+
 export default defineConfig(({ command }) => {
   const settings = readSettings(command === 'build');
   return {
@@ -16,7 +27,12 @@ export default defineConfig(({ command }) => {
     plugins: [react(), localPlatform(), contentPolicy(settings), preloadFonts()],
     // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
     publicDir: false,
-    build: { target: ['es2022', 'chrome100', 'safari16.4'], assetsDir: 'code', assetsInlineLimit },
+    build: {
+      target: ['es2022', 'chrome100', 'safari16.4'],
+      assetsDir: 'code',
+      assetsInlineLimit,
+      rolldownOptions: { output: { codeSplitting } },
+    },
     test: {
       silent: 'passed-only',
       include: [

@@ -6,6 +6,9 @@ const day = 24 * 60 * 60 * 1000;
 /** Noon, so many days ago: what the pickers then begin with. */
 const daysAgo = (days: number) => new Date(new Date(Date.now() - days * day).setHours(12, 0, 0, 0));
 
+/** Counted (until then there are dashes), and fewer than all. */
+const fewer = /^(?!38$)\d+$/;
+
 /** A figure in the block above the orders or in the sheet with its details. */
 const figure = (page: Page, place: '订单统计' | '订单统计详情', label: string) =>
   page.getByLabel(place, { exact: true }).getByText(label).locator('strong');
@@ -55,7 +58,7 @@ test('orders of some hours: no end before the start, a tap beside the panel chan
   await app.button('起止时间').tap();
   await app.button('确定').tap();
   const chosen = app.button(/-\d\d 12:00:00 -$/);
-  await expect(completed).not.toHaveText('38');
+  await expect(completed).toHaveText(fewer);
   const since = await completed.textContent();
 
   await chosen.tap();
@@ -88,14 +91,13 @@ test('the details of the statistics count whole days', async ({ app, page }) => 
   const picker = page.getByRole('dialog', { name: '选择日期' });
   await app.button('起始时间').tap();
   await picker.getByRole('button', { name: '确定' }).tap();
-  await expect(completed).not.toHaveText('38');
+  await expect(completed).toHaveText(fewer);
   const since = Number(await completed.textContent());
   await app.button('截止时间').tap();
   // The start is the first day on offer, and for this phone it is today.
   await expect(picker.getByRole('option')).toHaveCount(3);
   await picker.getByRole('button', { name: '确定' }).tap();
-  await expect(completed).not.toHaveText(String(since));
-  expect(Number(await completed.textContent())).toBeLessThan(since);
+  await expect.poll(async () => Number(await completed.textContent())).toBeLessThan(since);
 });
 
 test('orders of the former system are found by their days and show how they ended', async ({ app, page }) => {

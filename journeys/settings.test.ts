@@ -55,6 +55,17 @@ test('without an answer nothing counts as unset; a tap asks again and goes on', 
   await expect(page.getByRole('heading', { name: '修改登录密码' })).toBeVisible();
 });
 
+test('opened without a network, the page fills itself once there is one', async ({ app, page, context }) => {
+  await openSettings(app, page);
+  await expect(row(page, '登录密码')).toHaveText('登录密码已设置');
+  await page.goBack();
+  await context.setOffline(true);
+  await app.button('设置').tap();
+  await expect(row(page, '登录密码')).toHaveText('登录密码');
+  await context.setOffline(false);
+  await expect(row(page, '登录密码')).toHaveText('登录密码已设置');
+});
+
 test('agreements and licences can be read', async ({ app, page }) => {
   await openSettings(app, page);
   await row(page, '我的协议').tap();

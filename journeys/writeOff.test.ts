@@ -108,6 +108,20 @@ for (const [way, enter] of Object.entries(ways)) {
   });
 }
 
+test('a code may hold blanks; who goes back while it is looked up sees no order', async ({ app, page }) => {
+  await openWriteOff({ app, page });
+  await app.trouble({ path: '/aggregation-search/api/orders/write-off-number', delay: 1000 });
+  const answer = page.waitForResponse('**/write-off-number*');
+  await type(page, ' 8800 0001');
+  await page.getByRole('status', { name: '加载中' }).waitFor();
+  await page.goBack();
+  await answer;
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByRole('dialog')).toContainText('商品单价¥6.86/L');
+});
+
 test('closed by its icon, the order stays as it was', async ({ app, page }) => {
   await openWriteOff({ app, page });
   await type(page, '88000001');

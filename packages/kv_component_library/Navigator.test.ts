@@ -72,6 +72,29 @@ it('opens no page that is not wanted any more when its code arrives', async () =
   expect(names()).toEqual(['/first']);
 });
 
+it('shows that a page takes long, and opens it just once when the user goes back and taps again', async () => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  app.register([{ name: '/slow', page: () => arrival.then(() => ({ default: nothing })) }]);
+  let boxIsUp = false;
+  const showBox = (isUp: boolean) => () => {
+    boxIsUp = isUp;
+  };
+  app.loadingBox = { show: showBox(true), hide: showBox(false) };
+
+  void app.push('/slow');
+  await vi.waitUntil(() => boxIsUp);
+  app.back();
+  void app.push('/slow');
+  void app.push('/slow');
+  arrive();
+  await loaded();
+  expect(names()).toEqual(['/first', '/slow']);
+  expect(boxIsUp).toBe(false);
+});
+
 it.each(['/unknown', '/broken'])('stays where it is when %s cannot be opened', async (name) => {
   app.onMissingPage = vi.fn();
   expect(await app.push(name)).toBeUndefined();

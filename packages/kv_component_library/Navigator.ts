@@ -16,13 +16,17 @@ type BackInterceptor = { route?: Route; onBack: () => void };
 /** How long pages and dialogs take to come and go, in ms; the styles of NavigatorView say the same. */
 const transitionTime = 240;
 
+/** Code that comes sooner, in ms, needs no loading box. */
+const patience = 300;
+
 /** The stack of open pages with the dialogs and sheets between them, all alive, the last one on top. */
 export class Navigator {
   readonly stack: Route[] = [];
   /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
   readonly layers: Route[] = [];
   #rows = new Map<string, RouteRow>();
-  #loading = new Set<string>();
+  /** Pages whose code is on its way, with the count of back presses when they were asked for. */
+  #loading = new Map<string, number>();
   #turn = 0;
   #interceptors: BackInterceptor[] = [];
   #backPresses = 0;
@@ -30,11 +34,19 @@ export class Navigator {
 
   /** Told when a page's name is unknown or its code can't be loaded. */
   onMissingPage: (name: string, error?: unknown) => void = () => {};
+  /** Stands while a page's code takes long. */
+  loadingBox?: { show(): void; hide(): void };
 
   constructor() {
     makeAutoObservable(
       this,
-      { stack: observableShallow, layers: observableShallow, onMissingPage: false, find: false },
+      {
+        stack: observableShallow,
+        layers: observableShallow,
+        onMissingPage: false,
+        loadingBox: false,
+        find: false,
+      },
       { autoBind: true },
     );
   }
@@ -54,13 +66,14 @@ export class Navigator {
 
   /**
    * Opens a page on top; its result comes when it closes. While its code loads, a second call is dropped, and
-   * the page is not wanted any more when the user has left the one from which they asked for it.
+   * the page is not wanted any more when the user has pressed back or left the one from which they asked.
    */
   async push<Result>(name: string, args?: RouteArguments): Promise<Result | undefined> {
-    if (this.#loading.has(name)) return undefined;
+    const pressed = this.#backPresses;
+    if (this.#loading.get(name) === pressed) return undefined;
     const asker = this.currentPage;
     const page = await this.#load(name);
-    if (!page || asker?.isOver) return undefined;
+    if (!page || asker?.isOver || pressed !== this.#backPresses) return undefined;
     return this.#open<Result>(name, page, args).result;
   }
 
@@ -147,28 +160,24 @@ export class Navigator {
     return this.#appControllers.get(Class) as T | undefined;
   }
 
-  /** Fetches the code of all pages in idle moments, so that a tap needs no network any more. */
-  async fetchAhead(): Promise<void> {
-    try {
-      for (const row of this.#rows.values()) {
-        await idleMoment();
-        await row.page();
-      }
-    } catch {
-      // Without a network now, each further try would spoil a page for later.
-    }
-  }
-
   async #load(name: string): Promise<Page | undefined> {
     const row = this.#rows.get(name);
-    this.#loading.add(name);
+    const pressed = this.#backPresses;
+    this.#loading.set(name, pressed);
+    let isSlow = false;
+    const timer = setTimeout(() => {
+      isSlow = true;
+      this.loadingBox?.show();
+    }, patience);
     try {
       if (row) return (await row.page()).default;
       this.onMissingPage(name);
     } catch (error) {
       this.onMissingPage(name, error);
     } finally {
-      this.#loading.delete(name);
+      clearTimeout(timer);
+      if (isSlow) this.loadingBox?.hide();
+      if (this.#loading.get(name) === pressed) this.#loading.delete(name);
     }
   }
 
@@ -192,12 +201,6 @@ export class Navigator {
     return route;
   }
 }
-
-const idleMoment = () =>
-  new Promise<void>((resolve) => {
-    if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve());
-    else setTimeout(resolve, 300);
-  });
 
 function remove(routes: Route[], route: Route): void {
   const index = routes.indexOf(route);

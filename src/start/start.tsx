@@ -6,11 +6,13 @@ import { appLog } from '#common/logging/appLog.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
+import { fetchAhead } from './fetchAhead.ts';
 import { loadFirstFonts, loadOtherFonts } from './fonts.ts';
 import { reportUncaughtErrors } from './reportUncaughtErrors.ts';
 import { routeTable } from './routes.ts';
@@ -28,6 +30,7 @@ export async function start(): Promise<void> {
 
   appNavigator.keep(new QAppController());
   appNavigator.onMissingPage = offerRestart;
+  appNavigator.loadingBox = loadingOverlay;
   appNavigator.register(routeTable);
   await appNavigator.replaceAll(firstPage());
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);
@@ -42,7 +45,7 @@ export async function start(): Promise<void> {
   // What the first pages don't need comes when they stand.
   setTimeout(() => {
     loadOtherFonts();
-    void appNavigator.fetchAhead();
+    void fetchAhead();
   }, 1000);
 }
 

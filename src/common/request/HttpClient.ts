@@ -48,6 +48,8 @@ const defaultRequestHeaders = {
 
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
 export class HttpClient {
+  /** How many requests of all clients still wait for their answer. */
+  static underWay = 0;
   readonly #options: HttpClientOptions;
 
   constructor(options: HttpClientOptions) {
@@ -95,11 +97,14 @@ export class HttpClient {
   }
 
   async #exchange(request: HttpRequest, send: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
+    HttpClient.underWay++;
     try {
       return await send();
     } catch (error) {
       const kind = error instanceof HttpError ? error.kind : 'connectionError';
       return this.#fail({ request, kind, message: String(error) }, noAnswer(kind));
+    } finally {
+      HttpClient.underWay--;
     }
   }
 

@@ -45,8 +45,8 @@ export class AppUpdateController {
     makeAutoObservable(this, { latest: observableRef, downloaded: observableRef }, { autoBind: true });
   }
 
-  /** A check by hand also shows a notice that the user has closed before. */
-  async checkForUpdate({ manual = false, showLoading = true } = {}): Promise<void> {
+  /** A check by hand shows that it runs, and also a notice that the user has closed before. */
+  async checkForUpdate({ manual = false } = {}): Promise<void> {
     if (!updatesItself || isSpecialReviewAccount()) {
       if (manual) showToast('当前已是最新版');
       return;
@@ -55,7 +55,7 @@ export class AppUpdateController {
       const [appVersion, latest, notice] = await Promise.all([
         readAppVersion(settings.version),
         fetchLatestVersion(),
-        fetchPreUpdate(showLoading),
+        fetchPreUpdate(manual),
       ]);
       const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
       if (notice && showsNotice) {

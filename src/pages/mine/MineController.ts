@@ -70,13 +70,14 @@ export class MineController {
     void this.load();
   }
 
+  /** What is on screen already can be used while it is asked for again. */
   enter(): void {
-    void this.reloadWithLoading();
+    void this.reload(!this.siteDetail);
   }
 
-  reloadWithLoading(): Promise<void> {
+  reload(showLoading = true): Promise<void> {
     this.#hasToldFailure = false;
-    return runWithLoading(this.load);
+    return showLoading ? runWithLoading(this.load) : this.load();
   }
 
   /** Waits for the site only, the rest comes as it comes. */
@@ -107,7 +108,7 @@ export class MineController {
   }
 
   async withdraw(): Promise<void> {
-    if (await startWithdrawal()) await this.reloadWithLoading();
+    if (await startWithdrawal()) await this.reload();
   }
 
   async changeSitePicture(): Promise<void> {
@@ -115,7 +116,7 @@ export class MineController {
     if (!picture) return;
     const stored = await uploadFile(picture, PictureKind.other);
     const saved = stored?.ok ? await updateSitePicture(stored.data) : null;
-    if (saved?.ok) await this.reloadWithLoading();
+    if (saved?.ok) await this.reload();
     else showSuccessIconToast('上传图片失败，请重新上传');
   }
 

@@ -18,14 +18,14 @@ import styles from './showSiteProfileSheet.module.css';
 /** The site as drivers see it, with a picture that can be changed. Asks for it once more after a failure. */
 export async function showSiteProfileSheet(mine: MineController): Promise<void> {
   const isWaiting = appNavigator.beginWait();
-  if (!mine.siteDetail) await mine.reloadWithLoading();
+  if (!mine.siteDetail) await mine.reload();
   if (!mine.siteDetail || !isWaiting()) return;
   await showBottomSheetDialog(<SiteProfileSheet mine={mine} />, {
     height: 750,
     dismissible: true,
     label: '站点资料',
   });
-  await mine.reloadWithLoading();
+  await mine.reload(false);
 }
 
 const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: MineController }) {

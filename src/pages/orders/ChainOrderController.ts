@@ -54,8 +54,10 @@ export class ChainOrderController {
   /** All that the present kind has, without an entry for "all". */
   categories: GoodsCategory[] = [];
   goodsOptions: ChainOrderGoodsOption[] = [];
-  /** Of energy orders only; null until they have been counted. */
+  /** Of energy orders only; null until those that the filter lets through have been counted. */
   counts: OrderCountStatistics | null = null;
+  /** Some of the site's energy orders were paid with freight in advance. */
+  hasSiteAdvance = false;
   /** The site may pay freight in advance. */
   canAdvance = false;
   readonly list = new PagedListController<OrderListItem>(async (query, showLoading) => {
@@ -95,6 +97,7 @@ export class ChainOrderController {
   /** Every choice above the list ends here. */
   filterBy(change: Partial<LabelledFilter>, showLoading = true): void {
     this.filter = { ...this.filter, ...change };
+    this.counts = null;
     void this.list.refresh(showLoading);
     void this.#loadCounts();
   }
@@ -163,7 +166,9 @@ export class ChainOrderController {
     // Of all orders only those count that are done.
     const status: readonly OrderState[] = this.filter.status.length > 1 ? ['paid'] : this.filter.status;
     const answer = await this.#count({ ...this.filter, status });
-    if (answer !== 'outdated' && answer?.ok) this.counts = answer.data;
+    if (answer === 'outdated' || !answer?.ok) return;
+    this.counts = answer.data;
+    this.hasSiteAdvance = !!answer.data?.existsSiteAdvanceFlag;
   }
 
   async #loadSite(): Promise<void> {

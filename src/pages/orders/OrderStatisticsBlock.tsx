@@ -15,14 +15,14 @@ const sumIcons = [amountIcon, discountIcon];
 
 /** What the filtered energy orders amount to. */
 export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
-  const { filter, counts } = useController(ChainOrderController);
+  const { filter, counts, hasSiteAdvance } = useController(ChainOrderController);
   if (filter.siteGoodsType !== 'energy') return null;
   const { sums, counts: figures } = orderFigures(counts);
   return (
     <section className={styles.block} aria-label="订单统计">
       <header className={styles.head}>
         <h2 style={textStyle('ink32Semibold')}>订单统计</h2>
-        {counts?.existsSiteAdvanceFlag && (
+        {hasSiteAdvance && (
           <button
             type="button"
             className={styles.link}

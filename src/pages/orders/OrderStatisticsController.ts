@@ -9,6 +9,7 @@ export class OrderStatisticsController {
   /** Both included; null for no limit. */
   firstDay: Date | null = null;
   lastDay: Date | null = null;
+  /** Null until the orders of these days have been counted. */
   detail: OrderStatisticsDetail | null = null;
   readonly #fetch = latest(fetchOrderStatisticsDetail);
 
@@ -32,6 +33,7 @@ export class OrderStatisticsController {
     });
     if (!day) return;
     this[bound] = day;
+    this.detail = null;
     await this.load();
   }
 }

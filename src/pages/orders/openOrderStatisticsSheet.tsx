@@ -56,13 +56,13 @@ const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
         <tbody>
           <tr>
             <td>运费（预支）</td>
-            <td>{detail && money(detail.waybillPledgeSiteAdvanceToSiteAmount)}</td>
-            <td>{detail && plain(detail.waybillPledgeSiteAdvanceOrderCount)}</td>
+            <td>{detail ? money(detail.waybillPledgeSiteAdvanceToSiteAmount) : '--'}</td>
+            <td>{detail ? plain(detail.waybillPledgeSiteAdvanceOrderCount) : '--'}</td>
           </tr>
           <tr>
             <td>其他</td>
-            <td>{detail && money(detail.otherAdvanceToSiteAmount)}</td>
-            <td>{detail && plain(detail.otherAdvanceOrderCount)}</td>
+            <td>{detail ? money(detail.otherAdvanceToSiteAmount) : '--'}</td>
+            <td>{detail ? plain(detail.otherAdvanceOrderCount) : '--'}</td>
           </tr>
         </tbody>
       </table>

@@ -24,3 +24,9 @@ test.each([
   expect(figures.sums.map(({ value }) => value)).toEqual(sums);
   expect(figures.counts.map(({ value }) => value)).toEqual(counts);
 });
+
+test('what has not been counted is no zero, and has no unit', () => {
+  const { sums, counts } = orderFigures(null);
+  expect([...sums, ...counts].map(({ value }) => value)).toEqual(['--', '--', '--', '--', '--']);
+  expect(counts[1]?.label).toBe('核销总量');
+});

@@ -7,20 +7,22 @@ export interface OrderFigure {
   value: string;
 }
 
-/** What the site got, and what it gave for it; zeros until that has been counted. */
-export const orderFigures = (
-  statistics: OrderStatistics | null,
-): Record<'sums' | 'counts', OrderFigure[]> => ({
-  sums: [
-    { label: '实收总额(元)', value: money(statistics?.sumSiteConfirmPrice) },
-    { label: '优惠总额(元)', value: money(statistics?.sumSiteTotalDiscount) },
-  ],
-  counts: [
-    { label: '已完成订单数', value: plain(statistics?.orderCount) },
-    {
-      label: `核销总量(${statistics?.goodsUnit ?? ''})`,
-      value: plain(statistics && energyGoodsTotal(statistics)),
-    },
-    { label: '订单总额(元)', value: plain(statistics?.sumActualAmount) },
-  ],
-});
+/** What the site got, and what it gave for it; dashes until that has been counted. */
+export function orderFigures(statistics: OrderStatistics | null): Record<'sums' | 'counts', OrderFigure[]> {
+  const figure = (label: string, value: (counted: OrderStatistics) => string): OrderFigure => ({
+    label,
+    value: statistics ? value(statistics) : '--',
+  });
+  const unit = statistics?.goodsUnit;
+  return {
+    sums: [
+      figure('实收总额(元)', (counted) => money(counted.sumSiteConfirmPrice)),
+      figure('优惠总额(元)', (counted) => money(counted.sumSiteTotalDiscount)),
+    ],
+    counts: [
+      figure('已完成订单数', (counted) => plain(counted.orderCount)),
+      figure(unit ? `核销总量(${unit})` : '核销总量', (counted) => plain(energyGoodsTotal(counted))),
+      figure('订单总额(元)', (counted) => plain(counted.sumActualAmount)),
+    ],
+  };
+}

@@ -8,11 +8,13 @@ import {
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
 import { appNavigator } from '#kv_component_library/Navigator.ts';
 import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
+import { watchConnectivity } from '#native/network.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
@@ -44,17 +46,18 @@ export class SettingController {
   }
 
   start(): void {
-    void this.loadAccountStates();
+    // It tells the connection at once and after each change: what fails without a network is asked again.
+    this.route.add(watchConnectivity(() => void this.#loadMissing()));
     void this.#describeApp();
   }
 
   async loadAccountStates(): Promise<void> {
-    const accounts = { own: currentAccount(), owner: mainAccount() };
-    for (const whose of ['own', 'owner'] as const) {
-      const answer = await fetchAccountSceneInfo(accounts[whose].accountName, true);
-      if (!answer || this.route.isOver) return;
-      if (accepted(answer)) this[whose] = answer.data ?? AccountSceneInfo.read({});
-    }
+    // For the owner of the site both are the same account.
+    const names = new Set([currentAccount().accountName, mainAccount().accountName]);
+    const ask = () => Promise.all(Array.from(names, (name) => this.#fetchState(name)));
+    const [own, owner = own] = await runWithLoading(ask);
+    if (own) this.own = own;
+    if (owner) this.owner = owner;
   }
 
   async openLoginPassword(): Promise<void> {
@@ -105,8 +108,19 @@ export class SettingController {
   /** Asks once more after a failure: a password that is set can't be set for the first time. */
   async #knowsAccounts(): Promise<boolean> {
     const isWaiting = appNavigator.beginWait();
-    if (!this.own || !this.owner) await this.loadAccountStates();
+    await this.#loadMissing();
     return isWaiting() && this.own !== null && this.owner !== null;
+  }
+
+  async #loadMissing(): Promise<void> {
+    if (!this.own || !this.owner) await this.loadAccountStates();
+  }
+
+  /** Null when the service doesn't tell. */
+  async #fetchState(accountName: string): Promise<AccountSceneInfo | null> {
+    const answer = await fetchAccountSceneInfo(accountName);
+    if (this.route.isOver || !accepted(answer)) return null;
+    return answer.data ?? AccountSceneInfo.read({});
   }
 
   /** A new login password ends the login, and this page with it. */

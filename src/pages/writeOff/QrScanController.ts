@@ -81,8 +81,8 @@ export class QrScanController {
       const writeOff = appNavigator.find(WriteOffController, this.route);
       if (!writeOff) return '请在订单核销页面扫描核销码';
       const query = new URLSearchParams(text.split(/[?#]/)[1]);
-      void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
       this.route.close();
+      void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
       return '';
     }
     const answer = await bindCloudSpeaker(text);

@@ -2,8 +2,8 @@ import { makeAutoObservable } from 'mobx';
 import { type Answer, expiredCode } from '#common/request/request.ts';
 import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
 import { latest } from '#kv_component_library/latest.ts';
+import { appNavigator } from '#kv_component_library/Navigator.ts';
 import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import type { Route } from '#kv_component_library/Route.ts';
 import { showSuccessToast } from '#kv_component_library/toast.tsx';
 import { fetchOrderDetail, fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
@@ -18,8 +18,8 @@ export class WriteOffController {
   readonly #find = latest(fetchWriteOffOrder);
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+  constructor() {
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   setCode(code: string): void {
@@ -27,8 +27,9 @@ export class WriteOffController {
   }
 
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
+    const isWaiting = appNavigator.beginWait();
     const answer = await this.#find(writeOffNumber);
-    if (!answer || answer === 'outdated' || this.route.isOver) return;
+    if (!answer || answer === 'outdated' || !isWaiting()) return;
     if (!answer.ok) return showRefusal(answer);
     const order = answer.data;
     if (!order?.id) return showTipDialog(failed);

@@ -1,5 +1,6 @@
 import picture from '#assets/images/mine/click_qr_code_img.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
+import { drop } from '#kv_component_library/fields/inputRules.ts';
 import { PageHeader } from '#kv_component_library/PageHeader.tsx';
 import { page, useController } from '#kv_component_library/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -8,6 +9,8 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { openQrScanner } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 import styles from './WriteOffPage.module.css';
+
+const withoutBlanks = drop(/\s/g);
 
 /** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
 function WriteOffPage() {
@@ -24,6 +27,8 @@ function WriteOffPage() {
             label="核销券码"
             inputMode="numeric"
             enterKeyHint="go"
+            // Codes are often written in groups.
+            rule={withoutBlanks}
             value={code}
             onChange={setCode}
             onSubmit={lookup}

@@ -20,5 +20,5 @@ export class QAppController {
 /** Its code comes with the main page: the first pages don't need it. */
 async function checkForUpdate(): Promise<void> {
   const { appUpdate } = await import('#common/update/AppUpdateController.tsx');
-  await appUpdate.checkForUpdate({ showLoading: false });
+  await appUpdate.checkForUpdate();
 }
