@@ -112,8 +112,8 @@ test('reviews come page by page, with pictures to look at closely', async ({ app
   await app.open();
   await app.signIn('13800000001');
   await expect(app.button('订单')).toBeVisible();
-  await page.goto(`${app.address}/#/samples/reviews`);
-  await page.reload();
+  // With another address before the #, the page loads anew.
+  await page.goto(`${app.address}/?#/samples/reviews`);
   await page.getByRole('button', { name: '店铺分' }).tap();
   await expect(page.getByText('服务热情(14)')).toBeVisible();
   await expect(page.getByRole('article')).toHaveCount(20);
