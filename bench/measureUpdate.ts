@@ -20,19 +20,22 @@ export async function measureUpdate(address: string): Promise<number> {
   const profile = await mkdtemp(join(tmpdir(), 'bench-'));
   const options = ['--headless', '--no-sandbox', '--remote-debugging-port=0', `--user-data-dir=${profile}`];
   const program = spawn(await findBrowser(), options, { stdio: ['ignore', 'ignore', 'pipe'] });
+  const ended = once(program, 'exit');
   try {
     const renderer = await beginUpdate(await endpointOf(program.stderr), address);
     const memory = () => Number(execFileSync('ps', ['-o', 'rss=', '-p', String(renderer)])) / 1024;
     const before = memory();
     let most = before;
+    const deadline = Date.now() + 120_000;
     while (!(await isInstalled(address))) {
+      if (Date.now() > deadline) throw new Error('The update does not arrive.');
       most = Math.max(most, memory());
       await sleep(50);
     }
     return most - before;
   } finally {
     program.kill();
-    await once(program, 'exit');
+    await ended;
     await rm(profile, { recursive: true, maxRetries: 5 });
   }
 }

@@ -4,7 +4,7 @@ import type { Account } from './areas/accounts.ts';
 import { Refusal } from './Refusal.ts';
 
 /** What an endpoint is asked. */
-export interface Call<Caller> {
+interface Call<Caller> {
   /** Whose token came with the request. */
   account: Caller;
   /** The `:name` parts of the path. */

@@ -43,14 +43,12 @@ const whyNotWrittenOff: Partial<Record<OrderState, string>> = {
 export function orders({ bff, data, freight, mall, use }: Platform) {
   const { person } = use(accounts);
   const { addFile } = use(files);
-  const { sites: allSites } = use(sites);
+  const { siteOf } = use(sites);
 
-  const siteOf = ({ mainBizAccountId }: Account) =>
-    allSites.find(({ userId }) => userId === mainBizAccountId);
   const siteIdOf = (order: Order) => order.siteId || order.pickupSiteId;
 
-  const station = siteOf(person('13800000001'))?.id ?? '';
-  const shop = siteOf(person('13800000006'))?.id ?? '';
+  const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
+  const shop = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const pictures: string[] = [];
   /** Of one site and kind, the newest come first. */
   const all = orderSeeds(station, shop, (svg) => {
@@ -65,7 +63,7 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
 
   /** All orders of a site, for its own people only. */
   function ordersOf(account: Account, siteId: unknown) {
-    if (!siteId || siteId !== siteOf(account)?.id) throw new Refusal('无权查看该站点的订单');
+    if (!siteId || siteId !== siteOf(account.mainBizAccountId)?.id) throw new Refusal('无权查看该站点的订单');
     return all.filter((order) => siteIdOf(order) === siteId);
   }
 
@@ -85,7 +83,7 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
 
   function order(account: Account, id?: string) {
     const found = [...all, ...many].find((one) => one.id === id);
-    if (!found || siteIdOf(found) !== siteOf(account)?.id) throw new Refusal('订单不存在');
+    if (!found || siteIdOf(found) !== siteOf(account.mainBizAccountId)?.id) throw new Refusal('订单不存在');
     return found;
   }
 
@@ -126,7 +124,7 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
     const returned = order(account, params.id);
     const now = timestamp();
     if (query.refundChannel === 'SUPPLIER') {
-      if (!siteOf(account)?.allowOrderRefund || returned.siteGoodsType !== 'energy') {
+      if (!siteOf(account.mainBizAccountId)?.allowOrderRefund || returned.siteGoodsType !== 'energy') {
         throw new Refusal('当前订单不可退款，请联系客服处理');
       }
       const changes = { refundReason: '站点发起退款', refundApplyTime: now, refundTime: now };

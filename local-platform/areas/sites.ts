@@ -216,6 +216,7 @@ export function sites({ mall, use }: Platform) {
     },
   ];
 
+  /** The site of the owner with this id. */
   const siteOf = (bizAccountId?: string) => all.find(({ userId }) => userId === bizAccountId);
 
   /** The caller's own site; nobody may ask about the money of another or change it. */
@@ -258,5 +259,5 @@ export function sites({ mall, use }: Platform) {
     return empty;
   });
 
-  return { sites: all, categories: [diesel, gas], ownSite };
+  return { siteOf, categories: [diesel, gas], ownSite };
 }

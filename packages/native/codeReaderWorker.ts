@@ -13,8 +13,11 @@ readBarcodes(new ImageData(100, 100)).catch(() => {});
 self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Blob>) => {
   let answer: CodeAnswer;
   try {
-    const picture = data instanceof Blob ? await createImageBitmap(data) : data;
-    const [code] = await readBarcodes(pixelsOf(picture), { maxNumberOfSymbols: 1, textMode: 'Plain' });
+    // A file that is no picture holds no code either.
+    const picture = data instanceof Blob ? await createImageBitmap(data).catch(() => null) : data;
+    const [code] = picture
+      ? await readBarcodes(pixelsOf(picture), { maxNumberOfSymbols: 1, textMode: 'Plain' })
+      : [];
     answer = { text: code?.text };
   } catch (error) {
     answer = { error: String(error) };

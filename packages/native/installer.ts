@@ -1,3 +1,4 @@
+import { download } from './download.ts';
 import { onPhone } from './platform.ts';
 import { deletePrivateFile, readPrivateFile } from './privateFile.ts';
 
@@ -30,12 +31,7 @@ export async function openInstaller(path: string): Promise<void> {
     await FileOpener.open({ filePath: path, contentType: 'application/vnd.android.package-archive' });
     return;
   }
-  const link = document.createElement('a');
-  link.href = URL.createObjectURL(await readPrivateFile(path));
-  link.download = path;
-  link.click();
-  // The browser begins to read it a little later.
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+  download(await readPrivateFile(path), path);
 }
 
 function toBase64(bytes: Blob): Promise<string> {

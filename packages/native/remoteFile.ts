@@ -63,7 +63,7 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
   const reader = body.getReader();
   try {
     for (;;) {
-      const { value } = await Promise.race([reader.read(), silence()]);
+      const { value } = await inTime(reader.read());
       if (!value) return;
       yield value;
     }
@@ -80,8 +80,13 @@ function ask(url: string, method = 'GET'): Promise<Response> {
   return fetch(url, { method, cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
 }
 
-function silence(): Promise<never> {
-  return new Promise((_, reject) => setTimeout(() => reject(silent()), readTimeout));
+/** Fails when the next piece takes too long. */
+function inTime<T>(piece: Promise<T>): Promise<T> {
+  let timer: ReturnType<typeof setTimeout>;
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(silent()), readTimeout);
+  });
+  return Promise.race([piece, silence]).finally(() => clearTimeout(timer));
 }
 
 const silent = () => new Error('The server has fallen silent');

@@ -1,3 +1,4 @@
+import { download } from './download.ts';
 import { onPhone } from './platform.ts';
 
 export interface SharedFile {
@@ -36,19 +37,10 @@ async function shareInBrowser({ name, address, text }: SharedFile): Promise<void
   if (!answer) return download(address, name);
   if (!answer.ok) throw new Error(`${address} answers ${answer.status}`);
   const blob = await answer.blob();
-  const save = () => {
-    const copy = URL.createObjectURL(blob);
-    download(copy, name);
-    setTimeout(() => URL.revokeObjectURL(copy), 60_000);
-  };
   const content = { files: [new File([blob], name, { type: blob.type })], title: name, text };
-  if (!navigator.canShare?.(content)) return save();
+  if (!navigator.canShare?.(content)) return download(blob, name);
   navigator.share(content).catch((error: DOMException) => {
     // Too long after the tap, browsers refuse to open the sheet.
-    if (error.name !== 'AbortError') save();
+    if (error.name !== 'AbortError') download(blob, name);
   });
-}
-
-function download(address: string, name: string): void {
-  Object.assign(document.createElement('a'), { href: address, download: name, target: '_blank' }).click();
 }

@@ -23,25 +23,24 @@ const hints = ['选择省', '选择市', '选择区'];
 export function RegionPicker({ value, onChange }: RegionPickerProps) {
   const [provinces, setProvinces] = useState<readonly Region[]>([]);
   useEffect(() => void loadRegionTree().then(setProvinces), []);
-  const chosen = findRegions(provinces, {
-    provinceName: value.province,
-    cityName: value.city,
-    areaName: value.area,
-  });
+  const find = (among: readonly Region[]) =>
+    findRegions(among, { provinceName: value.province, cityName: value.city, areaName: value.area });
+  const chosen = find(provinces);
 
   const choose = async (level: number) => {
     let regions = chosen[level - 1]?.parts ?? [];
     if (level === 0) {
       regions = provinces.length > 0 ? provinces : await waitForRegionTree();
-      setProvinces(regions);
     } else if (regions.length === 0) {
       return showToast(chosen[level - 1] ? '暂无可选项' : `请先${hints[level - 1]}`);
     }
     if (regions.length === 0) return;
-    const region = await showRegionList(regions, chosen[level]);
-    if (!region) return;
-    const isSame = region === chosen[level];
-    const [province, city, area] = isSame ? chosen : [...chosen.slice(0, level), region];
+    if (level === 0) setProvinces(regions);
+    // At the first tap the provinces may only just have come.
+    const current = level === 0 ? find(regions)[0] : chosen[level];
+    const region = await showRegionList(regions, current);
+    if (!region || region === current) return;
+    const [province, city, area] = [...chosen.slice(0, level), region];
     onChange({ province: province?.name, city: city?.name, area: area?.name });
   };
 

@@ -39,7 +39,7 @@ async function requestTree(): Promise<Region[]> {
 
 /** For a user who waits for them; empty too when they have gone elsewhere meanwhile. */
 export async function waitForRegionTree(): Promise<readonly Region[]> {
-  const asker = appNavigator.top;
+  const isWaiting = appNavigator.beginWait();
   const provinces = await runWithLoading(loadRegionTree, '数据加载中，请稍后');
-  return asker === appNavigator.top ? provinces : [];
+  return isWaiting() ? provinces : [];
 }
