@@ -1,5 +1,5 @@
-import { NavigatorView } from '#kv_component_library/NavigatorView.tsx';
-import { OverlaysView } from '#kv_component_library/overlays.tsx';
+import { NavigatorView } from '#kv_component_library/navigation/NavigatorView.tsx';
+import { OverlaysView } from '#kv_component_library/overlays/overlays.tsx';
 import { Screen } from '#kv_ui/Screen.tsx';
 import { TapOutsideUnfocus } from '#kv_ui/TapOutsideUnfocus.tsx';
 

@@ -1,7 +1,7 @@
 import { when } from 'mobx';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { sleep } from '#common/sleep.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { routeTable } from './routes.ts';
 
 /**

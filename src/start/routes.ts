@@ -1,4 +1,4 @@
-import type { RouteRow } from '#kv_component_library/Navigator.ts';
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
 import SplashPage from './splash/SplashPage.tsx';
 
 /** Each area declares its own pages; these lie above the areas. */

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import deleteIcon from '#assets/images/icon_keyboard_delete.webp';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useRoute } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { keyPress } from './keyPress.ts';
 import styles from './PlateKeyboard.module.css';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { dayText } from '#kv_component_library/dateTime.ts';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, type DateBounds, type DateUnit, dateUnits, startOfDay } from './dateColumns.ts';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useRoute } from '#kv_component_library/page.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';

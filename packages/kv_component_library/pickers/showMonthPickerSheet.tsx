@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import type { DateRange } from './DateBoxes.tsx';

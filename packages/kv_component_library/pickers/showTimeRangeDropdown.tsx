@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
-import { useRoute } from '#kv_component_library/page.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
-import { showToast } from '#kv_component_library/toast.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showWheelPickerSheet.module.css';

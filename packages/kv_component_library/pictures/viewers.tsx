@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import backIcon from '#assets/images/other/normal_back.webp';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useRoute } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { PictureViewer } from './PictureViewer.tsx';
 import styles from './viewers.module.css';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import checkIcon from '#assets/images/home/goods_loc_check.webp';
-import { useRoute } from '#kv_component_library/page.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { PickerButtons } from '#kv_component_library/pickers/PickerButtons.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';

@@ -1,4 +1,4 @@
-import { useRoute } from '#kv_component_library/page.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownList.module.css';

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useRoute } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import styles from './showDropdown.module.css';
 
 interface DropdownOptions {

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
-import type { Route } from '#kv_component_library/Route.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { fetchAgreements } from './api.ts';
 
 export interface Agreement {

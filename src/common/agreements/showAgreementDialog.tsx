@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { flagPreference } from '#common/preferences.ts';
 import { openExternalUrl } from '#common/views/openExternalUrl.ts';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { HtmlText } from '#kv_component_library/HtmlText.tsx';
-import { useController, useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';

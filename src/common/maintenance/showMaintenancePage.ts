@@ -1,5 +1,5 @@
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
 /** What the notice page is told. */
 export interface Maintenance {

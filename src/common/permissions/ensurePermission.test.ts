@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { overlays } from '#kv_component_library/overlays.tsx';
+import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import type { PermissionStatus } from '#native/permissions.ts';
 import { ensurePermission } from './ensurePermission.ts';
 

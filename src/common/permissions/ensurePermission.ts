@@ -1,5 +1,5 @@
 import { appLog } from '#common/logging/appLog.ts';
-import { hidePermissionBanner, showPermissionBanner } from '#kv_component_library/snackBar.tsx';
+import { hidePermissionBanner, showPermissionBanner } from '#kv_component_library/overlays/snackBar.tsx';
 import { type Permission, readPermission, requestPermission } from '#native/permissions.ts';
 import { offerAppSettings } from './offerAppSettings.ts';
 

@@ -1,4 +1,4 @@
-import { showChoiceDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
+import { showChoiceDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { openAppSettings } from '#native/permissions.ts';
 
 /** After a refusal: says what the permission is for and, if the user likes, opens the app's settings. */

@@ -6,8 +6,8 @@ import {
   ensureCameraPermission,
 } from '#common/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
-import { showActionSheet } from '#kv_component_library/showActionSheet.tsx';
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
 import { compressPicture } from './compressPicture.ts';
 

@@ -1,9 +1,9 @@
 import { listOf, model } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { getRequest } from '#common/request/request.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { showErrorToast } from '#kv_component_library/toast.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { ProvinceRegion, type Region, toRegions } from './regions.ts';
 
 /** The last answer, for times without a network. */

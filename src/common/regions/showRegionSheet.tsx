@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { waitForRegionTree } from './loadRegionTree.ts';

@@ -1,4 +1,4 @@
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import type { Answer } from './request.ts';
 
 /** Whether the service has done what it was asked to; if not, the user learns why. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { isLoggedIn, saveToken } from '#common/session/loginState.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { overlays } from '#kv_component_library/overlays.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { getRequest, postRequest } from './request.ts';

@@ -1,4 +1,4 @@
-import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
+import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { logoutToLogin } from './logoutToLogin.ts';
 
 export async function confirmLogout(): Promise<void> {

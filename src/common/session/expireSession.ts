@@ -1,4 +1,4 @@
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { readToken } from './loginState.ts';
 import { logoutToLogin } from './logoutToLogin.ts';
 

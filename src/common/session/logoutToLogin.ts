@@ -1,7 +1,7 @@
 import { logException } from '#common/logging/logException.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { checkConnectivity } from '#native/network.ts';
 import { clearSessionPreferences } from './loginState.ts';
 import { closeUserDatabase } from './userDatabase.ts';

@@ -7,8 +7,8 @@ import { isSpecialReviewAccount } from '#common/session/isSpecialReviewAccount.t
 import { settings } from '#common/settings.ts';
 import { sleep } from '#common/sleep.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
-import { showSnackBar } from '#kv_component_library/snackBar.tsx';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { openInstaller } from '#native/installer.ts';
 import { updatesItself } from '#native/updatesItself.ts';

@@ -1,5 +1,5 @@
 import { openWebPage } from '#common/views/openWebPage.ts';
-import { HtmlText } from '#kv_component_library/HtmlText.tsx';
+import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MessageContentView.module.css';
 

@@ -1,5 +1,5 @@
 import { openExternalUrl } from '#common/views/openExternalUrl.ts';
-import { HtmlText } from '#kv_component_library/HtmlText.tsx';
+import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import styles from './NoticeText.module.css';
 
 interface NoticeTextProps {

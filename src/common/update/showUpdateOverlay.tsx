@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import skyPicture from '#assets/images/home/upgradeViewImg.webp';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { overlays } from '#kv_component_library/overlays.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './showUpdateOverlay.module.css';
 

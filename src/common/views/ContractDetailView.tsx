@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { HtmlText } from '#kv_component_library/HtmlText.tsx';
-import { loadingOverlay } from '#kv_component_library/LoadingOverlay.tsx';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useRoute } from '#kv_component_library/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import { loadingOverlay } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import styles from './ContractDetailView.module.css';
 import { completeAddress, openWebPage } from './openWebPage.ts';
 import { WebPageView } from './WebPageView.tsx';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import noContent from '#assets/images/other/no_content.webp';
-import { KitAppBar } from '#kv_component_library/PageHeader.tsx';
-import { page, useRoute } from '#kv_component_library/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
+import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import styles from './DocumentViewer.module.css';
 import type { WebPage } from './openWebPage.ts';

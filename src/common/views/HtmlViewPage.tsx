@@ -1,5 +1,5 @@
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useRoute } from '#kv_component_library/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import type { WebPage } from './openWebPage.ts';
 import { WebPageView } from './WebPageView.tsx';
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appLog } from '#common/logging/appLog.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
 import { LoadingLine } from './LoadingLine.tsx';
 import type { Pdf } from './openPdf.ts';

@@ -6,8 +6,8 @@ import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/account
 import { currentAccount } from '#common/session/accounts.ts';
 import { type SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 
 interface SmsCodeButtonProps {

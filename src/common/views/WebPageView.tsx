@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { useRoute } from '#kv_component_library/page.ts';
-import { showSnackBar } from '#kv_component_library/snackBar.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { hasInAppBrowser, openInAppBrowser } from '#native/inAppBrowser.ts';
 import { LoadingLine } from './LoadingLine.tsx';
 import { parseAddress } from './parseAddress.ts';

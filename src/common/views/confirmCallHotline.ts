@@ -1,5 +1,5 @@
 import { settings } from '#common/settings.ts';
-import { showContactDialog } from '#kv_component_library/dialogs.tsx';
+import { showContactDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { dial } from '#native/dial.ts';
 
 /** Offers the platform's customer service; a tap on its number starts the dialler. */

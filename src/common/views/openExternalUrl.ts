@@ -1,4 +1,4 @@
-import { showSnackBar } from '#kv_component_library/snackBar.tsx';
+import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { parseAddress } from './parseAddress.ts';
 
 /** Hands an address to whatever opens it outside of the app: the browser, the dialler, another app. */

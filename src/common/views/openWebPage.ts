@@ -1,4 +1,4 @@
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
 export interface WebPage {
   title: string;

@@ -1,7 +1,7 @@
 import { environment } from '#common/environment.ts';
 import { settings } from '#common/settings.ts';
-import type { Lifetime } from '#kv_component_library/Lifetime.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { findWechat } from '#native/wechat.ts';
 
 /** Gives the codes that WeChat answers with when a user lets the app know who they are there. */

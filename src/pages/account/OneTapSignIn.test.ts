@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { OneTapCode, type OneTapEvent } from '#native/oneTapLogin.ts';
 import { LoginCodePwdController } from './LoginCodePwdController.ts';
 import { OneTapSignIn } from './OneTapSignIn.ts';

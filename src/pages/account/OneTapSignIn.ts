@@ -1,9 +1,9 @@
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { flagPreference } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { OneTapCode, type OneTapEvent, type OneTapLogin, type OneTapPage } from '#native/oneTapLogin.ts';
 import type { LoginCodePwdController, LoginType } from './LoginCodePwdController.ts';
 import { loginWithOneTap } from './login.ts';

@@ -1,6 +1,6 @@
 import { flagPreference } from '#common/preferences.ts';
 import { watchWechatAuthorisation } from '#common/wechat/watchWechatAuthorisation.ts';
-import type { Route } from '#kv_component_library/Route.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { findOneTapLogin } from '#native/oneTapLogin.ts';
 import type { LoginCodePwdController } from './LoginCodePwdController.ts';
 import { loginWithWechat, UnboundWechat } from './login.ts';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { SiteInfo } from '#pages/site/models.ts';

@@ -6,11 +6,9 @@ import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.
 import type { Answer } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
-import { fetchStaffList } from '#common/staff/api.ts';
-import type { StaffMember } from '#common/staff/models.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/toast.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { refreshAccounts } from '#pages/account/api.ts';
 import {
   fetchCreditAccountBalance,
@@ -27,6 +25,8 @@ import {
 import type { CategoryStockSummary, GoodsCategory } from '#pages/goods/models.ts';
 import { fetchSiteByUser, fetchSiteDetail, ownSiteId, updateSitePicture } from '#pages/site/api.ts';
 import { type SiteDetail, SiteInfo, saveSiteInfo } from '#pages/site/models.ts';
+import { fetchStaffList } from '#pages/staff/api.ts';
+import type { StaffMember } from '#pages/staff/models.ts';
 import { startWithdrawal } from './startWithdrawal.ts';
 
 /** All that 我的 tells of the site; null is what isn't known yet. What can't be loaded stays as it was. */

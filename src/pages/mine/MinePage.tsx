@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
-import { StaffCard } from '#common/staff/StaffCard.tsx';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useController } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
+import { StaffCard } from '#pages/staff/StaffCard.tsx';
 import { EnterpriseAlipayCard } from './EnterpriseAlipayCard.tsx';
 import { enterpriseSteps } from './enterpriseSteps.ts';
 import { FundsCard } from './FundsCard.tsx';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { accepted } from '#common/request/accepted.ts';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useRoute } from '#kv_component_library/page.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';

@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
-import { latest } from '#kv_component_library/latest.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import { PagedListController } from '#kv_component_library/PagedListController.ts';
-import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/toast.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { latest } from '#kv_component_library/state/latest.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import {
   countOrders,

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import searchIcon from '#assets/images/other/ic_search_grey.webp';
-import { FloatingEntryButton } from '#kv_component_library/floating/FloatingEntryButton.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useController } from '#kv_component_library/page.ts';
-import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { FloatingEntryButton } from '#common/views/FloatingEntryButton.tsx';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';

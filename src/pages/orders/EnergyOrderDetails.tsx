@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
-import { useController } from '#kv_component_library/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import type { OrderDetailModel } from './models.ts';
 import { OrderDetailController } from './OrderDetailController.ts';

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { PagedListController } from '#kv_component_library/PagedListController.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
 import { showDateRangeDialog } from '#kv_component_library/pickers/showDateRangeDialog.tsx';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { queryHistoryOrders } from './api.ts';
 import type { HistoryOrderItem } from './models.ts';
 

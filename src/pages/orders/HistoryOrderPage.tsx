@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { dayText } from '#kv_component_library/dateTime.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
-import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { HistoryOrderCard } from './HistoryOrderCard.tsx';

@@ -1,7 +1,7 @@
 import { money, plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useRoute } from '#kv_component_library/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import type { HistoryOrderItem } from './models.ts';
 import { DetailRow, EnergyHead, OrderStateBox } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';

@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { showActionDialog } from '#kv_component_library/dialogs.tsx';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
 import { isGoodsOrder, type OrderDetailModel } from './models.ts';

@@ -1,8 +1,8 @@
 import serviceIcon from '#assets/images/mine/mine_new_kefu.webp';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
-import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { EnergyOrderDetails } from './EnergyOrderDetails.tsx';

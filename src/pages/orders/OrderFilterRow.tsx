@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
-import { useController } from '#kv_component_library/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { showTimeRangeDropdown } from '#kv_component_library/pickers/showTimeRangeDropdown.tsx';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';

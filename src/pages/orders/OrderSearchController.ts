@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, when } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
 import { accepted } from '#common/request/accepted.ts';
-import { latest } from '#kv_component_library/latest.ts';
-import { showErrorToast, showToast } from '#kv_component_library/toast.tsx';
+import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { latest } from '#kv_component_library/state/latest.ts';
 import { fetchOrderDetail, searchOrders } from './api.ts';
 import type { OrderListItem } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import amountIcon from '#assets/images/home/chain_order_amount.webp';
 import discountIcon from '#assets/images/home/chain_order_count.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { useController } from '#kv_component_library/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ChainOrderController } from './ChainOrderController.ts';

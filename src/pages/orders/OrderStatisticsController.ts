@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { latest } from '#kv_component_library/latest.ts';
 import { showDatePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
+import { latest } from '#kv_component_library/state/latest.ts';
 import { fetchOrderStatisticsDetail } from './api.ts';
 import type { OrderStatisticsDetail } from './models.ts';
 

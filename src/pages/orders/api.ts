@@ -6,7 +6,7 @@ import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { dayText, formatDateTime } from '#kv_component_library/dateTime.ts';
-import type { PageQuery } from '#kv_component_library/PagedListController.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { excelExport } from './excelExport.ts';
 import {

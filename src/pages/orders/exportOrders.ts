@@ -1,6 +1,6 @@
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
-import { showWeChatShareSheet } from '#kv_component_library/popups/showWeChatShareSheet.tsx';
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { showWeChatShareSheet } from '#common/views/showWeChatShareSheet.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { requestOrderExport } from './api.ts';
 import { exportName } from './excelExport.ts';
 import type { OrderFilter } from './orderQuery.ts';

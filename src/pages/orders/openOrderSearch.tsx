@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { useController, useRoute } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import type { OrderListItem } from './models.ts';

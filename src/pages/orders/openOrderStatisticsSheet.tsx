@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useController, useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { FigureView } from './FigureView.tsx';

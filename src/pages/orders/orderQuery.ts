@@ -1,4 +1,4 @@
-import type { PageQuery } from '#kv_component_library/PagedListController.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { type OrderKind, type OrderState, orderStates } from './models.ts';
 
 /** What the user has chosen above the order list. */

@@ -1,4 +1,4 @@
-import { showActionDialog } from '#kv_component_library/dialogs.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 
 export const showChatUnavailableTip = () =>
   showActionDialog({

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import { sleep } from '#common/sleep.ts';
-import { PagedListController } from '#kv_component_library/PagedListController.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
-import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import styles from './ListSamplePage.module.css';
 
 /** 45 items of which the third page fails at its first try. */

@@ -1,6 +1,6 @@
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { groups } from './groups.ts';
 import styles from './SamplesPage.module.css';

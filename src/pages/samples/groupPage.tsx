@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
-import type { Page } from '#kv_component_library/Navigator.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page } from '#kv_component_library/page.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import type { Page } from '#kv_component_library/navigation/Navigator.ts';
+import { page } from '#kv_component_library/navigation/page.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './SamplesPage.module.css';
 

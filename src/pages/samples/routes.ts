@@ -1,4 +1,4 @@
-import type { RouteRow } from '#kv_component_library/Navigator.ts';
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
 import { groups } from './groups.ts';
 
 /** Only a development build has them: open /#/samples, or /#/samples/dialogs for the file groups/dialogs.tsx. */

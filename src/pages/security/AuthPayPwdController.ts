@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx';
 import { expiredCode } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog, showContactDialog } from '#kv_component_library/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import type { Route } from '#kv_component_library/Route.ts';
+import { showActionDialog, showContactDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { dial } from '#native/dial.ts';
 import { checkTradePassword } from './api.ts';
 import { openSetPayPwd } from './openSetPayPwd.ts';

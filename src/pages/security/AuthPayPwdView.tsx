@@ -1,6 +1,6 @@
 import { AuthPayPasswordInput } from '#kv_component_library/fields/AuthPayPasswordInput.tsx';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useBackInterceptor, useController } from '#kv_component_library/page.ts';
+import { page, useBackInterceptor, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AuthPayPwdController } from './AuthPayPwdController.ts';
 import styles from './AuthPayPwdView.module.css';

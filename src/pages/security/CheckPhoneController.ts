@@ -2,9 +2,9 @@ import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { PhoneProof } from './PhoneProof.ts';
 
 export class CheckPhoneController {

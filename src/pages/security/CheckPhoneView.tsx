@@ -1,5 +1,5 @@
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { CheckPhoneController } from './CheckPhoneController.ts';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { SecurityForm } from './SecurityForm.tsx';

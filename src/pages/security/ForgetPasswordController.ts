@@ -1,7 +1,7 @@
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { userPhone } from '#pages/account/models.ts';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';

@@ -1,7 +1,7 @@
 import logo from '#assets/images/main/forget_logo.webp';
 import { HotlineButton } from '#common/views/HotlineButton.tsx';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ForgetPasswordController } from './ForgetPasswordController.ts';
 import { NewPasswordFields } from './NewPasswordFields.tsx';

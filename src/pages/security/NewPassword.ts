@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { isSixDigitCode, isValidLoginPassword } from '#common/format/validation.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 const rules = {
   login: { isValid: isValidLoginPassword, fault: '请输入8-18位密码，包含数字大小写字母' },

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { isSixDigitCode, isValidPhone } from '#common/format/validation.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 /** A phone number, and the SMS code with which a user proves that it is theirs. */
 export class PhoneProof {

@@ -1,7 +1,7 @@
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';

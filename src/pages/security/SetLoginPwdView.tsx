@@ -1,6 +1,6 @@
 import { maskPhone } from '#common/format/maskPhone.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NewPasswordFields } from './NewPasswordFields.tsx';
 import { PhoneProofFields } from './PhoneProofFields.tsx';

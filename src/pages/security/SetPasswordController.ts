@@ -1,9 +1,9 @@
 import { flagPreference } from '#common/preferences.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';

@@ -1,7 +1,7 @@
 import logo from '#assets/images/main/forget_logo.webp';
 import { maskPhone } from '#common/format/maskPhone.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NewPasswordFields } from './NewPasswordFields.tsx';

@@ -1,8 +1,8 @@
 import questionIcon from '#assets/images/mine/pay_pwd_question_icon.webp';
 import picture from '#assets/images/mine/pay_pwd_top_image.webp';
 import { maskPhone } from '#common/format/maskPhone.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useBackInterceptor, useController } from '#kv_component_library/page.ts';
+import { page, useBackInterceptor, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NewPasswordFields } from './NewPasswordFields.tsx';

@@ -1,4 +1,4 @@
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
 /**
  * Has the user prove with the trade password that the owner of the money acts: true when it was right. `upView`

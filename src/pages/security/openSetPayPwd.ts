@@ -1,4 +1,4 @@
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
 interface SetPayPwdArguments {
   /** There is a trade password already: the page changes it. */

@@ -1,5 +1,5 @@
 import { sleep } from '#common/sleep.ts';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 
 /** So long the page stands under its message of success, in ms. */
 const pause = 2600;

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { maskPhone } from '#common/format/maskPhone.ts';
-import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
-import { useController } from '#kv_component_library/page.ts';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';

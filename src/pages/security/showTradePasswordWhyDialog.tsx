@@ -1,5 +1,5 @@
-import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showTradePasswordWhyDialog.module.css';

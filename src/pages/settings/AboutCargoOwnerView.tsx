@@ -1,8 +1,8 @@
 import { settings } from '#common/settings.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AboutCargoOwnerController } from './AboutCargoOwnerController.ts';
 import styles from './AboutCargoOwnerView.module.css';

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 export const noticeTitle = '账号注销须知协议';
 

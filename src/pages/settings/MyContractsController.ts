@@ -1,6 +1,6 @@
 import { type AgreementRecord, fetchAgreements } from '#common/agreements/api.ts';
 import { accepted } from '#common/request/accepted.ts';
-import { lastPage, PagedListController } from '#kv_component_library/PagedListController.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
 /** The agreements that belong to this app. */
 const systemType = 4;

@@ -1,9 +1,9 @@
 import noContent from '#assets/images/other/no_content.webp';
 import type { AgreementRecord } from '#common/agreements/api.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
-import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { MyContractsController } from './MyContractsController.ts';

@@ -1,7 +1,7 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { KitAppBar } from '#kv_component_library/PageHeader.tsx';
-import { page, useRoute } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { Qualification } from './models.ts';

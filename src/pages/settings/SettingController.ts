@@ -7,11 +7,11 @@ import {
 } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog } from '#kv_component_library/dialogs.tsx';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
 import { watchConnectivity } from '#native/network.ts';

@@ -1,8 +1,8 @@
 import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SettingController } from './SettingController.ts';

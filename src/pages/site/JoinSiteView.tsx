@@ -1,8 +1,8 @@
 import background from '#assets/images/join/join_site_bg.webp';
 import { logoutToLogin } from '#common/session/logoutToLogin.ts';
-import { showActionDialog } from '#kv_component_library/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { page } from '#kv_component_library/page.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from './JoinInvitation.tsx';
 import styles from './JoinSiteView.module.css';

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { Route } from '#kv_component_library/Route.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { fetchSiteEstablishApply } from './api.ts';
 import type { SiteEstablishApply } from './models.ts';
 import { refreshApplication } from './refreshApplication.ts';

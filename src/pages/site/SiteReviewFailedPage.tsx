@@ -1,7 +1,7 @@
 import picture from '#assets/images/home/site_review_fail_icon.webp';
 import { settings } from '#common/settings.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { page, useController } from '#kv_component_library/page.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';

@@ -1,6 +1,6 @@
 import picture from '#assets/images/home/site_under_review_icon.webp';
 import { settings } from '#common/settings.ts';
-import { page } from '#kv_component_library/page.ts';
+import { page } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';

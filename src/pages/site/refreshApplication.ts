@@ -1,6 +1,6 @@
 import { isLoggedIn } from '#common/session/loginState.ts';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { refreshAccounts } from '#pages/account/api.ts';
 import { fetchSiteEstablishApply } from './api.ts';
 import { pageOfApplication, type SiteEstablishApply } from './models.ts';

@@ -1,12 +1,12 @@
 import { accepted } from '#common/request/accepted.ts';
-import { deleteStaff, fetchStaffList } from '#common/staff/api.ts';
-import type { StaffMember } from '#common/staff/models.ts';
-import { showStaffFormDialog } from '#common/staff/showStaffFormDialog.ts';
-import { showChoiceDialog } from '#kv_component_library/dialogs.tsx';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import { PagedListController, type PageLoader } from '#kv_component_library/PagedListController.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { PagedListController, type PageLoader } from '#kv_component_library/state/PagedListController.ts';
+import { deleteStaff, fetchStaffList } from './api.ts';
+import type { StaffMember } from './models.ts';
 import { showEditStaffDialog } from './showEditStaffDialog.tsx';
+import { showStaffFormDialog } from './showStaffFormDialog.ts';
 
 const loadStaff: PageLoader<StaffMember> = async ({ pageNum, pageSize }, showLoading) => {
   const answer = await fetchStaffList(pageNum, pageSize, showLoading);

@@ -1,3 +1,3 @@
-import type { RouteRow } from '#kv_component_library/Navigator.ts';
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
 
 export const routes: RouteRow[] = [{ name: '/employees', page: () => import('./EmployeesPage.tsx') }];

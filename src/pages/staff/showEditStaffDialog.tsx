@@ -3,15 +3,15 @@ import { accepted } from '#common/request/accepted.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import { updateStaff } from '#common/staff/api.ts';
-import type { StaffMember } from '#common/staff/models.ts';
-import { StaffForm } from '#common/staff/StaffForm.ts';
-import { StaffFormRow } from '#common/staff/StaffFormRow.tsx';
-import { showStaffSheet } from '#common/staff/showStaffSheet.tsx';
 import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { updateStaff } from './api.ts';
+import type { StaffMember } from './models.ts';
+import { StaffForm } from './StaffForm.ts';
+import { StaffFormRow } from './StaffFormRow.tsx';
 import styles from './showEditStaffDialog.module.css';
+import { showStaffSheet } from './showStaffSheet.tsx';
 
 /** Lets the owner change a staff member after a proof that it is them; answers whether they did. */
 export function showEditStaffDialog(member: StaffMember): Promise<boolean> {

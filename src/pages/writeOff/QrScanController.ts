@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
 import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import type { Route } from '#kv_component_library/Route.ts';
-import { showSuccessToast, showToast } from '#kv_component_library/toast.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
 import { pickPicture } from '#native/pictures.ts';

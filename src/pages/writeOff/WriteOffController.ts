@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx';
 import { type Answer, expiredCode } from '#common/request/request.ts';
-import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs.tsx';
-import { latest } from '#kv_component_library/latest.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
-import { oneAtATime } from '#kv_component_library/oneAtATime.ts';
-import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { latest } from '#kv_component_library/state/latest.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchOrderDetail, fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
 

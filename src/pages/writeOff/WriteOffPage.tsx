@@ -1,8 +1,8 @@
 import picture from '#assets/images/mine/click_qr_code_img.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { drop } from '#kv_component_library/fields/inputRules.ts';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';

@@ -1,4 +1,4 @@
-import type { RouteRow } from '#kv_component_library/Navigator.ts';
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
 
 export const routes: RouteRow[] = [
   { name: '/writeOffPage', page: () => import('./WriteOffPage.tsx') },

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
-import { useController } from '#kv_component_library/page.ts';
-import type { ControllerClass } from '#kv_component_library/Route.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import type { ControllerClass } from '#kv_component_library/navigation/Route.ts';
 import styles from './MainTab.module.css';
 
 export interface MainTabProps {

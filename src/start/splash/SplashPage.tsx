@@ -4,7 +4,7 @@ import guide2 from '#assets/images/splash/splash_guide2.webp';
 import guide3 from '#assets/images/splash/splash_guide3.webp';
 import splashImage from '#assets/images/splash/splash_image.webp';
 import { HotlineButton } from '#common/views/HotlineButton.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from '#pages/site/JoinInvitation.tsx';
 import { SplashController } from './SplashController.ts';

@@ -1,7 +1,7 @@
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { WebLink } from '#common/views/WebLink.tsx';
-import { showCloseableCenterDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { leaveApp } from '#native/leaveApp.ts';

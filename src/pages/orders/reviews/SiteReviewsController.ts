@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { lastPage, PagedListController } from '#kv_component_library/PagedListController.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchOrderReviews, fetchReviewLabelCounts } from '#pages/orders/api.ts';
 import type { OrderReview, ReviewLabelCount } from '#pages/orders/models.ts';
 

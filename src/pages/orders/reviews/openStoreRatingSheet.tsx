@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useController, useRoute } from '#kv_component_library/page.ts';
-import { RefreshListView } from '#kv_component_library/RefreshListView.tsx';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { fetchPledgeWaybills } from '#pages/orders/api.ts';
 import { type PledgeRoute, PledgeRouteSummary } from '#pages/orders/models.ts';
 

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import noWaybills from '#assets/images/other/no_content.webp';
 import { money } from '#common/format/amounts.ts';
-import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
-import { PageHeader } from '#kv_component_library/PageHeader.tsx';
-import { page, useController } from '#kv_component_library/page.ts';
+import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
-import { RefreshView } from '#kv_component_library/RefreshView.tsx';
+import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';

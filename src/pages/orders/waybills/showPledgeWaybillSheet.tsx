@@ -1,7 +1,7 @@
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { money } from '#common/format/amounts.ts';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';

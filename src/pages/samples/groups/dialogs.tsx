@@ -6,15 +6,15 @@ import {
   showCloseableCenterDialog,
   showContactDialog,
   showTipDialog,
-} from '#kv_component_library/dialogs.tsx';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+} from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import {
   showErrorToast,
   showSuccessIconToast,
   showSuccessToast,
   showToast,
-} from '#kv_component_library/toast.tsx';
+} from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './dialogs.module.css';
 

@@ -3,7 +3,7 @@ import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
 import { environment } from '#common/environment.ts';
 import { openWebPage } from '#common/views/openWebPage.ts';
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
 export const title = '网页、文件和协议';
 

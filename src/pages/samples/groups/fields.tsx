@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { AuthPayPasswordInput } from '#kv_component_library/fields/AuthPayPasswordInput.tsx';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { KitDigitInput } from '#kv_component_library/fields/KitDigitInput.tsx';
@@ -7,8 +7,8 @@ import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRul
 import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
 import { TradePasswordInput } from '#kv_component_library/fields/TradePasswordInput.tsx';
 import { TypedInputField } from '#kv_component_library/fields/TypedInputField.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './fields.module.css';
 

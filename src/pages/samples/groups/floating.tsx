@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { FloatingEntryButton } from '#kv_component_library/floating/FloatingEntryButton.tsx';
-import { WriteOffFloatingButton } from '#kv_component_library/floating/WriteOffFloatingButton.tsx';
+import { FloatingEntryButton } from '#common/views/FloatingEntryButton.tsx';
+import { showModifyAddressSheet } from '#common/views/showModifyAddressSheet.ts';
+import { showWeChatShareSheet } from '#common/views/showWeChatShareSheet.tsx';
+import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
+import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
-import { showAcknowledgeSheet } from '#kv_component_library/popups/showAcknowledgeSheet.tsx';
-import { showModifyAddressSheet } from '#kv_component_library/popups/showModifyAddressSheet.ts';
-import { showWeChatShareSheet } from '#kv_component_library/popups/showWeChatShareSheet.tsx';
 import { TipBubble } from '#kv_component_library/popups/TipBubble.tsx';
-import { showToast } from '#kv_component_library/toast.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import styles from './floating.module.css';
 

@@ -5,12 +5,12 @@ import noRoutes from '#assets/images/other/no_route_data.webp';
 import { model, text } from '#common/models/model.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
-import { EmptyStateView } from '#kv_component_library/EmptyStateView.tsx';
 import {
   openImageGallery,
   openImagePager,
   openImagePreview,
 } from '#kv_component_library/pictures/viewers.tsx';
+import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';

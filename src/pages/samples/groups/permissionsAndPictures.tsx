@@ -6,8 +6,8 @@ import {
 import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
-import { showActionSheet } from '#kv_component_library/showActionSheet.tsx';
-import { showSnackBar } from '#kv_component_library/snackBar.tsx';
+import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 
 export const title = '权限与图片';
 

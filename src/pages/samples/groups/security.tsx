@@ -1,4 +1,4 @@
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { fetchStaffList } from '#common/staff/api.ts';
-import type { StaffMember } from '#common/staff/models.ts';
-import { StaffCard } from '#common/staff/StaffCard.tsx';
+import { fetchStaffList } from '#pages/staff/api.ts';
+import type { StaffMember } from '#pages/staff/models.ts';
+import { StaffCard } from '#pages/staff/StaffCard.tsx';
 
 export const title = '员工';
 

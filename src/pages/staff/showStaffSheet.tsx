@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
-import { showSuccessToast } from '#kv_component_library/toast.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import type { StaffForm } from './StaffForm.ts';

@@ -1,6 +1,6 @@
 import { settings } from '#common/settings.ts';
-import { showActionDialog } from '#kv_component_library/dialogs.tsx';
-import { showToast } from '#kv_component_library/toast.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { dial } from '#native/dial.ts';
 import { addStaff } from './api.ts';
 import { StaffForm } from './StaffForm.ts';

@@ -1,7 +1,7 @@
 import logo from '#assets/images/logo.svg';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './LoadingOverlay.module.css';
-import { appNavigator } from './Navigator.ts';
 import { overlays } from './overlays.tsx';
 
 /** The box that covers the screen while something runs. There is one for the whole app. */

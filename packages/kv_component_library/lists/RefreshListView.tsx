@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef } from 'react';
+import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
-import { EmptyStateView } from './EmptyStateView.tsx';
-import type { PagedListController } from './PagedListController.ts';
 import { RefreshView } from './RefreshView.tsx';
 
 interface RefreshListViewProps<T> {

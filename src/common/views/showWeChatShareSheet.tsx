@@ -1,8 +1,8 @@
 import wechatIcon from '#assets/images/mine/wx_share_icon.webp';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { runWithLoading } from '#kv_component_library/LoadingOverlay.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
-import { showErrorToast } from '#kv_component_library/toast.tsx';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { type SharedFile, shareFile } from '#native/shareFile.ts';

@@ -1,4 +1,4 @@
-import { appNavigator } from '#kv_component_library/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import type { StaffMember } from './models.ts';
 import styles from './StaffCard.module.css';

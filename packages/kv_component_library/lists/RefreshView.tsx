@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
-import { useRoute } from './page.ts';
 import styles from './RefreshView.module.css';
 import { usePullDown } from './usePullDown.ts';
 

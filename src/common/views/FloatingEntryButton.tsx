@@ -1,6 +1,6 @@
 import icon from '#assets/images/order/ic_can_pre_pay.webp';
+import { DockingButton } from '#kv_component_library/floating/DockingButton.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { DockingButton } from './DockingButton.tsx';
 import styles from './FloatingEntryButton.module.css';
 
 /** The way to the waybills that can be paid in advance, over the order list. */

@@ -1,4 +1,4 @@
-import { showActionSheet } from '#kv_component_library/showActionSheet.tsx';
+import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 
 const kinds = ['仓库地址', '提货地址'] as const;
 

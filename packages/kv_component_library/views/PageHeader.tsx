@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import backIcon from '#assets/images/other/normal_back.webp';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
-import { appNavigator } from './Navigator.ts';
 import styles from './PageHeader.module.css';
 
 interface AppBarProps {

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { RouteOptions } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './dialogs.module.css';
-import { appNavigator } from './Navigator.ts';
-import { useRoute } from './page.ts';
-import type { RouteOptions } from './Route.ts';
 
 /*
  * Every dialog answers through a promise, after it has closed: with the choice made, or with undefined when

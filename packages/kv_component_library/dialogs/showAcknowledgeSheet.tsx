@@ -1,8 +1,8 @@
-import { showBottomSheetDialog } from '#kv_component_library/dialogs.tsx';
-import { useRoute } from '#kv_component_library/page.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { showBottomSheetDialog } from './dialogs.tsx';
 import styles from './showAcknowledgeSheet.module.css';
 
 interface AcknowledgeSheetProps {

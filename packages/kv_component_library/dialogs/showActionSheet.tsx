@@ -1,6 +1,6 @@
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { showBottomSheetDialog } from './dialogs.tsx';
-import { useRoute } from './page.ts';
 import styles from './showActionSheet.module.css';
 
 /** Options below each other in a sheet; answers the place of the tapped one, or undefined. */

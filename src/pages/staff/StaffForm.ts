@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { isValidPhone } from '#common/format/validation.ts';
-import { showSuccessIconToast } from '#kv_component_library/toast.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 
 interface Entries {
   phone: string;

@@ -1,6 +1,6 @@
 import icon from '#assets/images/mine/icon_hx_blue.webp';
+import { DockingButton } from '#kv_component_library/floating/DockingButton.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { DockingButton } from './DockingButton.tsx';
 import styles from './WriteOffFloatingButton.module.css';
 
 /** The way to writing off an order, over the main page. */
