@@ -10,6 +10,9 @@ export async function openPreferences(): Promise<void> {
   storage = await openStorage();
 }
 
+/** Whose a value is: the phone keeps it, or it goes with the login under which it was saved. */
+type Owner = 'phone' | 'login';
+
 /**
  * One value that the phone keeps; views that read it follow its changes. Each area declares its own beside the
  * code that uses them.
@@ -24,6 +27,7 @@ const atoms = new Map<string, IAtom>();
 
 function preference<T>(
   key: string,
+  owner: Owner,
   read: (text: string | null) => T,
   write: (value: NonNullable<T>) => string,
 ): Preference<T> {
@@ -35,6 +39,7 @@ function preference<T>(
       return read(storage?.get(key) ?? null);
     },
     async save(value) {
+      if (owner === 'login') await markAsLogins(key);
       await storage?.set(key, write(value));
       atom.reportChanged();
     },
@@ -42,15 +47,16 @@ function preference<T>(
   };
 }
 
-export const textPreference = (key: string): Preference<string> =>
-  preference(key, (text) => text ?? '', String);
+export const textPreference = (key: string, owner: Owner): Preference<string> =>
+  preference(key, owner, (text) => text ?? '', String);
 
-export const flagPreference = (key: string): Preference<boolean> =>
-  preference(key, (text) => text === 'true', String);
+export const flagPreference = (key: string, owner: Owner): Preference<boolean> =>
+  preference(key, owner, (text) => text === 'true', String);
 
-export const modelPreference = <T>(key: string, model: Model<T>): Preference<T | null> =>
+export const modelPreference = <T>(key: string, owner: Owner, model: Model<T>): Preference<T | null> =>
   preference<T | null>(
     key,
+    owner,
     (text) => {
       try {
         return text ? model.read(JSON.parse(text)) : null;
@@ -63,8 +69,27 @@ export const modelPreference = <T>(key: string, model: Model<T>): Preference<T |
     (value) => JSON.stringify(model.write(value)),
   );
 
-/** One after the other, in the given order. */
-export async function removePreferences(keys: readonly string[]): Promise<void> {
+/** Names what the present login has stored: the code that did so may not be loaded when the login ends. */
+const loginKeys = 'loginKeys';
+
+const marked = new Set<string>();
+
+const readLoginKeys = (): string[] => storage?.get(loginKeys)?.split(' ') ?? [];
+
+async function markAsLogins(key: string): Promise<void> {
+  marked.add(key);
+  const keys = readLoginKeys();
+  // With those that other saves are marking at this moment.
+  if (!keys.includes(key)) await storage?.set(loginKeys, [...new Set([...keys, ...marked])].join(' '));
+}
+
+/** Removes all that belongs to the login; the keys named here go last, in their order. */
+export async function removeLoginPreferences(last: readonly string[]): Promise<void> {
+  const others = new Set([...readLoginKeys(), ...marked].filter((key) => !last.includes(key)));
+  await removePreferences([...others, ...last, loginKeys]);
+}
+
+async function removePreferences(keys: readonly string[]): Promise<void> {
   for (const key of keys) {
     await storage?.remove(key);
     atoms.get(key)?.reportChanged();

@@ -3,18 +3,20 @@ import { createRoot } from 'react-dom/client';
 import { QAppController } from '#common/core/controller/QAppController.ts';
 import { DomainName, environment } from '#common/environment.ts';
 import { appLog } from '#common/logging/appLog.ts';
+import { reportError, reportUncaughtErrors } from '#common/logging/reportError.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { loadingOverlay } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { failures } from '#kv_component_library/state/failures.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
+import { watchConnectivity } from '#native/network.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
 import { fetchAhead } from './fetchAhead.ts';
 import { loadFirstFonts, loadOtherFonts } from './fonts.ts';
-import { reportUncaughtErrors } from './reportUncaughtErrors.ts';
 import { routeTable } from './routes.ts';
 
 /** From the first script to the splash page, in the order in which things need each other. */
@@ -30,15 +32,19 @@ export async function start(): Promise<void> {
 
   appNavigator.keep(new QAppController());
   appNavigator.onMissingPage = offerRestart;
-  appNavigator.loadingBox = loadingOverlay;
+  appNavigator.showLoading = showLoading;
   appNavigator.register(routeTable);
   await appNavigator.replaceAll(firstPage());
-  createRoot(document.getElementById('root') as HTMLElement).render(<App />);
+  createRoot(document.getElementById('root') as HTMLElement, {
+    onCaughtError: (error, { componentStack }) => reportError(error, componentStack),
+  }).render(<App />);
   void prepareScreen();
 
   const setDepth = await receiveBackPresses(appNavigator.back);
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
+  // It tells the connection now and after each change.
+  watchConnectivity((connection) => connection !== 'none' && failures.retry());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 
@@ -56,7 +62,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   // From any page but the splash the user can also go on where they are.
   const showClose = appNavigator.currentPage?.name !== '/splash';
   const options = { title: '提示', message: '网络错误', confirmText: '重新加载', showClose };
-  if (await showActionDialog(options)) location.reload();
+  if (await showActionDialog(appNavigator, options)) location.reload();
 }
 
 /** In development the address can name any page: /#/samples. */

@@ -1,24 +1,23 @@
 import type { ReactNode } from 'react';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import type { RouteOptions } from '#kv_component_library/navigation/Route.ts';
+import type { Opener, RouteOptions } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './dialogs.module.css';
 
 /*
- * Every dialog answers through a promise, after it has closed: with the choice made, or with undefined when
+ * Every dialog lies on the route that opens it. It answers through a promise, after it has closed: with the choice made, or with undefined when
  * its close icon (or, where that is allowed, a tap beside it or the back key) ended it.
  */
 
 const defaultMessage = '如需了解更多，请致电';
 
 /** "提示" with one button. */
-export async function showTipDialog(message?: string): Promise<void> {
-  await showMessageBox({
+export async function showTipDialog(opener: Opener, message?: string): Promise<void> {
+  await showMessageBox(opener, {
     name: 'TipDialog',
     title: '提示',
     message,
@@ -45,9 +44,9 @@ interface ActionDialogOptions {
 }
 
 /** Asks for a confirmation: true when it was given, false after the cancel button. */
-export function showActionDialog(options: ActionDialogOptions): Promise<boolean | undefined> {
+export function showActionDialog(opener: Opener, options: ActionDialogOptions): Promise<boolean | undefined> {
   const { title = '', message, messageStyle, confirmText, cancelText, showClose, radius } = options;
-  return showMessageBox({
+  return showMessageBox(opener, {
     name: 'ActionDialog',
     title,
     message,
@@ -85,9 +84,12 @@ interface ContactDialogOptions {
 }
 
 /** Offers one button, as a rule a phone number: true when it was tapped. */
-export function showContactDialog(options: ContactDialogOptions): Promise<boolean | undefined> {
+export function showContactDialog(
+  opener: Opener,
+  options: ContactDialogOptions,
+): Promise<boolean | undefined> {
   const { title = '联系客服', message, messageStyle, buttonText, radius = 100 } = options;
-  return showMessageBox({
+  return showMessageBox(opener, {
     name: 'ContactDialog',
     className: styles.contact,
     title,
@@ -118,9 +120,9 @@ interface MessageBoxOptions {
   buttons: (close: (answer: boolean) => void) => ReactNode;
 }
 
-function showMessageBox(options: MessageBoxOptions): Promise<boolean | undefined> {
+function showMessageBox(opener: Opener, options: MessageBoxOptions): Promise<boolean | undefined> {
   const view = <MessageBox {...options} />;
-  return appNavigator.show<boolean>({ name: options.name, view, refusesBack: true }).result;
+  return opener.show<boolean>({ name: options.name, view, refusesBack: true });
 }
 
 function MessageBox(props: MessageBoxOptions) {
@@ -154,9 +156,9 @@ interface ChoiceDialogProps {
 }
 
 /** A question with a row of answers; answers the place of the tapped one. */
-export function showChoiceDialog(props: ChoiceDialogProps): Promise<number | undefined> {
+export function showChoiceDialog(opener: Opener, props: ChoiceDialogProps): Promise<number | undefined> {
   const view = <ChoiceDialog {...props} />;
-  return appNavigator.show<number>({ name: 'ChoiceDialog', view, refusesBack: true }).result;
+  return opener.show<number>({ name: 'ChoiceDialog', view, refusesBack: true });
 }
 
 function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
@@ -192,6 +194,7 @@ interface CenterDialogOptions extends FrameOptions {
 
 /** Any content in a white box in the middle; the content closes it through `useRoute`. */
 export function showCloseableCenterDialog<Result>(
+  opener: Opener,
   content: ReactNode,
   { width = 654, radius = 8, showClose = true, label, ...options }: CenterDialogOptions = {},
 ): Promise<Result | undefined> {
@@ -202,7 +205,7 @@ export function showCloseableCenterDialog<Result>(
       {showClose && <CloseIcon />}
     </div>
   );
-  return showFrame(box, { name: 'showCenterDialog', ...options });
+  return showFrame(opener, box, { name: 'showCenterDialog', ...options });
 }
 
 interface SheetOptions extends FrameOptions {
@@ -212,6 +215,7 @@ interface SheetOptions extends FrameOptions {
 
 /** Any content in a sheet that comes up from the bottom; the content closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
+  opener: Opener,
   content: ReactNode,
   { height, showClose = false, label, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
@@ -222,15 +226,16 @@ export function showBottomSheetDialog<Result>(
       {showClose && <CloseIcon />}
     </div>
   );
-  return showFrame(sheet, { name: 'BottomSheetDialog', ...options });
+  return showFrame(opener, sheet, { name: 'BottomSheetDialog', ...options });
 }
 
 function showFrame<Result>(
+  opener: Opener,
   frame: ReactNode,
   { dismissible = false, ...options }: FrameOptions & { name: string },
 ): Promise<Result | undefined> {
   const view = <Layer dismissible={dismissible}>{frame}</Layer>;
-  return appNavigator.show<Result>({ ...options, view, refusesBack: !dismissible }).result;
+  return opener.show<Result>({ ...options, view, refusesBack: !dismissible });
 }
 
 /** The dark veil below a dialog. */

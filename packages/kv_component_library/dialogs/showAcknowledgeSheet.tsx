@@ -1,4 +1,5 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -11,11 +12,11 @@ interface AcknowledgeSheetProps {
 }
 
 /** Facts to read, in pairs; `height` in design units, 70 % of the screen without it. */
-export async function showAcknowledgeSheet({
-  height = 1137,
-  ...sheet
-}: AcknowledgeSheetProps & { height?: number }): Promise<void> {
-  await showBottomSheetDialog(<AcknowledgeSheet {...sheet} />, {
+export async function showAcknowledgeSheet(
+  opener: Opener,
+  { height = 1137, ...sheet }: AcknowledgeSheetProps & { height?: number },
+): Promise<void> {
+  await showBottomSheetDialog(opener, <AcknowledgeSheet {...sheet} />, {
     height,
     dismissible: true,
     label: sheet.title,

@@ -1,11 +1,12 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { showBottomSheetDialog } from './dialogs.tsx';
 import styles from './showActionSheet.module.css';
 
 /** Options below each other in a sheet; answers the place of the tapped one, or undefined. */
-export function showActionSheet(options: readonly string[]): Promise<number | undefined> {
-  return showBottomSheetDialog(<OptionActionSheet options={options} />, { dismissible: true });
+export function showActionSheet(opener: Opener, options: readonly string[]): Promise<number | undefined> {
+  return showBottomSheetDialog(opener, <OptionActionSheet options={options} />, { dismissible: true });
 }
 
 function OptionActionSheet({ options }: { options: readonly string[] }) {

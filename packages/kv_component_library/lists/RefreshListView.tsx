@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef } from 'react';
+import { failures } from '#kv_component_library/state/failures.ts';
 import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { RefreshView } from './RefreshView.tsx';
 
@@ -26,11 +28,13 @@ export const RefreshListView = observer(function RefreshListView<T>(props: Refre
     return list.state !== 'failed';
   };
   return (
-    <EmptyStateView onNetworkBack={() => list.state === 'failed' && void list.loadMore()}>
+    <EmptyStateView>
       <RefreshView onRefresh={refresh} className={className}>
         {head}
         {list.isEmpty && empty ? (
           empty
+        ) : list.state === 'failed' && !list.items.length ? (
+          <FailedNotice onRetry={failures.retry} />
         ) : (
           <>
             {list.items.map(row)}
@@ -64,9 +68,9 @@ const Footer = observer(function Footer<T>({ list }: { list: PagedListController
       type="button"
       style={{ display: 'block', width: '100%' }}
       disabled={state !== 'failed'}
-      onClick={list.loadMore}
+      onClick={failures.retry}
     >
-      <ListFoot text={state === 'end' ? '暂无更多数据' : state === 'failed' && '--- 加载失败 ---'} />
+      <ListFoot text={state === 'end' ? '暂无更多数据' : state === 'failed' && '加载失败，点击重试'} />
     </button>
   );
 });

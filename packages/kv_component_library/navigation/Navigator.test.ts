@@ -42,13 +42,14 @@ it('gives a page its arguments and its opener the result', async () => {
 });
 
 it('closes just the route that is meant, and only once', async () => {
-  const dialog = app.show<boolean>({ name: 'question', view: null });
+  const answer = app.show<boolean>({ name: 'question', view: null });
+  const dialog = app.top;
   void app.push('/second');
   await loaded();
-  dialog.close(true);
-  dialog.close(false);
+  dialog?.close(true);
+  dialog?.close(false);
   expect(names()).toEqual(['/first', '/second']);
-  expect(await dialog.result).toBe(true);
+  expect(await answer).toBe(true);
 });
 
 it('opens a page once when its button is tapped twice', async () => {
@@ -79,10 +80,12 @@ it('shows that a page takes long, and opens it just once when the user goes back
   });
   app.register([{ name: '/slow', page: () => arrival.then(() => ({ default: nothing })) }]);
   let boxIsUp = false;
-  const showBox = (isUp: boolean) => () => {
-    boxIsUp = isUp;
+  app.showLoading = () => {
+    boxIsUp = true;
+    return () => {
+      boxIsUp = false;
+    };
   };
-  app.loadingBox = { show: showBox(true), hide: showBox(false) };
 
   void app.push('/slow');
   await vi.waitUntil(() => boxIsUp);
@@ -108,7 +111,7 @@ it('answers a press of the back key: interceptors, dialogs that refuse, then the
   await loaded();
   const page = app.top;
   const endPage = app.interceptBack(() => log.push('page'), page);
-  const dialog = app.show({ name: 'question', view: null, refusesBack: true });
+  void app.show({ name: 'question', view: null, refusesBack: true });
   const endOverlay = app.interceptBack(() => log.push('overlay'));
   const log: string[] = [];
 
@@ -116,7 +119,7 @@ it('answers a press of the back key: interceptors, dialogs that refuse, then the
   endOverlay();
   expect(app.back()).toBe(true);
   expect(names()).toEqual(['/first', '/second', 'question']);
-  dialog.close();
+  app.pop();
   expect(app.back()).toBe(true);
   expect(log).toEqual(['overlay', 'page']);
   endPage();
@@ -126,12 +129,37 @@ it('answers a press of the back key: interceptors, dialogs that refuse, then the
   expect(names()).toEqual(['/first']);
 });
 
+it('opens nothing for a page that is covered or gone', async () => {
+  void app.push('/second');
+  await loaded();
+  const page = app.top as Route;
+  void page.show({ name: 'question', view: null });
+  expect(await page.show({ name: 'late', view: null })).toBeUndefined();
+  expect(await page.push('/first')).toBeUndefined();
+  app.pop();
+  page.close();
+  await page.show({ name: 'late', view: null });
+  expect(names()).toEqual(['/first']);
+});
+
+it('begins a page anew in its place, for the same opener', async () => {
+  const result = app.push('/second', { id: '7' });
+  await loaded();
+  const before = app.find(Counter);
+  app.renew(app.top as Route, { tab: 1 });
+  expect(app.find(Counter)).not.toBe(before);
+  expect(app.top?.arguments).toEqual({ id: '7', tab: 1 });
+  expect(names()).toEqual(['/first', '/second']);
+  app.pop('chosen');
+  expect(await result).toBe('chosen');
+});
+
 it('makes a controller at the first look-up, finds it from above and releases it with its page', async () => {
   expect(app.find(Counter)).toBeUndefined();
   void app.push('/second');
   await loaded();
   const lower = app.find(Counter);
-  app.show({ name: 'dialog', view: null });
+  void app.show({ name: 'dialog', view: null });
   expect(app.find(Counter)).toBe(lower);
   void app.push('/second');
   await loaded();

@@ -1,6 +1,13 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
 import { type ComponentType, createElement } from 'react';
-import { type ControllerClass, Route, type RouteArguments, type RouteOptions } from './Route.ts';
+import {
+  type ControllerClass,
+  type LayerOptions,
+  type Opener,
+  Route,
+  type RouteArguments,
+  type RouteOptions,
+} from './Route.ts';
 
 /** A page component and the controllers that are its own; made by `page()`. */
 export type Page = ComponentType & { controllers?: readonly ControllerClass[] };
@@ -20,7 +27,7 @@ const transitionTime = 240;
 const patience = 300;
 
 /** The stack of open pages with the dialogs and sheets between them, all alive, the last one on top. */
-export class Navigator {
+export class Navigator implements Opener {
   readonly stack: Route[] = [];
   /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
   readonly layers: Route[] = [];
@@ -34,8 +41,8 @@ export class Navigator {
 
   /** Told when a page's name is unknown or its code can't be loaded. */
   onMissingPage: (name: string, error?: unknown) => void = () => {};
-  /** Stands while a page's code takes long. */
-  loadingBox?: { show(): void; hide(): void };
+  /** Covers the screen while a page's code takes long; answers how to take that away. */
+  showLoading: () => () => void = () => () => {};
 
   constructor() {
     makeAutoObservable(
@@ -44,7 +51,7 @@ export class Navigator {
         stack: observableShallow,
         layers: observableShallow,
         onMissingPage: false,
-        loadingBox: false,
+        showLoading: false,
         find: false,
       },
       { autoBind: true },
@@ -68,12 +75,15 @@ export class Navigator {
    * Opens a page on top; its result comes when it closes. While its code loads, a second call is dropped, and
    * the page is not wanted any more when the user has pressed back or left the one from which they asked.
    */
-  async push<Result>(name: string, args?: RouteArguments): Promise<Result | undefined> {
+  async push<Result>(
+    name: string,
+    args?: RouteArguments,
+    from = this.currentPage,
+  ): Promise<Result | undefined> {
     const pressed = this.#backPresses;
     if (this.#loading.get(name) === pressed) return undefined;
-    const asker = this.currentPage;
     const page = await this.#load(name);
-    if (!page || asker?.isOver || pressed !== this.#backPresses) return undefined;
+    if (!page || from?.isOver || pressed !== this.#backPresses) return undefined;
     return this.#open<Result>(name, page, args).result;
   }
 
@@ -92,9 +102,22 @@ export class Navigator {
     if (this.currentPage?.name !== name) await this.replaceAll(name, args);
   }
 
-  /** Lays a dialog, sheet or popup on the open page. */
-  show<Result>(options: Omit<RouteOptions, 'isPage'>): Route<Result> {
-    return this.#add<Result>({ ...options, isPage: false });
+  /** Lays a dialog, sheet or popup on whatever is open. */
+  show<Result>(options: LayerOptions): Promise<Result | undefined> {
+    return this.#add<Result>({ ...options, isPage: false }).result;
+  }
+
+  /** Begins a route anew in its place: fresh controllers, the same arguments but for those given. */
+  renew(route: Route, args?: RouteArguments): void {
+    const successor = new Route({ ...route.options, arguments: { ...route.arguments, ...args } }, this);
+    for (const routes of [this.stack, this.layers]) routes.splice(routes.indexOf(route), 1, successor);
+    route.giveWayTo(successor);
+  }
+
+  /** For routes that close: out of the stack at once, off the screen when it has slid away. */
+  remove(route: Route): void {
+    remove(this.stack, route);
+    setTimeout(() => remove(this.layers, route), transitionTime);
   }
 
   /** Closes the topmost route; the last page stays. */
@@ -118,16 +141,6 @@ export class Navigator {
     else if (this.stack.length > 1) top?.close();
     else return false;
     return true;
-  }
-
-  /**
-   * For what may open only after an answer: tells whether the user still waits for it. They no longer do once
-   * they have pressed back, be it only to take the loading box away, or when another route is on top.
-   */
-  beginWait(): () => boolean {
-    const { top } = this;
-    const pressed = this.#backPresses;
-    return () => this.top === top && this.#backPresses === pressed;
   }
 
   /**
@@ -164,10 +177,9 @@ export class Navigator {
     const row = this.#rows.get(name);
     const pressed = this.#backPresses;
     this.#loading.set(name, pressed);
-    let isSlow = false;
+    let endLoading = () => {};
     const timer = setTimeout(() => {
-      isSlow = true;
-      this.loadingBox?.show();
+      endLoading = this.showLoading();
     }, patience);
     try {
       if (row) return (await row.page()).default;
@@ -176,7 +188,7 @@ export class Navigator {
       this.onMissingPage(name, error);
     } finally {
       clearTimeout(timer);
-      if (isSlow) this.loadingBox?.hide();
+      endLoading();
       if (this.#loading.get(name) === pressed) this.#loading.delete(name);
     }
   }
@@ -192,10 +204,7 @@ export class Navigator {
   }
 
   #add<Result>(options: RouteOptions): Route<Result> {
-    const route = new Route<Result>(options, (closed) => {
-      remove(this.stack, closed);
-      setTimeout(() => remove(this.layers, closed), transitionTime);
-    });
+    const route = new Route<Result>(options, this);
     this.stack.push(route as Route);
     this.layers.push(route as Route);
     return route;

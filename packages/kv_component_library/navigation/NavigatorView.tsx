@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { appNavigator } from './Navigator.ts';
 import styles from './NavigatorView.module.css';
+import { PageBoundary } from './PageBoundary.tsx';
 import { RouteContext } from './page.ts';
 import type { Route } from './Route.ts';
 
@@ -58,7 +59,7 @@ function Layer({ route, state, isUsable }: LayerProps) {
         inert={!isUsable}
         data-route={route.name}
       >
-        {route.view}
+        <PageBoundary route={route}>{route.view}</PageBoundary>
       </div>
     </RouteContext>
   );

@@ -27,11 +27,32 @@ export interface RouteOptions {
   refusesBack?: boolean;
 }
 
+/** What lies on a page: a dialog, sheet or popup. */
+export type LayerOptions = Omit<RouteOptions, 'isPage'>;
+
+/**
+ * Who opens pages and dialogs. A route does it only while the user is there; the navigator always, for what
+ * concerns the whole app. Both answer the result when what they opened closes.
+ */
+export interface Opener {
+  push<Result>(name: string, args?: RouteArguments): Promise<Result | undefined>;
+  show<Result>(options: LayerOptions): Promise<Result | undefined>;
+}
+
+/** What a route needs of the navigator that holds it. */
+interface Host {
+  readonly top: Route | undefined;
+  push<Result>(name: string, args?: RouteArguments, from?: Route): Promise<Result | undefined>;
+  show<Result>(options: LayerOptions): Promise<Result | undefined>;
+  remove(route: Route): void;
+}
+
 /**
  * One open page, dialog, sheet or popup, and the handle to close just this one. What its controllers
- * start through it (it is a lifetime) ends when it closes.
+ * start through it (it is a lifetime) ends when it closes; what they open through it opens only while nothing
+ * lies on it, so that no late answer surprises a user who has gone elsewhere.
  */
-export class Route<Result = unknown> extends Lifetime {
+export class Route<Result = unknown> extends Lifetime implements Opener {
   static #count = 0;
 
   readonly key = ++Route.#count;
@@ -45,10 +66,13 @@ export class Route<Result = unknown> extends Lifetime {
 
   readonly #classes: readonly ControllerClass[];
   readonly #controllers = new Map<ControllerClass, ControllerHooks>();
-  readonly #remove: (route: Route) => void;
-  #answer!: (value: Result | undefined) => void;
+  readonly #host: Host;
+  #answer!: (value: Result | undefined | Promise<Result | undefined>) => void;
 
-  constructor(options: RouteOptions, remove: (route: Route) => void) {
+  constructor(
+    readonly options: RouteOptions,
+    host: Host,
+  ) {
     super();
     this.name = options.name;
     this.view = options.view;
@@ -56,19 +80,37 @@ export class Route<Result = unknown> extends Lifetime {
     this.isPage = options.isPage;
     this.refusesBack = options.refusesBack ?? false;
     this.#classes = options.controllers ?? [];
-    this.#remove = remove;
+    this.#host = host;
     this.result = new Promise((resolve) => {
       this.#answer = resolve;
     });
   }
 
+  /** The user is here, and nothing lies on it. */
+  get isInSight(): boolean {
+    return this.#host.top === (this as Route);
+  }
+
+  async push<R>(name: string, args?: RouteArguments): Promise<R | undefined> {
+    return this.isInSight ? this.#host.push<R>(name, args, this as Route) : undefined;
+  }
+
+  async show<R>(options: LayerOptions): Promise<R | undefined> {
+    return this.isInSight ? this.#host.show<R>(options) : undefined;
+  }
+
   /** Closes this very route, wherever it lies; nothing happens when it has closed already. */
   close(value?: Result): void {
     if (this.isOver) return;
-    this.#remove(this as Route);
-    this.end();
-    for (const controller of this.#controllers.values()) controller.release?.();
+    this.#host.remove(this as Route);
+    this.#release();
     this.#answer(value);
+  }
+
+  /** Ends in favour of another one: who waits for this one's result gets that one's. */
+  giveWayTo(successor: Route): void {
+    this.#release();
+    this.#answer(successor.result as Promise<Result | undefined>);
   }
 
   /** This route's own controller of that class, made now if need be; undefined when it has none. */
@@ -84,5 +126,10 @@ export class Route<Result = unknown> extends Lifetime {
       this.add(() => cancelAnimationFrame(frame));
     }
     return controller;
+  }
+
+  #release(): void {
+    this.end();
+    for (const controller of this.#controllers.values()) controller.release?.();
   }
 }

@@ -1,46 +1,72 @@
 import logo from '#assets/images/logo.svg';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './LoadingOverlay.module.css';
 import { overlays } from './overlays.tsx';
 
-/** The box that covers the screen while something runs. There is one for the whole app. */
-class LoadingOverlay {
-  #end: (() => void) | undefined;
-
-  /** Does nothing while it is up: the first text stays. */
-  show(text = ''): void {
-    if (this.#end) return;
-    const remove = overlays.insert({
-      view: (
-        <div className={styles.box} role="status" aria-label={text || '加载中'}>
-          <LocalImage src={logo} width={88} height={88} />
-          {text && <p className={styles.text}>{text}</p>}
-        </div>
-      ),
-    });
-    // A back press takes the box away and leaves the page below where it is.
-    const release = appNavigator.interceptBack(() => this.hide());
-    this.#end = () => {
-      remove();
-      release();
-    };
-  }
-
-  hide(): void {
-    this.#end?.();
-    this.#end = undefined;
-  }
+interface Holder {
+  /** The user has pressed back rather than wait. */
+  onBack?: () => void;
 }
 
-export const loadingOverlay = new LoadingOverlay();
+const holders = new Set<Holder>();
+let takeAway = () => {};
 
-/** Runs the action under the loading box, which goes whether the action succeeds or fails. */
+/**
+ * Covers the screen while something runs; answers how to end that. There is one box for the whole app: it goes
+ * with the last of its holders, and shows the text of the first.
+ */
+export function showLoading(text = '', onBack?: () => void): () => void {
+  const holder = { onBack };
+  if (!holders.size) takeAway = showBox(text);
+  holders.add(holder);
+  return () => {
+    if (holders.delete(holder) && !holders.size) takeAway();
+  };
+}
+
+function showBox(text: string): () => void {
+  const remove = overlays.insert({
+    view: (
+      <div className={styles.box} role="status" aria-label={text || '加载中'}>
+        <LocalImage src={logo} width={88} height={88} />
+        {text && <p className={styles.text}>{text}</p>}
+      </div>
+    ),
+  });
+  // A back press takes the box away and leaves the page below where it is.
+  const release = appNavigator.interceptBack(() => {
+    const waiting = [...holders];
+    holders.clear();
+    takeAway();
+    for (const { onBack } of waiting) onBack?.();
+  });
+  return () => {
+    remove();
+    release();
+  };
+}
+
+/** Runs the action under the loading box. It runs on when the user presses back. */
 export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
-  loadingOverlay.show(text);
+  const end = showLoading(text);
   try {
     return await action();
   } finally {
-    loadingOverlay.hide();
+    end();
   }
+}
+
+/**
+ * Asks what a page has to know before it can go on, under the loading box. Null when the user doesn't wait for
+ * it any more: they have pressed back, or are elsewhere.
+ */
+export function askFirst<T>(route: Route, ask: () => Promise<T>, text?: string): Promise<T | null> {
+  return new Promise((resolve, reject) => {
+    const end = showLoading(text, () => resolve(null));
+    ask()
+      .then((answer) => resolve(route.isInSight ? answer : null), reject)
+      .finally(end);
+  });
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, type DateBounds, type DateUnit, dateUnits, startOfDay } from './dateColumns.ts';
@@ -15,9 +16,12 @@ interface DatePickerOptions {
 }
 
 /** Asks for a day, as a rule one up to today; answers its midnight. */
-export function showDatePickerSheet(options: DatePickerOptions = {}): Promise<Date | undefined> {
+export function showDatePickerSheet(
+  opener: Opener,
+  options: DatePickerOptions = {},
+): Promise<Date | undefined> {
   const { value = new Date(), min = new Date(1970, 0), max = new Date() } = options;
-  return showSheet({
+  return showSheet(opener, {
     title: '选择日期',
     confirmText: '确定',
     units: ['年', '月', '日'],
@@ -28,16 +32,19 @@ export function showDatePickerSheet(options: DatePickerOptions = {}): Promise<Da
 }
 
 /** Asks for a moment, exact to the second, as a rule one of the last three years. */
-export function showDateTimePickerSheet({
-  placeholder = '请选择时间',
-  value,
-  min = addDays(new Date(), -1095),
-  max = new Date(),
-}: DatePickerOptions & {
-  /** The title as long as there is no value. */
-  placeholder?: string;
-}): Promise<Date | undefined> {
-  return showSheet({
+export function showDateTimePickerSheet(
+  opener: Opener,
+  {
+    placeholder = '请选择时间',
+    value,
+    min = addDays(new Date(), -1095),
+    max = new Date(),
+  }: DatePickerOptions & {
+    /** The title as long as there is no value. */
+    placeholder?: string;
+  },
+): Promise<Date | undefined> {
+  return showSheet(opener, {
     title: value ? dayText(value) : placeholder,
     confirmText: '确认',
     units: dateUnits,
@@ -54,8 +61,8 @@ interface DateSheetProps extends DateBounds {
   value: Date;
 }
 
-const showSheet = (props: DateSheetProps) =>
-  showBottomSheetDialog<Date>(<DateSheet {...props} />, {
+const showSheet = (opener: Opener, props: DateSheetProps) =>
+  showBottomSheetDialog<Date>(opener, <DateSheet {...props} />, {
     name: 'DatePickerSheet',
     label: props.title,
     dismissible: true,

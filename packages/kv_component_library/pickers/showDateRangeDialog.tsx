@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
@@ -7,8 +8,12 @@ import { addDays, clampDate, startOfDay } from './dateColumns.ts';
 import { PickerButtons } from './PickerButtons.tsx';
 
 /** Asks for the days of a filter, in a drop-down. "确定" right after "重置" answers an empty range. */
-export const showDateRangeDialog = (range: DateRange = {}, below?: Element): Promise<DateRange | undefined> =>
-  showDropdown<DateRange>(<DateRangeDialog {...range} />, { label: '选择日期', below });
+export const showDateRangeDialog = (
+  opener: Opener,
+  range: DateRange = {},
+  below?: Element,
+): Promise<DateRange | undefined> =>
+  showDropdown<DateRange>(opener, <DateRangeDialog {...range} />, { label: '选择日期', below });
 
 function DateRangeDialog(given: DateRange) {
   const route = useRoute<DateRange>();

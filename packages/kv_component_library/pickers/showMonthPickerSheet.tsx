@@ -2,6 +2,7 @@ import { useState } from 'react';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import type { DateRange } from './DateBoxes.tsx';
@@ -16,8 +17,8 @@ export interface Period extends DateRange {
 }
 
 /** Asks for a month or a range of days, up to today; "重置" answers an empty period. */
-export function showMonthPickerSheet(period: Period = {}): Promise<Period | undefined> {
-  return showBottomSheetDialog<Period>(<MonthPickerSheet {...period} />, {
+export function showMonthPickerSheet(opener: Opener, period: Period = {}): Promise<Period | undefined> {
+  return showBottomSheetDialog<Period>(opener, <MonthPickerSheet {...period} />, {
     name: 'MonthPickerSheet',
     label: '选择时间',
     dismissible: true,

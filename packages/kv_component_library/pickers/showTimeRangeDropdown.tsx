@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
@@ -11,10 +12,11 @@ import { PickerButtons } from './PickerButtons.tsx';
 
 /** Asks for the moments between which something happened, in a drop-down; "重置" answers an empty range. */
 export const showTimeRangeDropdown = (
+  opener: Opener,
   range: DateRange = {},
   below?: Element,
 ): Promise<DateRange | undefined> =>
-  showDropdown<DateRange>(<TimeRange {...range} />, { label: '起止时间', below });
+  showDropdown<DateRange>(opener, <TimeRange {...range} />, { label: '起止时间', below });
 
 const tabs: { title: string; units: DateUnit[] }[] = [
   { title: '选择日期', units: ['年', '月', '日'] },

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showWheelPickerSheet.module.css';
@@ -14,8 +15,11 @@ interface WheelPickerSheetProps {
 }
 
 /** Asks for one of some texts; answers its place. */
-export function showWheelPickerSheet(props: WheelPickerSheetProps): Promise<number | undefined> {
-  return showBottomSheetDialog<number>(<WheelPickerSheet {...props} />, {
+export function showWheelPickerSheet(
+  opener: Opener,
+  props: WheelPickerSheetProps,
+): Promise<number | undefined> {
+  return showBottomSheetDialog<number>(opener, <WheelPickerSheet {...props} />, {
     name: 'WheelPickerSheet',
     label: props.title,
     dismissible: true,

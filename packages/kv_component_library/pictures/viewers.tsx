@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import backIcon from '#assets/images/other/normal_back.webp';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { PictureViewer } from './PictureViewer.tsx';
 import styles from './viewers.module.css';
 
@@ -10,8 +10,9 @@ import styles from './viewers.module.css';
  */
 
 /** For documents and goods: with a way back, and the picture can be slid away. */
-export const openImagePreview = (urls: readonly string[], index = 0) =>
+export const openImagePreview = (opener: Opener, urls: readonly string[], index = 0) =>
   show(
+    opener,
     'image_preview_page',
     <PictureViewer urls={urls} first={index} closesBy="slide">
       {(position) => (
@@ -24,8 +25,9 @@ export const openImagePreview = (urls: readonly string[], index = 0) =>
   );
 
 /** For a picture that the user has just taken or chosen: a tap leads back to the form. */
-export const openImageGallery = (urls: readonly string[], index = 0) =>
+export const openImageGallery = (opener: Opener, urls: readonly string[], index = 0) =>
   show(
+    opener,
     'ImageGalleryView',
     <PictureViewer urls={urls} first={index} closesBy="tap">
       {(position) => <p className={`${styles.position} ${styles.badge}`}>{position}</p>}
@@ -33,12 +35,12 @@ export const openImageGallery = (urls: readonly string[], index = 0) =>
   );
 
 /** For pictures in reviews and messages: nothing but the pictures, and a tap closes them. */
-export const openImagePager = (urls: readonly string[], index = 0) =>
-  show('ImagePagerView', <PictureViewer urls={urls} first={index} closesBy="tap" />);
+export const openImagePager = (opener: Opener, urls: readonly string[], index = 0) =>
+  show(opener, 'ImagePagerView', <PictureViewer urls={urls} first={index} closesBy="tap" />);
 
-async function show(name: string, view: ReactNode): Promise<void> {
+async function show(opener: Opener, name: string, view: ReactNode): Promise<void> {
   // No page: what lies below has to appear while a picture is slid away.
-  await appNavigator.show({ name, view }).result;
+  await opener.show({ name, view });
 }
 
 function BackButton() {

@@ -23,12 +23,13 @@ interface MapPopupBubbleProps {
 /** A button of any look that opens a short list of options next to it. */
 export function MapPopupBubble(props: MapPopupBubbleProps) {
   const { label, options, selected, onSelect, width, className, children } = props;
+  const route = useRoute();
   const [isOpen, setOpen] = useState(false);
 
   const open = async (button: Element) => {
     setOpen(true);
     const list = <OptionList options={options} selected={selected} />;
-    const index = await showAnchoredPopup<number>(button, list, { width });
+    const index = await showAnchoredPopup<number>(route, button, list, { width });
     setOpen(false);
     if (index !== undefined) onSelect(index);
   };

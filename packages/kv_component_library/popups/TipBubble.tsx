@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import icon from '#assets/images/icon_withdrawal_price_tips.webp';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { showAnchoredPopup } from './showAnchoredPopup.tsx';
 import styles from './TipBubble.module.css';
@@ -14,6 +15,7 @@ interface TipBubbleProps {
 
 /** A small sign beside a text; a tap on it shows an explanation above. */
 export function TipBubble({ label, width, children }: TipBubbleProps) {
+  const route = useRoute();
   const text = <p className={styles.text}>{children}</p>;
   const options = {
     width,
@@ -26,7 +28,7 @@ export function TipBubble({ label, width, children }: TipBubbleProps) {
       type="button"
       aria-label={`${label}说明`}
       className={styles.sign}
-      onClick={(event) => void showAnchoredPopup(event.currentTarget, text, options)}
+      onClick={(event) => void showAnchoredPopup(route, event.currentTarget, text, options)}
     >
       <LocalImage src={icon} width={38} height={38} />
     </button>

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
 import styles from './showAnchoredPopup.module.css';
 
@@ -20,12 +20,13 @@ interface AnchoredPopupOptions {
  * scrolls. Any tap closes it; the content may close it with an answer through `useRoute`.
  */
 export function showAnchoredPopup<Result>(
+  opener: Opener,
   anchor: Element,
   content: ReactNode,
   options: AnchoredPopupOptions,
 ): Promise<Result | undefined> {
   const view = <AnchoredPopup place={placeOf(anchor)} content={content} {...options} />;
-  return appNavigator.show<Result>({ name: 'AnchoredPopup', view }).result;
+  return opener.show<Result>({ name: 'AnchoredPopup', view });
 }
 
 /** Relative to the app's screen, which on a desktop is smaller than the window. */

@@ -1,6 +1,6 @@
 import type { CSSProperties, ReactNode } from 'react';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import styles from './showDropdown.module.css';
 
 interface DropdownOptions {
@@ -15,6 +15,7 @@ interface DropdownOptions {
  * closes it; the content closes it with an answer through `useRoute`.
  */
 export function showDropdown<Result>(
+  opener: Opener,
   content: ReactNode,
   { label, below }: DropdownOptions,
 ): Promise<Result | undefined> {
@@ -27,7 +28,7 @@ export function showDropdown<Result>(
       </div>
     </div>
   );
-  return appNavigator.show<Result>({ name: 'Dropdown', view }).result;
+  return opener.show<Result>({ name: 'Dropdown', view });
 }
 
 /** Relative to the app's screen, which on a desktop is smaller than the window. */

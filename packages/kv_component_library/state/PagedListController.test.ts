@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
-import { type ListPage, lastPage, PagedListController, type PageQuery } from './PagedListController.ts';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { failures } from './failures.ts';
+import {
+  type ListPage,
+  lastPage,
+  PagedListController,
+  type PageLoader,
+  type PageQuery,
+} from './PagedListController.ts';
 
 /** A service whose answers a test gives one by one, in any order. */
 function service() {
@@ -17,9 +25,12 @@ function service() {
   return { asked, load, pages: () => asked.map(({ query }) => query.pageNum) };
 }
 
+const listOf = (load: PageLoader<string>) =>
+  new PagedListController<string>(new Lifetime(), load, { id: (item) => item, pageSize: 2 });
+
 it('collects pages until an empty one and asks for no more', async () => {
   const { asked, load, pages } = service();
-  const list = new PagedListController(load);
+  const list = listOf(load);
   void list.refresh();
   await asked[0]?.answer({ list: ['a', 'b'] });
   void list.loadMore();
@@ -34,13 +45,13 @@ it('collects pages until an empty one and asks for no more', async () => {
 
 it('asks again for the page that failed', async () => {
   const { asked, load, pages } = service();
-  const list = new PagedListController(load);
+  const list = listOf(load);
   void list.refresh();
   await asked[0]?.answer({ list: ['a'] });
   void list.loadMore();
   await asked[1]?.answer(null);
   expect(list.state).toBe('failed');
-  void list.loadMore();
+  failures.retry();
   await asked[2]?.answer({ list: ['b'] });
   expect(pages()).toEqual([1, 2, 2]);
   expect(list.items).toEqual(['a', 'b']);
@@ -48,7 +59,7 @@ it('asks again for the page that failed', async () => {
 
 it('shows what was asked for last, whatever arrives last', async () => {
   const { asked, load } = service();
-  const list = new PagedListController(load);
+  const list = listOf(load);
   void list.refresh();
   await asked[0]?.answer({ list: ['old 1'] });
   void list.loadMore();
@@ -60,25 +71,41 @@ it('shows what was asked for last, whatever arrives last', async () => {
   expect(asked[3]?.query.pageNum).toBe(2);
 });
 
-it('is updated as far as it was loaded', async () => {
-  const { asked, load } = service();
-  const list = new PagedListController(load, { pageSize: 2 });
-  void list.refresh();
-  await asked[0]?.answer({ list: ['a', 'b'] });
-  void list.loadMore();
-  await asked[1]?.answer({ list: ['c', 'd'] });
-  void list.update();
-  await asked[2]?.answer({ list: ['a', 'b', 'c', 'd'] });
-  void list.loadMore();
-  expect(asked.slice(2).map(({ query }) => query)).toEqual([
-    { pageNum: 1, pageSize: 4 },
-    { pageNum: 3, pageSize: 2 },
-  ]);
+/** A service whose list changes between two pages. */
+function changing(...lists: string[][]) {
+  const asked: number[] = [];
+  const load: PageLoader<string> = async ({ pageNum, pageSize }) => {
+    const list = lists[Math.min(asked.length, lists.length - 1)] ?? [];
+    asked.push(pageNum);
+    return { list: list.slice((pageNum - 1) * pageSize, pageNum * pageSize), total: String(list.length) };
+  };
+  return { asked, list: listOf(load) };
+}
+
+it('is read again page by page, as far as it was loaded', async () => {
+  const { asked, list } = changing(['a', 'b', 'c', 'd', 'e']);
+  await list.refresh();
+  await list.loadMore();
+  await list.update();
+  await list.loadMore();
+  expect(asked).toEqual([1, 2, 1, 2, 3]);
+  expect(list.items).toEqual(['a', 'b', 'c', 'd', 'e']);
+});
+
+it.each([
+  { what: 'a new entry pushes others down', first: 'abcd', later: 'nabcd', shown: 'abc' },
+  { what: 'others move up in place of one that left', first: 'abcde', later: 'bcde', shown: 'bcde' },
+  { what: 'both happen', first: 'abcd', later: 'nmcde', shown: 'nmcd' },
+])('holds each entry once and misses none when $what', async ({ first, later, shown }) => {
+  const { list } = changing([...first], [...later]);
+  await list.refresh();
+  await list.loadMore();
+  expect(list.items.join('')).toBe(shown);
 });
 
 it('keeps its items when it is pulled down without a network', async () => {
   const { asked, load } = service();
-  const list = new PagedListController(load);
+  const list = listOf(load);
   void list.refresh();
   await asked[0]?.answer({ list: ['a'] });
   void list.reload();
@@ -88,7 +115,7 @@ it('keeps its items when it is pulled down without a network', async () => {
 
 it('is known to be empty until something else arrives', async () => {
   const { asked, load } = service();
-  const list = new PagedListController(load);
+  const list = listOf(load);
   void list.refresh();
   expect(list.isEmpty).toBe(false);
   await asked[0]?.answer({ list: [] });

@@ -1,4 +1,6 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
+import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { failures } from './failures.ts';
 import { latest } from './latest.ts';
 
 /** One page as the services send it. */
@@ -7,6 +9,8 @@ export interface ListPage<T> {
   hasNextPage?: boolean | null;
   /** How many pages there are. */
   pages?: number | null;
+  /** How many entries the whole list has: a number, or its digits. */
+  total?: number | string | null;
 }
 
 export interface PageQuery {
@@ -15,7 +19,7 @@ export interface PageQuery {
 }
 
 /** Asks for one page; null when that failed and the user has been told. */
-export type PageLoader<T> = (query: PageQuery, showLoading: boolean) => Promise<ListPage<T> | null>;
+export type PageLoader<T> = (query: PageQuery) => Promise<ListPage<T> | null>;
 
 /** How a list learns that a page was the last one: each service has its own way. */
 export const lastPage = {
@@ -25,9 +29,19 @@ export const lastPage = {
   pages: ({ pages }: ListPage<unknown>, { pageNum }: PageQuery) => pageNum >= (pages ?? 0),
 };
 
-interface PagedListOptions {
+interface PagedListOptions<T> {
+  /** By what an entry is known again: the list holds each one once. */
+  id: (item: T) => unknown;
   pageSize?: number;
   isLast?: (page: ListPage<unknown>, query: PageQuery) => boolean;
+}
+
+interface Pages<T> {
+  items: T[];
+  /** The page to ask for next. */
+  next: number;
+  total: number;
+  isComplete: boolean;
 }
 
 /**
@@ -40,20 +54,19 @@ export class PagedListController<T> {
   state: 'idle' | 'loading' | 'failed' | 'end' = 'idle';
   /** The last page has come; stays true while the list is asked for again, so that nothing flickers. */
   isComplete = false;
-  readonly #load: (query: PageQuery, showLoading: boolean) => Promise<ListPage<T> | null | 'outdated'>;
-  readonly #pageSize: number;
-  readonly #isLast: (page: ListPage<unknown>, query: PageQuery) => boolean;
-  #pageNum = 1;
+  readonly #lifetime: Lifetime;
+  readonly #load: PageLoader<T>;
+  readonly #options: Required<PagedListOptions<T>>;
+  readonly #newest = latest((read: () => Promise<Pages<T> | null>) => read());
+  #next = 1;
+  #total = Number.NaN;
+  #retry = () => {};
 
-  constructor(load: PageLoader<T>, { pageSize = 10, isLast = lastPage.empty }: PagedListOptions = {}) {
-    this.#load = latest((query, showLoading) =>
-      load(query, showLoading).catch((error) => {
-        console.error(error);
-        return null;
-      }),
-    );
-    this.#pageSize = pageSize;
-    this.#isLast = isLast;
+  constructor(lifetime: Lifetime, load: PageLoader<T>, options: PagedListOptions<T>) {
+    this.#lifetime = lifetime;
+    this.#load = load;
+    this.#options = { pageSize: 10, isLast: lastPage.empty, ...options };
+    lifetime.add(() => failures.remove(this.#retry));
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
 
@@ -63,41 +76,95 @@ export class PagedListController<T> {
   }
 
   /** Starts anew after a change of what is asked for: the old items go at once. */
-  refresh(showLoading = true): Promise<void> {
+  refresh(): Promise<void> {
     this.items = [];
     this.isComplete = false;
-    this.#pageNum = 1;
-    return this.#fetch(1, showLoading);
+    this.#next = 1;
+    return this.reload();
   }
 
   /** Asks for the same list again: its items stay in sight until the new ones are there. */
   reload(): Promise<void> {
-    return this.#fetch(1, false);
+    return this.#show(() => this.#read(1), this.reload);
   }
 
   /** Asks again for all that has been loaded, since some of it may have changed: the user keeps their place. */
   update(): Promise<void> {
-    return this.#fetch(1, false, Math.max(this.#pageNum - 1, 1));
+    return this.#show(() => this.#read(this.#next - 1), this.update);
   }
 
-  /** Asks for the next page, or once more for one that failed. */
+  /** Asks for the next page, unless something is being asked already or has failed. */
   async loadMore(): Promise<void> {
-    if (this.state === 'idle' || this.state === 'failed') await this.#fetch(this.#pageNum, false);
+    if (this.state === 'idle') await this.#showMore();
   }
 
-  async #fetch(pageNum: number, showLoading: boolean, pages = 1): Promise<void> {
-    const query = { pageNum, pageSize: this.#pageSize * pages };
+  #showMore(): Promise<void> {
+    return this.#show(
+      () => this.#readMore(),
+      () => this.#showMore(),
+    );
+  }
+
+  async #show(read: () => Promise<Pages<T> | null>, retry: () => Promise<void>): Promise<void> {
+    failures.remove(this.#retry);
     this.state = 'loading';
-    const page = await this.#load(query, showLoading);
-    if (page === 'outdated') return;
-    if (!page) {
+    const pages = await this.#newest(read);
+    if (pages === 'outdated' || this.#lifetime.isOver) return;
+    if (!pages) {
       this.state = 'failed';
+      this.#retry = () => void retry();
+      failures.add(this.#retry);
       return;
     }
+    this.items = pages.items;
+    this.#next = pages.next;
+    this.#total = pages.total;
+    this.isComplete = pages.isComplete;
+    this.state = pages.isComplete ? 'end' : 'idle';
+  }
+
+  /** Reads the first pages, one after the other: a service gives only so many entries at once. */
+  async #read(count: number): Promise<Pages<T> | null> {
+    let pages: Pages<T> = { items: [], next: 1, total: Number.NaN, isComplete: false };
+    do {
+      const longer = await this.#readNext(pages);
+      if (!longer) return null;
+      pages = longer;
+    } while (pages.next <= count && !pages.isComplete);
+    return pages;
+  }
+
+  async #readMore(): Promise<Pages<T> | null> {
+    const before = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
+    const after = await this.#readNext(before);
+    if (!after || before.next === 1) return after;
+    // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
+    // left, and entries that have moved up would be missed.
+    const repeated = before.items.length + after.read - after.items.length;
+    const grown = after.total - before.total;
+    return Number.isNaN(grown) || grown === repeated ? after : this.#read(before.next);
+  }
+
+  async #readNext({ items, next, total }: Pages<T>): Promise<(Pages<T> & { read: number }) | null> {
+    const { id, isLast, pageSize } = this.#options;
+    const query = { pageNum: next, pageSize };
+    const page = await this.#load(query).catch((error) => {
+      console.error(error);
+      return null;
+    });
+    if (!page) return null;
     const list = page.list ?? [];
-    this.items = pageNum === 1 ? [...list] : [...this.items, ...list];
-    this.#pageNum = pageNum + pages;
-    this.isComplete = this.#isLast(page, query);
-    this.state = this.isComplete ? 'end' : 'idle';
+    const known = new Set(items.map(id));
+    const added = list.filter((item) => {
+      const key = id(item) ?? item;
+      return !known.has(key) && known.add(key);
+    });
+    return {
+      items: [...items, ...added],
+      next: next + 1,
+      total: page.total == null ? total : Number(page.total),
+      isComplete: isLast(page, query),
+      read: list.length,
+    };
   }
 }

@@ -1,31 +1,21 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 // Inside the script: it is needed when nothing can be loaded any more.
 import noNetwork from '#assets/images/other/no_network.svg?inline';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { type Connection, watchConnectivity } from '#native/network.ts';
+import { watchConnectivity } from '#native/network.ts';
 
 interface EmptyStateViewProps {
   /** Stands in place of the content, as a rule an `EmptyNotice`; nothing while there is content. */
   empty?: ReactNode;
-  /** The moment to ask again for what has failed. */
-  onNetworkBack?: () => void;
   children: ReactNode;
 }
 
 /** Content that needs the network: without one, a notice takes its place until the network is back. */
-export function EmptyStateView({ empty, onNetworkBack, children }: EmptyStateViewProps) {
+export function EmptyStateView({ empty, children }: EmptyStateViewProps) {
   const [offline, setOffline] = useState(false);
-  const askAgain = useEffectEvent(() => onNetworkBack?.());
 
-  useEffect(() => {
-    let before: Connection | undefined;
-    return watchConnectivity((connection) => {
-      setOffline(connection === 'none');
-      if (before === 'none' && connection !== 'none') askAgain();
-      before = connection;
-    });
-  }, []);
+  useEffect(() => watchConnectivity((connection) => setOffline(connection === 'none')), []);
 
   return (
     <>

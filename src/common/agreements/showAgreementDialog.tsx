@@ -3,6 +3,7 @@ import { flagPreference } from '#common/preferences.ts';
 import { openExternalUrl } from '#common/views/openExternalUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -11,11 +12,15 @@ import { type Agreement, AgreementController } from './AgreementController.ts';
 import styles from './showAgreementDialog.module.css';
 
 /** Whether such a dialog has ever been answered on this phone. */
-const firstInstall = flagPreference('_firstInstallApp');
+const firstInstall = flagPreference('_firstInstallApp', 'phone');
 
 /** Lets the user read agreements and asks for their consent; `first` is the one to begin with. */
-export async function showAgreementDialog(agreements: readonly Agreement[], first = 0): Promise<boolean> {
-  const accepted = await showBottomSheetDialog<boolean>(<AgreementDialog />, {
+export async function showAgreementDialog(
+  opener: Opener,
+  agreements: readonly Agreement[],
+  first = 0,
+): Promise<boolean> {
+  const accepted = await showBottomSheetDialog<boolean>(opener, <AgreementDialog />, {
     name: 'AgreementDialog',
     label: '协议',
     height: 824,

@@ -10,7 +10,7 @@ import { readDeviceInfo } from '#native/deviceInfo.ts';
 import { type Connection, checkConnectivity } from '#native/network.ts';
 
 /** The version that has been reported under this login. */
-const lastVersion = textPreference('_lastVersion');
+const lastVersion = textPreference('_lastVersion', 'login');
 
 const networkNames: Partial<Record<Connection, string>> = { cellular: '移动网络', wifi: 'WIFI' };
 
@@ -28,7 +28,8 @@ export async function uploadDeviceInfoOnce(): Promise<void> {
   });
   const answer = await putRequest('/user/v3/user/device', report, {
     service: DomainName.userCenter,
-    showLoading: false,
+    // Nobody waits for it.
+    isDone: null,
   });
   appLog(`设备信息上传：${answer?.code}`);
 }

@@ -1,6 +1,17 @@
 import { expect, it } from 'vitest';
-import { looseFlag, looseInteger, looseNumber, looseText } from './lenient.ts';
-import { flag, id, integer, type Kind, listOf, model, nested, number, required, text } from './model.ts';
+import {
+  flag,
+  id,
+  integer,
+  type Kind,
+  listOf,
+  model,
+  nested,
+  number,
+  required,
+  text,
+  textOrEmpty,
+} from './model.ts';
 
 const Site = model('Site', { siteName: required(text), id, siteLat: number, tags: listOf(text) });
 const Owner = model('Owner', { name: text, site: nested(Site) });
@@ -14,27 +25,24 @@ it('reads what is declared and writes it back in that order', () => {
   );
 });
 
-it.each([
-  [{ site: {} }, 'Owner.site: Site.siteName: the value is missing'],
-  [
-    { site: { siteName: '', siteLat: '34.2' } },
-    'Owner.site: Site.siteLat: a number was expected, not a string',
-  ],
-  [{ site: { siteName: '', tags: 'LNG' } }, 'Owner.site: Site.tags: a list was expected, not a string'],
-  [[], 'Owner: an object was expected, not a list'],
-])('refuses %j and says where', (json, message) => {
-  expect(() => Owner.read(json)).toThrow(message);
+it('refuses what is of no use, and says where', () => {
+  expect(() => Site.read({ id: 1 })).toThrow('Site.siteName: the value is missing');
+  expect(() => Site.read([])).toThrow('Site: an object was expected, not a list');
+});
+
+it('keeps what can be read of a record', () => {
+  const site = { siteName: '高新路', siteLat: { deg: 34 }, tags: 'LNG' };
+  expect(Site.read(site)).toEqual({ siteName: '高新路', id: null, siteLat: null, tags: null });
+  expect(listOf(Site).read([site, null, 'x', {}])).toHaveLength(1);
+  expect(Owner.read({ name: '王', site: 'none' })).toEqual({ name: '王', site: null });
 });
 
 it.each<[string, Kind<unknown>, unknown, unknown]>([
-  ['integer', integer, 3, 3],
+  ['text', text, 12, '12'],
+  ['textOrEmpty', textOrEmpty, null, ''],
+  ['number', number, '3.5', 3.5],
+  ['integer', integer, '12.9', 12],
+  ['integer', integer, '0x1f', 31],
+  ['flag', flag, 1, true],
   ['flag', flag, undefined, null],
-  ['looseText', looseText, 12, '12'],
-  ['looseText', looseText, null, ''],
-  ['looseInteger', looseInteger, '12.9', 12],
-  ['looseInteger', looseInteger, '0x1f', 31],
-  ['looseInteger', looseInteger, '', null],
-  ['looseNumber', looseNumber, '3.5', 3.5],
-  ['looseNumber', looseNumber, 'many', null],
-  ['looseFlag', looseFlag, 1, true],
 ])('%s reads %j', (_name, kind, value, result) => expect(kind.read(value)).toEqual(result));

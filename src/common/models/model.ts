@@ -1,6 +1,11 @@
-/** How one JSON value is read and written. `read` throws on a value of another kind. */
+import { parseBool } from '#common/format/parseBool.ts';
+import { appLog } from '#common/logging/appLog.ts';
+
+/** How one JSON value is read and written. `read` throws on a value that it can't make sense of. */
 export interface Kind<T> {
   read(value: unknown): T;
+  /** The record is of no use without it. */
+  isRequired?: boolean;
   /** Absent where the value is its own JSON form. */
   write?(value: T): unknown;
   /** Null is written by leaving the key out. */
@@ -19,7 +24,8 @@ export interface Model<T> extends Kind<T> {
 
 /**
  * Declares a record of the services once: its type, its reader and its writer follow. The keys are written in
- * the order in which they stand here; keys that are not declared are dropped.
+ * the order in which they stand here; keys that are not declared are dropped. A value that can't be read counts
+ * as missing: one odd field must not hide all others.
  */
 export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>> {
   const keys = Object.keys(fields) as (keyof F & string)[];
@@ -28,10 +34,14 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       if (!isRecord(value)) throw new TypeError(`${name}: an object was expected, not ${describe(value)}`);
       const record: Record<string, unknown> = {};
       for (const key of keys) {
+        const kind = fields[key] as Kind<unknown>;
         try {
-          record[key] = fields[key]?.read(value[key]);
+          record[key] = kind.read(value[key]);
         } catch (error) {
-          throw new TypeError(`${name}.${key}: ${(error as Error).message}`);
+          const reason = `${name}.${key}: ${(error as Error).message}`;
+          if (kind.isRequired) throw new TypeError(reason);
+          tellOnce(reason);
+          record[key] = kind.read(null);
         }
       }
       return record as Shape<F>;
@@ -54,31 +64,57 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 const describe = (value: unknown): string =>
   value === null ? 'null' : Array.isArray(value) ? 'a list' : `a ${typeof value}`;
 
-/** A value of exactly this kind; a missing one is null. */
-function strict<T>(name: string, matches: (value: unknown) => value is T): Kind<T | null> {
+const told = new Set<string>();
+
+/** A list can have thousands of records with the same fault. */
+function tellOnce(fault: string): void {
+  if (told.has(fault)) return;
+  told.add(fault);
+  appLog(fault);
+}
+
+/** Services send numbers as texts and flags as 1; a missing value is null. */
+function single<T>(name: string, convert: (value: unknown) => T | null): Kind<T | null> {
   return {
     read(value) {
       if (value == null) return null;
-      if (matches(value)) return value;
-      throw new TypeError(`${name} was expected, not ${describe(value)}`);
+      const result = convert(value);
+      if (result === null) throw new TypeError(`${name} was expected, not ${describe(value)}`);
+      return result;
     },
   };
 }
 
-export const text = strict('a text', (value) => typeof value === 'string');
-export const number = strict('a number', (value) => typeof value === 'number');
-export const integer = strict('a whole number', (value): value is number => Number.isInteger(value));
-export const flag = strict('true or false', (value) => typeof value === 'boolean');
+const toText = (value: unknown) => (typeof value === 'object' ? null : String(value));
+
+function toNumber(value: unknown): number | null {
+  if (typeof value === 'number') return value;
+  const isNumber = typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value));
+  return isNumber ? Number(value) : null;
+}
+
+export const text = single('a text', toText);
+export const number = single('a number', toNumber);
+/** Fractions are cut off: "3.7" gives 3. */
+export const integer = single('a whole number', (value) => {
+  const result = toNumber(value);
+  return result === null ? null : Math.trunc(result);
+});
+export const flag = single('true or false', parseBool);
 /** Passed on unread. */
 export const anything: Kind<unknown> = { read: (value) => value ?? null };
 
+/** For texts that are put together with others: a missing one is "". */
+export const textOrEmpty: Kind<string> = { read: (value) => text.read(value) ?? '' };
+
 /** An id is a text, also where a service sends digits without quotes. */
-export const id: Kind<string | null> = { read: (value) => (value == null ? null : String(value)) };
+export const id = text;
 
 /** The value must be there. */
 export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
   return {
     ...kind,
+    isRequired: true,
     read(value) {
       const result = kind.read(value);
       if (result == null) throw new TypeError('the value is missing');
@@ -95,13 +131,20 @@ export function nested<T>(kind: Kind<T>): Kind<T | null> {
   return { ...kind, read: (value) => (value == null ? null : kind.read(value)) } as Kind<T | null>;
 }
 
-/** A missing list is null. */
+/** A missing list is null; entries that can't be read are left out. */
 export function listOf<T>(kind: Kind<T>): Kind<T[] | null> {
   return {
     read(value) {
       if (value == null) return null;
       if (!Array.isArray(value)) throw new TypeError(`a list was expected, not ${describe(value)}`);
-      return value.map((element) => kind.read(element));
+      return value.flatMap((element) => {
+        try {
+          return [kind.read(element)];
+        } catch (error) {
+          tellOnce((error as Error).message);
+          return [];
+        }
+      });
     },
     write: (list) => list?.map((element) => (kind.write ? kind.write(element) : element)),
   };

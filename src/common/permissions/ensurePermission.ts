@@ -1,4 +1,5 @@
 import { appLog } from '#common/logging/appLog.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { hidePermissionBanner, showPermissionBanner } from '#kv_component_library/overlays/snackBar.tsx';
 import { type Permission, readPermission, requestPermission } from '#native/permissions.ts';
 import { offerAppSettings } from './offerAppSettings.ts';
@@ -36,17 +37,20 @@ export const ensureAlbumPermission = (text = albumText): Promise<boolean> =>
   ensurePermission('album', text, '相册权限说明');
 
 /** For files that the app saves. A refusal leads to the settings. */
-export async function ensureStoragePermission(text: string): Promise<boolean> {
+export async function ensureStoragePermission(opener: Opener, text: string): Promise<boolean> {
   const allowed = await ensurePermission('album', text, '存储权限说明');
-  if (!allowed) void offerAppSettings(text, '权限提示');
+  if (!allowed) void offerAppSettings(opener, text, '权限提示');
   return allowed;
 }
 
 /** A refusal leads to the settings, unless the caller goes on without a position. */
-export async function ensureLocationPermission({ offersSettings = true } = {}): Promise<boolean> {
+export async function ensureLocationPermission(
+  opener: Opener,
+  { offersSettings = true } = {},
+): Promise<boolean> {
   const allowed = await ensurePermission('location', locationText, '位置权限说明');
   if (!allowed && offersSettings) {
-    void offerAppSettings(locationText, 'Vesmo想要获取您的位置', ['拒绝', '去授权']);
+    void offerAppSettings(opener, locationText, 'Vesmo想要获取您的位置', ['拒绝', '去授权']);
   }
   return allowed;
 }

@@ -50,14 +50,13 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   useEffect(() => () => URL.revokeObjectURL(shown), [shown]);
 
   async function choose() {
-    const file = await choosePicture();
+    const file = await choosePicture(route);
     if (!file) return;
     const isCurrent = () => photo.current === file && !route.isOver;
     photo.current = file;
     setShown(URL.createObjectURL(file));
     setSent(0);
     const stored = await uploadFile(file, kind, {
-      showLoading: false,
       onSent: (bytes, total) => isCurrent() && setSent(bytes / total),
     });
     if (!isCurrent()) return;
@@ -90,7 +89,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
             type="button"
             className={styles.picture}
             aria-label={`查看${label}`}
-            onClick={() => void openImageGallery([shown])}
+            onClick={() => void openImageGallery(route, [shown])}
           >
             <ProductImage src={shown} fit="contain" alt={label} />
           </button>

@@ -7,6 +7,7 @@ import {
 } from '#common/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
 import { compressPicture } from './compressPicture.ts';
@@ -15,11 +16,11 @@ import { compressPicture } from './compressPicture.ts';
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
  * user has given up, or has been told why there is none.
  */
-export async function choosePicture(): Promise<File | undefined> {
-  const choice = await showActionSheet(['拍照', '从手机相册选择']);
+export async function choosePicture(opener: Opener): Promise<File | undefined> {
+  const choice = await showActionSheet(opener, ['拍照', '从手机相册选择']);
   if (choice === undefined) return undefined;
   const source = choice === 0 ? 'camera' : 'album';
-  if (pickingNeedsPermission && !(await mayPick(source))) return undefined;
+  if (pickingNeedsPermission && !(await mayPick(opener, source))) return undefined;
   try {
     const picture = await pickPicture(source);
     return picture && (await compressPicture(picture));
@@ -29,8 +30,8 @@ export async function choosePicture(): Promise<File | undefined> {
   }
 }
 
-async function mayPick(source: PictureSource): Promise<boolean> {
+async function mayPick(opener: Opener, source: PictureSource): Promise<boolean> {
   const allowed = await (source === 'camera' ? ensureCameraPermission() : ensureAlbumPermission());
-  if (!allowed) void offerAppSettings(source === 'camera' ? cameraText : albumText);
+  if (!allowed) void offerAppSettings(opener, source === 'camera' ? cameraText : albumText);
   return allowed;
 }

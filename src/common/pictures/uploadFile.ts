@@ -7,7 +7,6 @@ import { settings } from '#common/settings.ts';
 interface UploadOptions {
   /** Bytes. Never called on phones: the end of an upload is that of its promise. */
   onSent?: (sent: number, total: number) => void;
-  showLoading?: boolean;
 }
 
 /** Stores a file; `data` is its id. The type says what the picture shows, "99" for no special kind. */

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
@@ -21,6 +22,7 @@ const hints = ['选择省', '选择市', '选择区'];
 
 /** Province, city and district beside each other, for forms. */
 export function RegionPicker({ value, onChange }: RegionPickerProps) {
+  const route = useRoute();
   const [provinces, setProvinces] = useState<readonly Region[]>([]);
   useEffect(() => void loadRegionTree().then(setProvinces), []);
   const find = (among: readonly Region[]) =>
@@ -30,7 +32,7 @@ export function RegionPicker({ value, onChange }: RegionPickerProps) {
   const choose = async (level: number) => {
     let regions = chosen[level - 1]?.parts ?? [];
     if (level === 0) {
-      regions = provinces.length > 0 ? provinces : await waitForRegionTree();
+      regions = provinces.length > 0 ? provinces : await waitForRegionTree(route);
     } else if (regions.length === 0) {
       return showToast(chosen[level - 1] ? '暂无可选项' : `请先${hints[level - 1]}`);
     }
@@ -38,7 +40,7 @@ export function RegionPicker({ value, onChange }: RegionPickerProps) {
     if (level === 0) setProvinces(regions);
     // At the first tap the provinces may only just have come.
     const current = level === 0 ? find(regions)[0] : chosen[level];
-    const region = await showRegionList(regions, current);
+    const region = await showRegionList(route, regions, current);
     if (!region || region === current) return;
     const [province, city, area] = [...chosen.slice(0, level), region];
     onChange({ province: province?.name, city: city?.name, area: area?.name });
@@ -58,9 +60,13 @@ export function RegionPicker({ value, onChange }: RegionPickerProps) {
   );
 }
 
-function showRegionList(regions: readonly Region[], current?: Region): Promise<Region | undefined> {
+function showRegionList(
+  opener: Opener,
+  regions: readonly Region[],
+  current?: Region,
+): Promise<Region | undefined> {
   const view = <RegionList regions={regions} current={current} />;
-  return showBottomSheetDialog(view, { height: 750, dismissible: true });
+  return showBottomSheetDialog(opener, view, { height: 750, dismissible: true });
 }
 
 function RegionList({ regions, current }: { regions: readonly Region[]; current?: Region }) {

@@ -1,13 +1,17 @@
 import { listOf, model } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { getRequest } from '#common/request/request.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { ProvinceRegion, type Region, toRegions } from './regions.ts';
 
 /** The last answer, for times without a network. */
-const copy = modelPreference('provinceData', model('RegionCopy', { provinces: listOf(ProvinceRegion) }));
+const copy = modelPreference(
+  'provinceData',
+  'phone',
+  model('RegionCopy', { provinces: listOf(ProvinceRegion) }),
+);
 
 let tree: Promise<Region[]> | undefined;
 
@@ -23,7 +27,6 @@ export function loadRegionTree(): Promise<readonly Region[]> {
 async function requestTree(): Promise<Region[]> {
   const answer = await getRequest('/transport/api/position-dices', {
     data: listOf(ProvinceRegion),
-    showLoading: false,
   });
   const stored = copy.read()?.provinces ?? [];
   if (answer?.ok && answer.data) {
@@ -38,8 +41,5 @@ async function requestTree(): Promise<Region[]> {
 }
 
 /** For a user who waits for them; empty too when they have gone elsewhere meanwhile. */
-export async function waitForRegionTree(): Promise<readonly Region[]> {
-  const isWaiting = appNavigator.beginWait();
-  const provinces = await runWithLoading(loadRegionTree, '数据加载中，请稍后');
-  return isWaiting() ? provinces : [];
-}
+export const waitForRegionTree = async (route: Route): Promise<readonly Region[]> =>
+  (await askFirst(route, loadRegionTree, '数据加载中，请稍后')) ?? [];

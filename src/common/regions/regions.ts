@@ -1,5 +1,4 @@
-import { looseText } from '#common/models/lenient.ts';
-import { listOf, model, type Of } from '#common/models/model.ts';
+import { listOf, model, type Of, textOrEmpty } from '#common/models/model.ts';
 
 export const regionLevels = ['province', 'city', 'area'] as const;
 export type RegionLevel = (typeof regionLevels)[number];
@@ -14,11 +13,11 @@ export interface Region {
   parts: readonly Region[];
 }
 
-const AreaRegion = model('AreaRegion', { id: looseText, areaName: looseText });
-const City = model('City', { id: looseText, cityName: looseText, areaRspDTOList: listOf(AreaRegion) });
+const AreaRegion = model('AreaRegion', { id: textOrEmpty, areaName: textOrEmpty });
+const City = model('City', { id: textOrEmpty, cityName: textOrEmpty, areaRspDTOList: listOf(AreaRegion) });
 export const ProvinceRegion = model('ProvinceRegion', {
-  id: looseText,
-  provinceName: looseText,
+  id: textOrEmpty,
+  provinceName: textOrEmpty,
   cityRspDTOList: listOf(City),
 });
 type ProvinceRegion = Of<typeof ProvinceRegion>;

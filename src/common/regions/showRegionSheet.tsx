@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { waitForRegionTree } from './loadRegionTree.ts';
@@ -31,10 +32,11 @@ interface RegionSheetOptions {
 
 /** Asks for a province and its city, perhaps with the district; a name or code is enough for the start. */
 export async function showRegionSheet(
+  route: Route,
   selection: Partial<RegionSelection> = {},
   { depth = 'city' }: RegionSheetOptions = {},
 ): Promise<RegionSelection | undefined> {
-  const provinces = await waitForRegionTree();
+  const provinces = await waitForRegionTree(route);
   if (provinces.length === 0) return undefined;
   const chosen = findRegions(provinces, selection);
   const isListed = listedCities.includes(toSelection(chosen).cityName);
@@ -45,7 +47,7 @@ export async function showRegionSheet(
       levels={depth === 'city' ? 2 : 3}
     />
   );
-  return showBottomSheetDialog(view, { name: 'RegionPickerSheet', label: title, dismissible: true });
+  return showBottomSheetDialog(route, view, { name: 'RegionPickerSheet', label: title, dismissible: true });
 }
 
 interface RegionPickerSheetProps {

@@ -22,6 +22,8 @@ export interface HttpMessage {
   /** Plain values for JSON and forms, FormData for files. */
   body?: unknown;
   onSent?: (sent: number, total: number) => void;
+  /** The login in whose name it is sent. No log shows it. */
+  token?: string;
   /** For answers too long to be read at once; `decodeJson` reads the others. */
   decode?: (answer: Blob) => Promise<unknown>;
 }
@@ -58,7 +60,7 @@ export class HttpClient {
 
   async send(message: HttpMessage): Promise<unknown> {
     const { log, headers, ...timeouts } = this.#options;
-    const { method, query = {}, body, content = HttpContent.json, onSent, decode } = message;
+    const { method, query = {}, body, content = HttpContent.json, onSent, decode, token } = message;
     const url = message.url + encodeQuery(query);
     const request: HttpRequest = {
       method,
@@ -73,7 +75,11 @@ export class HttpClient {
       sendHttp({
         method,
         url,
-        headers: { ...request.headers, ...(await headers?.()) },
+        headers: {
+          ...request.headers,
+          ...(await headers?.()),
+          ...(token && { Authorization: `Bearer ${token}` }),
+        },
         body: encodeBody(body, content),
         ...timeouts,
         onSent,

@@ -16,10 +16,9 @@ export const DictItem = model('DictItem', {
 export type DictItem = Of<typeof DictItem>;
 
 /** The entries of one of the platform's lists: "mall_goods_unit", "site_tag", "kavrin_qualification". */
-export const fetchDictionary = (dictType: string, showLoading = true) =>
+export const fetchDictionary = (dictType: string) =>
   getRequest('/dict/api/dict', {
     service: DomainName.configCenter,
     query: { dictType },
     data: listOf(DictItem),
-    showLoading,
   });

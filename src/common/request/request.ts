@@ -6,11 +6,12 @@ import { anything, type Kind } from '#common/models/model.ts';
 import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
-import { loadingOverlay } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
+import { checkConnectivity } from '#native/network.ts';
+import { findOut, type IsDone, inOrder, isFindingOut } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { RequestFailure } from './RequestFailure.ts';
+import { offline, RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =
@@ -24,8 +25,13 @@ export interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content'
   data?: Kind<T>;
   /** Tell the user when there is no answer. */
   showError?: boolean;
-  showLoading?: boolean;
+  /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
+  token?: string;
+  /** For what changes something; null where nobody has to know. */
+  isDone?: IsDone | null;
 }
+
+type ChangeOptions<T> = RequestOptions<T> & { isDone: IsDone | null };
 
 /** What a caller sees when the login has expired; the user has been told then. */
 export const expiredCode = -3;
@@ -35,18 +41,16 @@ const client = new HttpClient({
   sendTimeout: 30_000,
   receiveTimeout: 15_000,
   log: new PrettyLog(),
-  headers: async () => {
-    const token = readToken();
-    return {
-      'x-client-version': await readAppVersion(settings.version),
-      ...(token && { Authorization: `Bearer ${token}` }),
-    };
-  },
+  headers: async () => ({ 'x-client-version': await readAppVersion(settings.version) }),
 });
 
 /*
  * The four ways to ask a service. Each answers null when there was no answer that could be read: the user has
- * been told then, and the page stays as it was.
+ * been told then, and the page stays as it was. None shows the loading box: who makes users wait does
+ * (`runWithLoading`, `askFirst`).
+ *
+ * An answer can get lost after the service has done its work. So whatever changes something says how to find out
+ * (`isDone`), and its answer comes when that is known.
  */
 
 export const getRequest = <T = unknown>(path: string, options?: RequestOptions<T>) =>
@@ -55,11 +59,13 @@ export const getRequest = <T = unknown>(path: string, options?: RequestOptions<T
 export const postRequest = <T = unknown>(path: string, body: unknown, options?: RequestOptions<T>) =>
   request('POST', path, options, body);
 
-export const putRequest = <T = unknown>(path: string, body?: unknown, options?: RequestOptions<T>) =>
+export const putRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
   request('PUT', path, options, body);
 
-export const deleteRequest = <T = unknown>(path: string, body?: unknown, options?: RequestOptions<T>) =>
+export const deleteRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
   request('DELETE', path, options, body);
+/** What a change comes to when the request got lost, and the service never did it. */
+const lost = { ok: false, code: -1, data: null, message: '网络异常，操作未完成，请重试' } as const;
 
 async function request<T>(
   method: HttpMethod,
@@ -67,26 +73,41 @@ async function request<T>(
   options: RequestOptions<T> = {},
   body?: unknown,
 ): Promise<Answer<T> | null> {
-  const { service = DomainName.base, showError = true, showLoading = true } = options;
-  const { query, content, onSent, decode } = options;
-  const token = readToken();
-  if (showLoading) loadingOverlay.show();
+  const { service = DomainName.base, query, content, onSent, decode, isDone } = options;
+  const token = options.token ?? readToken();
+  const isWanted = () => !!options.token || !token || token === readToken();
+  const url = environment.baseUrls[service] + path;
+  const send = () => client.send({ method, url, query, content, body, onSent, decode, token });
+  let isNewest = () => true;
   try {
-    const url = environment.baseUrls[service] + path;
-    const answer = await client.send({ method, url, query, content, body, onSent, decode });
+    // What isn't sent at all needs no finding out.
+    if (isDone && (await checkConnectivity()) === 'none') return fail(offline(), options, token);
+    const sent = method === 'PUT' ? inOrder(url, send) : { answer: send(), isNewest };
+    isNewest = sent.isNewest;
+    const answer = await sent.answer;
     // Nobody may store under one login what was asked for under another.
-    if (token && token !== readToken()) return null;
-    return readAnswer(answer, options, token);
+    return isWanted() ? readAnswer(answer, options, token) : null;
   } catch (error) {
-    if (!(error instanceof RequestFailure)) logException(error);
-    if (!showError) return null;
-    const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
-    if (code === 403) return token && token === readToken() ? expired(loginExpired, token) : null;
-    showErrorToast(message);
-    return null;
-  } finally {
-    if (showLoading) loadingOverlay.hide();
+    const isRefused = error instanceof RequestFailure && error.code >= 400 && error.code < 500;
+    if (!isDone || isRefused) return fail(error, options, token);
+    const done = await findOut(isDone, () => isWanted() && isNewest());
+    if (done === undefined) return null;
+    return done ? { ok: true, code: '', data: undefined as T, message: '' } : lost;
   }
+}
+
+/** Tells the user why there is no answer. */
+function fail(
+  error: unknown,
+  { showError = true }: Pick<RequestOptions<unknown>, 'showError'>,
+  token: string,
+): Answer<never> | null {
+  if (!(error instanceof RequestFailure)) logException(error);
+  if (!showError) return null;
+  const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
+  if (code === 403 && token) return token === readToken() ? expired(loginExpired, token) : null;
+  if (!isFindingOut()) showErrorToast(message);
+  return null;
 }
 
 interface Envelope {

@@ -37,14 +37,13 @@ export const hasTradePassword = (info: AccountSceneInfo | null): boolean =>
   info?.haveScenesTradePassword === 1;
 
 /** That of the signed-in account. */
-export const accountSceneInfo = modelPreference('accountSceneInfo', AccountSceneInfo);
+export const accountSceneInfo = modelPreference('accountSceneInfo', 'login', AccountSceneInfo);
 
-export const fetchAccountSceneInfo = (accountName: string, showLoading = false) =>
+export const fetchAccountSceneInfo = (accountName: string) =>
   getRequest('/adapter/v1/user/search/accountSceneInfo', {
     service: DomainName.userCenter,
     content: HttpContent.xWwwFormUrlEncoded,
     query: { accountName, scenesId: settings.scenesId, appId: settings.userAppId },
     success: 0,
     data: nested(AccountSceneInfo),
-    showLoading,
   });

@@ -37,8 +37,8 @@ const nobody = LoginAccount.read({
   baseInfo: {},
 });
 
-const current = modelPreference('_currentAccount', LoginAccount);
-const main = modelPreference('_mainAccount', LoginAccount);
+const current = modelPreference('_currentAccount', 'login', LoginAccount);
+const main = modelPreference('_mainAccount', 'login', LoginAccount);
 
 /** The account that signed in. */
 export const currentAccount = (): LoginAccount => current.read() ?? nobody;

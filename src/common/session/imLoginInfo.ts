@@ -11,7 +11,7 @@ export const ImLoginInfo = model('ImLoginInfo', {
 });
 export type ImLoginInfo = Of<typeof ImLoginInfo>;
 
-const stored = modelPreference('loginImInfo', ImLoginInfo);
+const stored = modelPreference('loginImInfo', 'login', ImLoginInfo);
 
 export const readImLoginInfo = stored.read;
 export const saveImLoginInfo = stored.save;

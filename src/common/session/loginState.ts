@@ -1,38 +1,16 @@
-import { flagPreference, removePreferences, textPreference } from '#common/preferences.ts';
+import { flagPreference, removeLoginPreferences, textPreference } from '#common/preferences.ts';
 
-const token = textPreference('trovik_token');
+const token = textPreference('trovik_token', 'login');
 
 /** A user counts as logged in exactly while there is a token. */
 export const readToken = token.read;
 export const saveToken = token.save;
 export const isLoggedIn = (): boolean => readToken() !== '';
 
-/** All that belongs to one login, in the order of removal: the user counts as logged in until nearly the end. */
-const loginStateKeys = [
-  'authLoginInfo',
-  'accountSceneInfo',
-  'loginInfo',
-  'loginImInfo',
-  'isLoginIm',
-  'siteInfo',
-  'sensitiveWords',
-  '_userPhone',
-  '_toNext',
-  'customerId',
-  'userNameString',
-  'userId',
-  '_idCertify',
-  '_driverCertify',
-  'userBasicInfo',
-  'digitalAccountId',
-  '_lastVersion',
-  'trovik_token',
-  '_mainAccount',
-  '_currentAccount',
-];
-
-export const clearSessionPreferences = (): Promise<void> => removePreferences(loginStateKeys);
+/** Removes all that the login has stored: until nearly the end the user counts as logged in. */
+export const clearSessionPreferences = (): Promise<void> =>
+  removeLoginPreferences(['trovik_token', '_mainAccount', '_currentAccount']);
 
 /** The user's own choices stay: consent, the guide they have seen. */
-export const acceptedPrivacy = flagPreference('showPrivacy');
-export const seenSplashGuide = flagPreference('checkSplash');
+export const acceptedPrivacy = flagPreference('showPrivacy', 'phone');
+export const seenSplashGuide = flagPreference('checkSplash', 'phone');

@@ -27,5 +27,5 @@ export const sendSmsCode = (telephone: string, businessType: SmsType) =>
       templateId: 'mb_a7c2e9f4b1d06385e2f7c9a4b6d1e083',
       businessType,
     },
-    { service: DomainName.businessCenter, success: 0, showLoading: false },
+    { service: DomainName.businessCenter, success: 0 },
   );

@@ -21,10 +21,10 @@ import { showUpdateOverlay } from './showUpdateOverlay.tsx';
 import { UpdateDialog } from './UpdateDialog.tsx';
 
 /** The version whose notice the user has closed; it outlives the login. */
-const seenNotice = textPreference('_preUpgradeVersion');
-const lastOfferDay = textPreference('_upgradeTime');
+const seenNotice = textPreference('_preUpgradeVersion', 'phone');
+const lastOfferDay = textPreference('_upgradeTime', 'phone');
 /** What the user has put off. The next check offers it again all the same. */
-const ignoredVersion = textPreference('ignoreUpdate');
+const ignoredVersion = textPreference('ignoreUpdate', 'phone');
 
 /** For the operation log, when a dialog is asked for that is up already. */
 const askedAgain = { update: '下载弹窗已经弹出', notice: '预更新弹窗已经弹出' };
@@ -45,7 +45,7 @@ export class AppUpdateController {
     makeAutoObservable(this, { latest: observableRef, downloaded: observableRef }, { autoBind: true });
   }
 
-  /** A check by hand shows that it runs, and also a notice that the user has closed before. */
+  /** A check by hand also shows a notice that the user has closed before. */
   async checkForUpdate({ manual = false } = {}): Promise<void> {
     if (!updatesItself || isSpecialReviewAccount()) {
       if (manual) showToast('当前已是最新版');
@@ -55,7 +55,7 @@ export class AppUpdateController {
       const [appVersion, latest, notice] = await Promise.all([
         readAppVersion(settings.version),
         fetchLatestVersion(),
-        fetchPreUpdate(manual),
+        fetchPreUpdate(),
       ]);
       const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
       if (notice && showsNotice) {

@@ -1,5 +1,6 @@
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import { openWebPage } from '#common/views/openWebPage.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import type { PreUpdateRecord } from './models.ts';
@@ -15,7 +16,7 @@ export function PreUpdateDialog({ notice, onClose }: PreUpdateDialogProps) {
   const { content, skipFlag, url } = notice;
   const hasDetails = skipFlag && url.startsWith('http');
   const showDetails = () => {
-    openWebPage({ title: '预更新详情', url });
+    openWebPage(appNavigator, { title: '预更新详情', url });
     onClose();
   };
   return (

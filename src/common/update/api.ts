@@ -28,11 +28,11 @@ export async function fetchLatestVersion(): Promise<LatestVersionInfo | null> {
 }
 
 /** The notice that is to be shown at present. */
-export async function fetchPreUpdate(showLoading: boolean): Promise<PreUpdateRecord | null> {
+export async function fetchPreUpdate(): Promise<PreUpdateRecord | null> {
   const answer = await postRequest(
     '/app-pre-update/page/condition/list',
     { data: { scenesId: settings.scenesId }, pageNum: 1, pageSize: 1 },
-    { service: DomainName.businessCenter, data: pageOf(PreUpdateRecord), showLoading },
+    { service: DomainName.businessCenter, data: pageOf(PreUpdateRecord) },
   );
   const notices = (answer?.ok && answer.data?.list) || [];
   return notices.find((notice) => notice.executionFlag) ?? null;
@@ -50,6 +50,6 @@ export function logUpdateEvent(content: string): void {
       scenesId: settings.scenesId,
       tenantId: settings.tenantId,
     },
-    { service: DomainName.userCenter, showLoading: false },
+    { service: DomainName.userCenter },
   );
 }

@@ -1,5 +1,4 @@
-import { looseText } from '#common/models/lenient.ts';
-import { flag, integer, model, type Of, text } from '#common/models/model.ts';
+import { flag, integer, model, type Of, text, textOrEmpty } from '#common/models/model.ts';
 
 export const LatestVersionInfo = model('LatestVersionInfo', {
   /** "1.2.10" */
@@ -22,7 +21,7 @@ export const PreUpdateRecord = model('PreUpdateRecord', {
   content: text,
   /** There is a page with more about it, at `url`. */
   skipFlag: flag,
-  url: looseText,
+  url: textOrEmpty,
   /** Only then it is shown. */
   executionFlag: flag,
 });

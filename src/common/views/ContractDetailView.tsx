@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { page, useRoute } from '#kv_component_library/navigation/page.ts';
-import { loadingOverlay } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import styles from './ContractDetailView.module.css';
@@ -14,12 +14,12 @@ interface ContractDetail {
   /** HTML. */
   content: string;
   /** Cover the screen until the web page is there. */
-  showLoading: boolean;
+  coversScreen: boolean;
 }
 
 /** An agreement or contract, from its address or from its text. */
 function ContractDetailView() {
-  const { title = '', url, content, showLoading } = useRoute().arguments as Partial<ContractDetail>;
+  const { title = '', url, content, coversScreen } = useRoute().arguments as Partial<ContractDetail>;
   return (
     <>
       <PageHeader title={title} />
@@ -27,7 +27,7 @@ function ContractDetailView() {
         <WebPageView
           title={title}
           url={completeAddress(url)}
-          loading={showLoading ? <LoadingCover /> : undefined}
+          loading={coversScreen ? <LoadingCover /> : undefined}
         />
       ) : (
         content && <ContractText title={title} content={content} />
@@ -37,6 +37,7 @@ function ContractDetailView() {
 }
 
 function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'content'>) {
+  const route = useRoute();
   const [loading, setLoading] = useState(true);
   return (
     <div className={styles.text}>
@@ -45,7 +46,7 @@ function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'conten
         title={title}
         html={content}
         onLoad={() => setLoading(false)}
-        onLink={(url) => openWebPage({ title, url })}
+        onLink={(url) => openWebPage(route, { title, url })}
       />
     </div>
   );
@@ -53,10 +54,7 @@ function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'conten
 
 /** The app's loading box, for as long as this stands in the page. */
 function LoadingCover() {
-  useEffect(() => {
-    loadingOverlay.show();
-    return () => loadingOverlay.hide();
-  }, []);
+  useEffect(() => showLoading(), []);
   return null;
 }
 

@@ -23,6 +23,7 @@ function DocumentViewer() {
 }
 
 function FileView({ title, url }: WebPage) {
+  const route = useRoute();
   const [failed, setFailed] = useState(false);
   const fail = () => setFailed(true);
   if (failed) {
@@ -38,7 +39,7 @@ function FileView({ title, url }: WebPage) {
       {/\.pdf$/i.test(url) ? (
         <PdfView url={url} onFailure={fail} />
       ) : (
-        <button type="button" aria-label="放大图片" onClick={() => openImagePreview([url])}>
+        <button type="button" aria-label="放大图片" onClick={() => openImagePreview(route, [url])}>
           <img src={url} alt={title} onError={fail} />
         </button>
       )}

@@ -1,17 +1,21 @@
 import customerIcon from '#assets/images/main/customer_icon.webp';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { confirmCallHotline } from './confirmCallHotline.ts';
 import styles from './HotlineButton.module.css';
 
 /** Floats over a page at its right edge, as many design units above the lower one. */
-export const HotlineButton = ({ bottom }: { bottom: number }) => (
-  <button
-    type="button"
-    className={styles.button}
-    style={{ bottom: `calc(${bottom} * var(--h))` }}
-    aria-label="联系客服"
-    onClick={() => void confirmCallHotline()}
-  >
-    <LocalImage src={customerIcon} width={108} height={108} />
-  </button>
-);
+export function HotlineButton({ bottom }: { bottom: number }) {
+  const route = useRoute();
+  return (
+    <button
+      type="button"
+      className={styles.button}
+      style={{ bottom: `calc(${bottom} * var(--h))` }}
+      aria-label="联系客服"
+      onClick={() => void confirmCallHotline(route)}
+    >
+      <LocalImage src={customerIcon} width={108} height={108} />
+    </button>
+  );
+}

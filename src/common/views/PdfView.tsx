@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appLog } from '#common/logging/appLog.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
 import { LoadingLine } from './LoadingLine.tsx';
 import type { Pdf } from './openPdf.ts';
@@ -42,6 +44,7 @@ export function PdfView({ url, onFailure }: PdfViewProps) {
 }
 
 function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
+  const route = useRoute();
   const canvas = useRef<HTMLCanvasElement>(null);
 
   // Phones lack the memory for all pages of a long contract: only those near the screen are drawn.
@@ -71,21 +74,21 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
   }, [pdf, number]);
 
   return (
-    <button type="button" aria-label={`放大第${number}页`} onClick={() => enlarge(pdf, number)}>
+    <button type="button" aria-label={`放大第${number}页`} onClick={() => enlarge(route, pdf, number)}>
       <canvas ref={canvas} />
     </button>
   );
 }
 
 /** Sharp enough for the small print at full zoom. */
-async function enlarge(pdf: Pdf, number: number): Promise<void> {
+async function enlarge(route: Route, pdf: Pdf, number: number): Promise<void> {
   const canvas = document.createElement('canvas');
-  const picture = await runWithLoading(async () => {
+  const picture = await askFirst(route, async () => {
     await pdf.drawPage(number, canvas, 2000);
     return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
   });
   if (!picture) return;
   const address = URL.createObjectURL(picture);
-  await openImagePreview([address]);
+  await openImagePreview(route, [address]);
   URL.revokeObjectURL(address);
 }

@@ -6,6 +6,7 @@ import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/account
 import { currentAccount } from '#common/session/accounts.ts';
 import { type SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -20,17 +21,18 @@ interface SmsCodeButtonProps {
   fontSize?: number;
 }
 
-/** Sends a code by SMS, then counts down a minute until the next one for the same purpose, to whatever number. */
+/** Sends a code by SMS, then counts down a minute until this page sends the next one to the same number. */
 export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButtonProps) {
-  const { smsType, label = '获取验证码', sentText = '验证码获取成功', fontSize = 29 } = props;
+  const { phone, label = '获取验证码', sentText = '验证码获取成功', fontSize = 29 } = props;
   const [isSending, setIsSending] = useState(false);
-  const wait = secondsLeft(smsType);
+  const countdown = `${useRoute().key} ${phone}`;
+  const wait = secondsLeft(countdown);
 
   const send = async () => {
     setIsSending(true);
     try {
       if (!(await runWithLoading(() => requestCode(props)))) return;
-      startCountdown(smsType, 60);
+      startCountdown(countdown, 60);
       showToast(sentText);
     } finally {
       setIsSending(false);

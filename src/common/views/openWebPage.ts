@@ -1,12 +1,12 @@
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
 export interface WebPage {
   title: string;
   url: string;
 }
 
-export function openWebPage({ title, url }: WebPage): void {
-  void appNavigator.push('/html_view', { title, url: completeAddress(url) });
+export function openWebPage(opener: Opener, { title, url }: WebPage): void {
+  void opener.push('/html_view', { title, url: completeAddress(url) });
 }
 
 /** The platform also sends addresses without "https://"; those that begin with "/" lie on the app's own host. */

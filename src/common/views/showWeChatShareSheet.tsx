@@ -1,6 +1,7 @@
 import wechatIcon from '#assets/images/mine/wx_share_icon.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -9,9 +10,9 @@ import { type SharedFile, shareFile } from '#native/shareFile.ts';
 import styles from './showWeChatShareSheet.module.css';
 
 /** Offers to send a file to someone; the phone's own share sheet then leads to them. */
-export async function showWeChatShareSheet(file: SharedFile): Promise<void> {
+export async function showWeChatShareSheet(opener: Opener, file: SharedFile): Promise<void> {
   const options = { dismissible: true, label: '分享至' };
-  if (!(await showBottomSheetDialog<boolean>(<WeChatShareSheet />, options))) return;
+  if (!(await showBottomSheetDialog<boolean>(opener, <WeChatShareSheet />, options))) return;
   try {
     await runWithLoading(() => shareFile(file));
   } catch {

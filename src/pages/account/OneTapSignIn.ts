@@ -11,7 +11,7 @@ import { loginWithOneTap } from './login.ts';
 const timeout = 10_000;
 
 /** Once the carrier has told the number in advance, its page comes at once for good. */
-const numberFetched = flagPreference('_preLogin');
+const numberFetched = flagPreference('_preLogin', 'phone');
 
 const otherWays: Record<string, LoginType> = { 密码登录: 'pwdLogin', 验证码登录: 'codeLogin' };
 

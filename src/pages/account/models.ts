@@ -2,7 +2,7 @@ import { flag, integer, model, type Of, required, text } from '#common/models/mo
 import { textPreference } from '#common/preferences.ts';
 
 /** The number typed on the login pages. */
-export const userPhone = textPreference('_userPhone');
+export const userPhone = textPreference('_userPhone', 'login');
 
 export const LoginData = model('LoginData', {
   token: required(text),

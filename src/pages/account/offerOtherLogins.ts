@@ -20,6 +20,6 @@ async function connectCarrier() {
   const carrier = await findOneTapLogin();
   if (carrier || import.meta.env.VITE_ENVIRONMENT !== '3') return carrier;
   // `localStorage.oneTap = 'true'` in the browser's console puts a SIM card into the phone.
-  if (!flagPreference('oneTap').read()) return undefined;
+  if (!flagPreference('oneTap', 'phone').read()) return undefined;
   return (await import('./oneTapStandIn.tsx')).oneTapStandIn;
 }

@@ -1,4 +1,3 @@
-import { looseNumber } from '#common/models/lenient.ts';
 import { id, model, number, type Of } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
@@ -16,10 +15,10 @@ export type DigitalAccountBalance = Of<typeof DigitalAccountBalance>;
 
 /** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
 export const DepositPrepayBalance = model('DepositPrepayBalance', {
-  prepayTotalAmount: looseNumber,
-  prepayBalanceAmount: looseNumber,
-  depositTotalAmount: looseNumber,
+  prepayTotalAmount: number,
+  prepayBalanceAmount: number,
+  depositTotalAmount: number,
 });
 export type DepositPrepayBalance = Of<typeof DepositPrepayBalance>;
 
-export const digitalAccountId = textPreference('digitalAccountId');
+export const digitalAccountId = textPreference('digitalAccountId', 'login');

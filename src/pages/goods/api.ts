@@ -1,6 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { looseNumber } from '#common/models/lenient.ts';
-import { anything, listOf } from '#common/models/model.ts';
+import { anything, listOf, number } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
@@ -36,6 +35,6 @@ export const fetchEstimatedWriteOff = () =>
     service: DomainName.dataCenter,
     query: { siteId: ownSiteId() },
     success: 200,
-    data: looseNumber,
+    data: number,
     showLoading: false,
   });

@@ -1,5 +1,15 @@
-import { looseInteger, looseText } from '#common/models/lenient.ts';
-import { flag, id, integer, type Kind, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import {
+  flag,
+  id,
+  integer,
+  type Kind,
+  listOf,
+  model,
+  number,
+  type Of,
+  text,
+  textOrEmpty,
+} from '#common/models/model.ts';
 
 /** What an order was for, in the order of the tabs. */
 export const orderKinds = [
@@ -200,11 +210,11 @@ export type ReviewLabelCount = Of<typeof ReviewLabelCount>;
 /** A sum that this service doesn't send as a number counts as none. */
 const sum: Kind<number | null> = { read: (value) => (typeof value === 'number' ? value : null) };
 
-const pledgeFields = { pledgeBalance: sum, pledgeWaybillCount: looseInteger };
+const pledgeFields = { pledgeBalance: sum, pledgeWaybillCount: integer };
 
 export const PledgeWaybill = model('PledgeWaybill', {
-  carrierName: looseText,
-  carrierPhone: looseText,
+  carrierName: textOrEmpty,
+  carrierPhone: textOrEmpty,
   estimateWaybillFee: sum,
   pledgeBalance: sum,
 });
@@ -212,7 +222,7 @@ export type PledgeWaybill = Of<typeof PledgeWaybill>;
 
 export const PledgeTruck = model('PledgeTruck', {
   ...pledgeFields,
-  truckNumber: looseText,
+  truckNumber: textOrEmpty,
   estimateWaybillFee: sum,
   pledgeWaybillList: listOf(PledgeWaybill),
 });
@@ -220,18 +230,18 @@ export type PledgeTruck = Of<typeof PledgeTruck>;
 
 export const PledgeRoute = model('PledgeRoute', {
   ...pledgeFields,
-  routeId: looseText,
-  routeName: looseText,
+  routeId: textOrEmpty,
+  routeName: textOrEmpty,
   /** "" where nobody is named. */
-  shipperId: looseText,
-  shipperName: looseText,
-  shipperPhone: looseText,
+  shipperId: textOrEmpty,
+  shipperName: textOrEmpty,
+  shipperPhone: textOrEmpty,
   /** Kilometres from the site; null when it is far away. */
   distance: sum,
   estimateWaybillFee: sum,
   estimationVolume: sum,
-  carrierTruckCount: looseInteger,
-  truckNeed: looseInteger,
+  carrierTruckCount: integer,
+  truckNeed: integer,
   truckList: listOf(PledgeTruck),
 });
 export type PledgeRoute = Of<typeof PledgeRoute>;
@@ -239,7 +249,7 @@ export type PledgeRoute = Of<typeof PledgeRoute>;
 /** Transports near the site whose freight the site may advance. */
 export const PledgeRouteSummary = model('PledgeRouteSummary', {
   ...pledgeFields,
-  carrierTruckCount: looseInteger,
+  carrierTruckCount: integer,
   routeList: listOf(PledgeRoute),
 });
 export type PledgeRouteSummary = Of<typeof PledgeRouteSummary>;

@@ -10,7 +10,7 @@ import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
 
 /** The user doesn't want a login password now. */
-const setPasswordSkipped = flagPreference('_toNext');
+const setPasswordSkipped = flagPreference('_toNext', 'login');
 
 export class SetPasswordController {
   readonly proof = new PhoneProof(SmsType.firstPassword, currentAccount().accountName);

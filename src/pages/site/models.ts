@@ -1,4 +1,3 @@
-import { looseFlag } from '#common/models/lenient.ts';
 import { flag, listOf, model, number, type Of, omittingNull, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 
@@ -19,14 +18,14 @@ export const SiteInfo = model('SiteInfo', {
   supplierEnterpriseId: text,
   supplierEnterpriseName: text,
   supplierId: text,
-  alipayEnterpriseOpenFlag: looseFlag,
-  enterpriseCodeAuthFlag: looseFlag,
-  leqiOpenFlag: looseFlag,
+  alipayEnterpriseOpenFlag: flag,
+  enterpriseCodeAuthFlag: flag,
+  leqiOpenFlag: flag,
   enterpriseCodeStatus: text,
 });
 export type SiteInfo = Of<typeof SiteInfo>;
 
-const stored = modelPreference('siteInfo', SiteInfo);
+const stored = modelPreference('siteInfo', 'login', SiteInfo);
 
 /** The site for which the user works, as it was last loaded; null before the first time. */
 export const readSiteInfo = stored.read;

@@ -1,12 +1,11 @@
-import { looseText } from '#common/models/lenient.ts';
-import { model, type Of, required, text } from '#common/models/model.ts';
+import { model, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
 
 /** Someone whom the owner lets work at the site, with an account of their own. */
 export const StaffMember = model('StaffMember', {
-  accountId: looseText,
+  accountId: textOrEmpty,
   bizAccountId: required(text),
   /** The phone number with which they sign in. */
-  accountName: looseText,
-  memberName: looseText,
+  accountName: textOrEmpty,
+  memberName: textOrEmpty,
 });
 export type StaffMember = Of<typeof StaffMember>;

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { PageBoundary } from '#kv_component_library/navigation/PageBoundary.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { ControllerClass } from '#kv_component_library/navigation/Route.ts';
 import styles from './MainTab.module.css';
 
@@ -17,12 +18,15 @@ export interface MainTabProps {
 export const MainTab = observer(function MainTab({ index, view: View, controller }: MainTabProps) {
   const isOpen = useController(MainMessageController).tabIndex === index;
   const tab = useController(controller);
+  const route = useRoute();
   useEffect(() => {
     if (isOpen) tab.enter();
   }, [isOpen, tab]);
   return (
     <div className={`${styles.tab} ${isOpen ? '' : styles.hidden}`}>
-      <View />
+      <PageBoundary route={route} retryWith={{ tab: index }}>
+        <View />
+      </PageBoundary>
     </div>
   );
 });

@@ -4,7 +4,7 @@ import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/lo
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { loadingOverlay } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { crashReports } from '#native/crashReports.ts';
 import { fetchSiteEstablishApply } from '#pages/site/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
@@ -26,13 +26,13 @@ export class SplashController {
 
   async finishGuide(): Promise<void> {
     await seenSplashGuide.save(true);
-    void appNavigator.push('/login_code_pwd');
+    void this.#route.push('/login_code_pwd');
   }
 
   async #begin(): Promise<void> {
     this.guideSeen = seenSplashGuide.read();
     if (!acceptedPrivacy.read()) {
-      await showPrivacyGuide();
+      await showPrivacyGuide(this.#route);
       await acceptedPrivacy.save(true);
     }
     crashReports.start({ appId: settings.crashReportId, debugMode: false, blockMonitorTimeout: 3 });
@@ -46,10 +46,13 @@ export class SplashController {
       return appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
     }
     // On a slow network the picture alone would look as if the app hung.
-    const stopWaiting = this.#route.after(1500, () => loadingOverlay.show());
+    let endLoading = () => {};
+    const stopWaiting = this.#route.after(1500, () => {
+      endLoading = showLoading();
+    });
     const apply = await fetchSiteEstablishApply();
     stopWaiting();
-    loadingOverlay.hide();
+    endLoading();
     const page = pageOfApplication(apply);
     if (!page) return appNavigator.replaceAll('/main');
     const wait = apply?.state === 'REJECTED' ? 0 : 1000;

@@ -2,6 +2,7 @@ import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { WebLink } from '#common/views/WebLink.tsx';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { leaveApp } from '#native/leaveApp.ts';
@@ -10,8 +11,8 @@ import styles from './showPrivacyGuide.module.css';
 const title = '个人信息保护指引';
 
 /** Ends when the user has agreed; who doesn't agree leaves the app and is asked again at the next start. */
-export async function showPrivacyGuide(): Promise<void> {
-  await showCloseableCenterDialog(<PrivacyGuideDialog />, {
+export async function showPrivacyGuide(opener: Opener): Promise<void> {
+  await showCloseableCenterDialog(opener, <PrivacyGuideDialog />, {
     label: title,
     width: 606,
     radius: 14,

@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { failures } from './failures.ts';
+import { Loaded, type Told } from './Loaded.ts';
+
+const done = () => new Promise((resolve) => setTimeout(resolve));
+
+it('shows the answer to the newest question, whatever arrives last', async () => {
+  const answers: ((told: Told<string>) => void)[] = [];
+  const price = new Loaded(
+    new Lifetime(),
+    (_goods: string) => new Promise<Told<string>>((r) => answers.push(r)),
+  );
+  const older = price.load('diesel');
+  const newer = price.load('gas');
+  answers[1]?.({ ok: true, data: 'gas 5' });
+  answers[0]?.({ ok: true, data: 'diesel 7' });
+  expect([await older, await newer, price.data]).toEqual([false, true, 'gas 5']);
+
+  void price.load('diesel');
+  price.forget();
+  answers[2]?.({ ok: true, data: 'diesel 7' });
+  await done();
+  expect(price.data).toBeUndefined();
+});
+
+it('asks again for what has failed, until its page is closed', async () => {
+  const page = new Lifetime();
+  let answer: Told<string> = null;
+  const asked: string[] = [];
+  const site = new Loaded(page, async (id: string) => {
+    asked.push(id);
+    return answer;
+  });
+  await site.load('7');
+  expect(site.state).toBe('failed');
+  answer = { ok: true, data: 'site 7' };
+  failures.retry();
+  await done();
+  expect([site.data, site.state]).toEqual(['site 7', 'idle']);
+
+  answer = null;
+  await site.load('8');
+  page.end();
+  failures.retry();
+  expect(asked).toEqual(['7', '7', '8']);
+});

@@ -1,0 +1,15 @@
+import { crashReports } from '#native/crashReports.ts';
+import { maskSecrets } from './maskSecrets.ts';
+
+/** Tells the crash-reporting service of a fault; `where` names the views around it, the innermost first. */
+export function reportError(error: unknown, where = ''): void {
+  const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
+  const report = { crash_message: message, crash_detail: `${stack ?? ''}${where}`, crash_type: name };
+  crashReports.postCatchedException(maskSecrets(report) as typeof report);
+}
+
+/** Whatever nobody has caught is reported too; the app keeps running. */
+export function reportUncaughtErrors(): void {
+  addEventListener('error', (event) => reportError(event.error ?? event.message));
+  addEventListener('unhandledrejection', (event) => reportError(event.reason));
+}
