@@ -1,5 +1,8 @@
 /** Timers, listeners and reactions that must not outlive a page: they end with it. */
 export class Lifetime {
+  /** That of the controller which is being made at this moment: what its fields hold ends with it. */
+  static current: Lifetime | undefined;
+
   #ends = new Set<() => void>();
   #over = false;
 
@@ -30,6 +33,17 @@ export class Lifetime {
   every(ms: number, action: () => void): () => void {
     const timer = setInterval(action, ms);
     return this.add(() => clearInterval(timer));
+  }
+
+  /** Makes something whose parts shall end with this lifetime. */
+  make<T>(create: () => T): T {
+    const outer = Lifetime.current;
+    Lifetime.current = this;
+    try {
+      return create();
+    } finally {
+      Lifetime.current = outer;
+    }
   }
 
   end(): void {

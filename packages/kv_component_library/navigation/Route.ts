@@ -117,7 +117,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   controller<T extends object>(Class: ControllerClass<T>): T | undefined {
     const made = this.#controllers.get(Class);
     if (made || !this.#classes.includes(Class)) return made as T | undefined;
-    const controller: T & ControllerHooks = new Class(this as Route);
+    const controller: T & ControllerHooks = this.make(() => new Class(this as Route));
     this.#controllers.set(Class, controller);
     // Made while its page is being drawn: what the start changes may only be drawn afterwards.
     this.after(0, () => controller.start?.());

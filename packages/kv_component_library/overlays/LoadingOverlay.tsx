@@ -1,3 +1,5 @@
+import { observable } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import logo from '#assets/images/logo.svg';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -11,30 +13,30 @@ interface Holder {
 }
 
 const holders = new Set<Holder>();
+const text = observable.box('');
 let takeAway = () => {};
 
 /**
  * Covers the screen while something runs; answers how to end that. There is one box for the whole app: it goes
  * with the last of its holders, and shows the text of the first.
  */
-export function showLoading(text = '', onBack?: () => void): () => void {
+export function showLoading(firstText = '', onBack?: () => void): () => void {
   const holder = { onBack };
-  if (!holders.size) takeAway = showBox(text);
+  if (!holders.size) {
+    text.set(firstText);
+    takeAway = showBox();
+  }
   holders.add(holder);
   return () => {
     if (holders.delete(holder) && !holders.size) takeAway();
   };
 }
 
-function showBox(text: string): () => void {
-  const remove = overlays.insert({
-    view: (
-      <div className={styles.box} role="status" aria-label={text || '加载中'}>
-        <LocalImage src={logo} width={88} height={88} />
-        {text && <p className={styles.text}>{text}</p>}
-      </div>
-    ),
-  });
+/** Changes what the box says, if it is up: something takes longer than usual. */
+export const explainLoading = (reason: string): void => text.set(reason);
+
+function showBox(): () => void {
+  const remove = overlays.insert({ view: <LoadingBox /> });
   // A back press takes the box away and leaves the page below where it is.
   const release = appNavigator.interceptBack(() => {
     const waiting = [...holders];
@@ -47,6 +49,15 @@ function showBox(text: string): () => void {
     release();
   };
 }
+
+const LoadingBox = observer(function LoadingBox() {
+  return (
+    <div className={styles.box} role="status" aria-label={text.get() || '加载中'}>
+      <LocalImage src={logo} width={88} height={88} />
+      {text.get() && <p className={styles.text}>{text.get()}</p>}
+    </div>
+  );
+});
 
 /** Runs the action under the loading box. It runs on when the user presses back. */
 export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {

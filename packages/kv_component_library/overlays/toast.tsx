@@ -7,9 +7,10 @@ import styles from './toast.module.css';
 /** Ends the toast that is up; the newest message always takes its place. */
 let endToast = () => {};
 
-function show(view: ReactNode, seconds: number, letsTouchesThrough = false): void {
+/** The page below stays usable; what shall follow a message runs whatever becomes of it. */
+function show(view: ReactNode, seconds: number): void {
   endToast();
-  const remove = overlays.insert({ view, letsTouchesThrough });
+  const remove = overlays.insert({ view, letsTouchesThrough: true });
   const timer = setTimeout(() => endToast(), seconds * 1000);
   endToast = () => {
     clearTimeout(timer);
@@ -18,52 +19,43 @@ function show(view: ReactNode, seconds: number, letsTouchesThrough = false): voi
   };
 }
 
-/** A short message in the middle of the screen; the page below stays usable. */
+/** A short message in the middle of the screen. */
 export function showToast(text: string, seconds = 2): void {
-  const view = (
+  show(
     <p className={styles.toast} role="status">
       {text}
-    </p>
+    </p>,
+    seconds,
   );
-  show(view, seconds, true);
 }
 
 export function showErrorToast(text: string): void {
   showToast(text.trim() ? text : '网络错误');
 }
 
-/** A message with an icon that takes all touches for 2 s; what shall follow it runs 2.5 s after its start. */
+/** Its name notwithstanding, the sign is a cross: for refusals. What shall follow runs 2.5 s after its start. */
 export function showSuccessIconToast(text: string, then?: () => void): void {
-  const view = (
+  show(
     <div className={styles.toast} role="status">
       <svg viewBox="0 0 24 24" className={styles.icon} aria-hidden="true">
         <circle cx="12" cy="12" r="9.5" />
         <path d="m8.7 8.7 6.6 6.6m0-6.6-6.6 6.6" />
       </svg>
       {text}
-    </div>
+    </div>,
+    2,
   );
-  show(view, 2);
   if (then) setTimeout(then, 2500);
 }
 
-let successIsUp = false;
-
-/** A dark square with a check mark. While one is up, the text of another is dropped, but not what follows it. */
+/** A dark square with a check mark. */
 export function showSuccessToast(text: string, seconds = 3, then?: () => void): void {
+  show(
+    <div className={styles.success} role="status">
+      <LocalImage src={successIcon} width={100} height={100} />
+      <p>{text}</p>
+    </div>,
+    seconds,
+  );
   if (then) setTimeout(then, seconds * 1000);
-  if (successIsUp) return;
-  successIsUp = true;
-  const remove = overlays.insert({
-    view: (
-      <div className={styles.success} role="status">
-        <LocalImage src={successIcon} width={100} height={100} />
-        <p>{text}</p>
-      </div>
-    ),
-  });
-  setTimeout(() => {
-    remove();
-    successIsUp = false;
-  }, seconds * 1000);
 }

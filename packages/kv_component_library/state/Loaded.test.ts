@@ -7,9 +7,7 @@ const done = () => new Promise((resolve) => setTimeout(resolve));
 
 it('shows the answer to the newest question, whatever arrives last', async () => {
   const answers: ((told: Told<string>) => void)[] = [];
-  const price = new Loaded(
-    new Lifetime(),
-    (_goods: string) => new Promise<Told<string>>((r) => answers.push(r)),
+  const price = new Loaded((_goods: string) => new Promise<Told<string>>((r) => answers.push(r)),
   );
   const older = price.load('diesel');
   const newer = price.load('gas');
@@ -28,10 +26,11 @@ it('asks again for what has failed, until its page is closed', async () => {
   const page = new Lifetime();
   let answer: Told<string> = null;
   const asked: string[] = [];
-  const site = new Loaded(page, async (id: string) => {
+  const ask = async (id: string) => {
     asked.push(id);
     return answer;
-  });
+  };
+  const site = page.make(() => new Loaded(ask));
   await site.load('7');
   expect(site.state).toBe('failed');
   answer = { ok: true, data: 'site 7' };

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
 
 /** What a service answers; null when there was no answer and the user knows. */
@@ -11,39 +11,34 @@ interface LoadedOptions {
 }
 
 /**
- * One thing that a page asks a service for, for as long as the page is open. The newest question counts; what
- * has failed is asked again by itself when the network is back.
+ * One thing that a page asks a service for: a field of its controller, with which it ends. The newest question
+ * counts; what has failed is asked again by itself when the network is back.
  */
 export class Loaded<T, Question extends unknown[] = []> {
   /** What the service has told last; undefined while nothing is known. */
   data: T | undefined = undefined;
   state: 'idle' | 'loading' | 'failed' = 'idle';
   readonly #ask: (...question: Question) => Promise<Told<T>>;
-  readonly #lifetime: Lifetime;
+  readonly #lifetime = Lifetime.current;
   readonly #onRefused: LoadedOptions['onRefused'];
   #retry = () => {};
   #newest = 0;
 
-  constructor(
-    lifetime: Lifetime,
-    ask: (...question: Question) => Promise<Told<T>>,
-    { onRefused }: LoadedOptions = {},
-  ) {
-    this.#lifetime = lifetime;
+  constructor(ask: (...question: Question) => Promise<Told<T>>, { onRefused }: LoadedOptions = {}) {
     this.#ask = ask;
     this.#onRefused = onRefused;
-    lifetime.add(() => failures.remove(this.#retry));
+    this.#lifetime?.add(() => failures.remove(this.#retry));
     makeAutoObservable(this, { data: observableRef }, { autoBind: true });
   }
 
   /** Answers whether this question has brought something: it may fail, or a newer one overtake it. */
   async load(...question: Question): Promise<boolean> {
-    if (this.#lifetime.isOver) return false;
+    if (this.#lifetime?.isOver) return false;
     failures.remove(this.#retry);
     this.state = 'loading';
     const own = ++this.#newest;
     const answer = await this.#ask(...question);
-    if (own !== this.#newest || this.#lifetime.isOver) return false;
+    if (own !== this.#newest || this.#lifetime?.isOver) return false;
     if (answer?.ok) {
       this.data = answer.data;
       this.state = 'idle';

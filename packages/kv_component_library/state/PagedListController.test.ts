@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
 import {
   type ListPage,
@@ -26,7 +25,7 @@ function service() {
 }
 
 const listOf = (load: PageLoader<string>) =>
-  new PagedListController<string>(new Lifetime(), load, { id: (item) => item, pageSize: 2 });
+  new PagedListController<string>(load, { id: (item) => item, pageSize: 2 });
 
 it('collects pages until an empty one and asks for no more', async () => {
   const { asked, load, pages } = service();

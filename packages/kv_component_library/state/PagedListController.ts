@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
-import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
 import { latest } from './latest.ts';
 
@@ -45,7 +45,7 @@ interface Pages<T> {
 }
 
 /**
- * Collects the pages of a list. The page number moves on only when its page has arrived, so a page that
+ * Collects the pages of a list: a field of a controller, with which it ends. The page number moves on only when its page has arrived, so a page that
  * failed is asked for again. A refresh wins over whatever is loading: late answers are dropped.
  */
 export class PagedListController<T> {
@@ -54,7 +54,7 @@ export class PagedListController<T> {
   state: 'idle' | 'loading' | 'failed' | 'end' = 'idle';
   /** The last page has come; stays true while the list is asked for again, so that nothing flickers. */
   isComplete = false;
-  readonly #lifetime: Lifetime;
+  readonly #lifetime = Lifetime.current;
   readonly #load: PageLoader<T>;
   readonly #options: Required<PagedListOptions<T>>;
   readonly #newest = latest((read: () => Promise<Pages<T> | null>) => read());
@@ -62,11 +62,10 @@ export class PagedListController<T> {
   #total = Number.NaN;
   #retry = () => {};
 
-  constructor(lifetime: Lifetime, load: PageLoader<T>, options: PagedListOptions<T>) {
-    this.#lifetime = lifetime;
+  constructor(load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
     this.#options = { pageSize: 10, isLast: lastPage.empty, ...options };
-    lifetime.add(() => failures.remove(this.#retry));
+    this.#lifetime?.add(() => failures.remove(this.#retry));
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
 
@@ -109,7 +108,7 @@ export class PagedListController<T> {
     failures.remove(this.#retry);
     this.state = 'loading';
     const pages = await this.#newest(read);
-    if (pages === 'outdated' || this.#lifetime.isOver) return;
+    if (pages === 'outdated' || this.#lifetime?.isOver) return;
     if (!pages) {
       this.state = 'failed';
       this.#retry = () => void retry();

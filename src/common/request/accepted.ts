@@ -1,11 +1,33 @@
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
-import type { Answer } from './request.ts';
+import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { type Answer, expiredCode } from './request.ts';
+
+type Accepted<A> = Extract<A, { ok: true }>;
 
 /** Whether the service has done what it was asked to; if not, the user learns why. */
 export function accepted<A extends Answer<unknown> | null | undefined>(
   answer: A,
   fallback = '服务器错误',
-): answer is Extract<A, { ok: true }> {
+): answer is Accepted<A> {
   if (answer && !answer.ok) showSuccessIconToast(answer.message || fallback);
+  return answer?.ok ?? false;
+}
+
+interface Outcome {
+  /** Names what was to be changed: the user may be busy with the next one by now. */
+  about: string;
+  done: string;
+  /** For a service that doesn't say why. */
+  failed: string;
+}
+
+/** Tells how a change has ended. Answers whether it was made. */
+export function tellOutcome<A extends Answer<unknown> | null | undefined>(
+  answer: A,
+  { about, done, failed }: Outcome,
+): answer is Accepted<A> {
+  // Without an answer, or with an expired login, the user has been told.
+  if (answer && answer.code !== expiredCode) {
+    showToast(`${about} ${answer.ok ? done : answer.message || failed}`);
+  }
   return answer?.ok ?? false;
 }

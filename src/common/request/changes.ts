@@ -1,4 +1,5 @@
 import { sleep } from '#common/sleep.ts';
+import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 
 /** Whether the service has done what it was asked to; null while that can't be known. */
 export type IsDone = () => Promise<boolean | null>;
@@ -22,6 +23,7 @@ export async function findOut(isDone: IsDone, isWanted: () => boolean): Promise<
     for (let asked = 0; isWanted(); asked++) {
       const done = await isDone();
       if (done || (done === false && asked >= firstPauses.length)) return isWanted() ? done : undefined;
+      explainLoading('网络异常，正在确认结果…');
       await sleep(firstPauses[asked] ?? pause);
     }
   } finally {

@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
-import { latest } from '#kv_component_library/state/latest.ts';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
@@ -14,18 +14,9 @@ import {
   queryOrderPage,
   requestOrderCancel,
 } from './api.ts';
-import {
-  type ChainOrderGoodsOption,
-  type GoodsCategory,
-  isGoodsOrder,
-  type OrderCountStatistics,
-  type OrderKind,
-  type OrderListItem,
-  type OrderState,
-  orderKinds,
-  orderStates,
-} from './models.ts';
+import { isGoodsOrder, type OrderKind, type OrderListItem, orderKinds, orderStates } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
+import { orderName } from './orderRules.ts';
 import { showCancelReasonSheet } from './showCancelReasonSheet.tsx';
 
 /** A filter and what its buttons say. */
@@ -49,34 +40,30 @@ const noFilter: LabelledFilter = {
 /** The orders of one kind that the filter lets through, and what there is to filter by. */
 export class ChainOrderController {
   filter: LabelledFilter = { ...noFilter, statusLabel: '订单状态' };
-  /** The kinds of which the site has orders. */
-  labels: (string | null)[] = [];
-  /** All that the present kind has, without an entry for "all". */
-  categories: GoodsCategory[] = [];
-  goodsOptions: ChainOrderGoodsOption[] = [];
-  /** Of energy orders only; null until those that the filter lets through have been counted. */
-  counts: OrderCountStatistics | null = null;
   /** Some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
-  /** The site may pay freight in advance. */
-  canAdvance = false;
-  readonly list = new PagedListController<OrderListItem>(async (query, showLoading) => {
-    const answer = await queryOrderPage(this.filter, query, showLoading);
-    return accepted(answer, '获取订单数据失败') ? (answer.data ?? {}) : null;
+  readonly list = new PagedListController<OrderListItem>(
+    async (query) => {
+      const answer = await queryOrderPage(this.filter, query);
+      return accepted(answer, '获取订单数据失败') ? (answer.data ?? {}) : null;
+    },
+    { id: (order) => order.id },
+  );
+  /** The kinds of which the site has orders. */
+  readonly labels = new Loaded(() => queryOrderLabels(orderStates));
+  /** All that the present kind has, without an entry for "all". */
+  readonly categories = new Loaded(() => fetchOrderGoodsCategories(this.filter));
+  readonly goodsOptions = new Loaded(() => fetchOrderedGoodsSkus(this.filter));
+  /** Of energy orders only. Of all of them those count that are done. */
+  readonly counts = new Loaded(() => {
+    const { status } = this.filter;
+    return countOrders({ ...this.filter, status: status.length > 1 ? ['paid'] : status });
   });
-
-  readonly #queryLabels = latest(queryOrderLabels);
-  readonly #fetchCategories = latest(fetchOrderGoodsCategories);
-  readonly #fetchGoods = latest(fetchOrderedGoodsSkus);
-  readonly #count = latest(countOrders);
+  readonly site = new Loaded(() => fetchSiteDetail());
   readonly #once = oneAtATime();
 
-  constructor() {
-    makeAutoObservable(
-      this,
-      { list: false, filter: observableRef, counts: observableRef },
-      { autoBind: true },
-    );
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
   }
 
   /** Ahead of the user's first visit, so that the orders are there when they come. */
@@ -86,26 +73,26 @@ export class ChainOrderController {
   }
 
   enter(): void {
-    if (this.labels.length < 2) void this.loadLabels();
-    void this.loadGoodsOptions();
-    void this.#loadSite();
+    if ((this.labels.data?.length ?? 0) < 2) void this.loadLabels();
+    void this.goodsOptions.load();
+    void this.site.load();
     const { beginTime, endTime } = this.filter;
     if (beginTime || endTime) this.filterBy({ beginTime: '', endTime: '' });
     else this.reload();
   }
 
   /** Every choice above the list ends here. */
-  filterBy(change: Partial<LabelledFilter>, showLoading = true): void {
+  filterBy(change: Partial<LabelledFilter>): void {
     this.filter = { ...this.filter, ...change };
-    this.counts = null;
-    void this.list.refresh(showLoading);
+    this.counts.forget();
+    void this.list.refresh();
     void this.#loadCounts();
   }
 
-  selectKind(siteGoodsType: OrderKind = 'energy', showLoading = true): void {
-    this.filterBy({ ...noFilter, siteGoodsType }, showLoading);
-    void this.loadCategories();
-    void this.loadGoodsOptions();
+  selectKind(siteGoodsType: OrderKind = 'energy'): void {
+    this.filterBy({ ...noFilter, siteGoodsType });
+    void this.categories.load();
+    void this.goodsOptions.load();
   }
 
   /** Asks for the same orders again: some may have changed. */
@@ -121,58 +108,33 @@ export class ChainOrderController {
   }
 
   /** The details of an order can change it. */
-  async openOrder(order: OrderListItem): Promise<void> {
+  async openOrder(order: OrderListItem, from: Opener = this.route): Promise<void> {
     const name = isGoodsOrder(order) ? '/mallGoodsDetailsPage' : '/order_detail';
-    await appNavigator.push(name, { orderId: order.id });
+    await from.push(name, { orderId: order.id });
     this.reload();
   }
 
-  async cancelOrder({ id }: OrderListItem): Promise<void> {
-    const reason = await showCancelReasonSheet();
+  async cancelOrder(order: OrderListItem): Promise<void> {
+    const { id } = order;
+    const reason = await showCancelReasonSheet(this.route);
     if (!id || !reason) return;
-    const answer = await this.#once(() => requestOrderCancel(id, reason), id);
-    if (!answer) return;
-    if (accepted(answer, '取消订单失败')) showSuccessToast('取消订单成功', 2);
+    const cancel = () => runWithLoading(() => requestOrderCancel(id, reason));
+    const answer = await this.#once(cancel, id);
+    if (answer === undefined) return;
+    tellOutcome(answer, { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' });
     this.reload();
   }
 
   /** A site without energy orders begins with what it has. */
   async loadLabels(): Promise<void> {
-    const answer = await this.#queryLabels(orderStates);
-    if (answer === 'outdated' || !answer?.ok) return;
-    this.labels = answer.data ?? [];
-    const [first] = this.labels;
-    const only = orderKinds.find(({ value }) => value === first && this.labels.length === 1);
-    // Without the loading box: the user may be on another tab.
-    if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value, false);
-    else if (first) await this.loadCategories();
-  }
-
-  async loadCategories(): Promise<void> {
-    const { siteGoodsType, status } = this.filter;
-    const answer = await this.#fetchCategories(siteGoodsType, status);
-    if (answer !== 'outdated' && answer?.ok) this.categories = answer.data ?? [];
-  }
-
-  async loadGoodsOptions(): Promise<void> {
-    const { siteGoodsType, status } = this.filter;
-    const answer = await this.#fetchGoods(siteGoodsType, status);
-    if (answer === 'outdated' || !answer) return;
-    if (answer.ok) this.goodsOptions = answer.data ?? [];
-    else if (answer.message) showSuccessIconToast(answer.message);
+    if (!(await this.labels.load())) return;
+    const labels = this.labels.data ?? [];
+    const only = orderKinds.find(({ value }) => value === labels[0] && labels.length === 1);
+    if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value);
+    else if (labels[0]) await this.categories.load();
   }
 
   async #loadCounts(): Promise<void> {
-    // Of all orders only those count that are done.
-    const status: readonly OrderState[] = this.filter.status.length > 1 ? ['paid'] : this.filter.status;
-    const answer = await this.#count({ ...this.filter, status });
-    if (answer === 'outdated' || !answer?.ok) return;
-    this.counts = answer.data;
-    this.hasSiteAdvance = !!answer.data?.existsSiteAdvanceFlag;
-  }
-
-  async #loadSite(): Promise<void> {
-    const answer = await fetchSiteDetail(false);
-    if (answer?.ok) this.canAdvance = !!answer.data?.viewAdvanceFlag;
+    if (await this.counts.load()) this.hasSiteAdvance = !!this.counts.data?.existsSiteAdvanceFlag;
   }
 }

@@ -3,7 +3,6 @@ import noData from '#assets/images/other/conversation_no_data.webp';
 import searchIcon from '#assets/images/other/ic_search_grey.webp';
 import { FloatingEntryButton } from '#common/views/FloatingEntryButton.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -21,18 +20,20 @@ import { openOrderSearch } from './openOrderSearch.tsx';
 /** The second tab: what drivers have ordered from the site. */
 export const ChainOrderPage = observer(function ChainOrderPage() {
   const orders = useController(ChainOrderController);
+  const { route } = orders;
   return (
     <div className={styles.page}>
       <header className={styles.header}>
-        <button type="button" className={styles.search} onClick={openOrderSearch}>
+        <button type="button" className={styles.search} onClick={() => openOrderSearch(route)}>
           <LocalImage src={searchIcon} width={36} height={36} />
           请输入搜索内容
         </button>
-        <button type="button" onClick={() => void appNavigator.push('/history_order')}>
+        <button type="button" onClick={() => void route.push('/history_order')}>
           历史订单
         </button>
       </header>
-      {orders.labels.length > 1 && (
+      {/* Its place is kept while it isn't known: nothing moves under the finger. */}
+      {orders.labels.data?.length !== 1 && (
         <SegmentTabBar
           look="underlined"
           titles={orderKinds.map(({ label }) => label)}
@@ -56,10 +57,10 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
         className={styles.export}
         fill="primary"
         textStyle="white32Medium"
-        onTap={() => void exportOrders(orders.filter)}
+        onTap={() => void exportOrders(route, orders.filter)}
       />
-      {orders.canAdvance && (
-        <FloatingEntryButton onTap={() => void appNavigator.push('/target_order_view')} />
+      {orders.site.data?.viewAdvanceFlag && (
+        <FloatingEntryButton onTap={() => void route.push('/target_order_view')} />
       )}
     </div>
   );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
 import { plain } from '#common/format/amounts.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { goodsDescription, type OrderListItem, specificationText } from './models.ts';
 import styles from './OrderCard.module.css';
@@ -42,13 +43,19 @@ export function SupplierProductOrderCard({ order, onOpen, children }: GoodsOrder
 }
 
 function Customer({ order }: { order: OrderListItem }) {
+  const route = useRoute();
   return (
     <header className={styles.head}>
       <div className={styles.customer}>
         <h3 className={styles.name}>
           {order.userName} {order.truckNumber}
         </h3>
-        <button type="button" className={styles.chat} aria-label="在线聊天" onClick={showChatUnavailableTip}>
+        <button
+          type="button"
+          className={styles.chat}
+          aria-label="在线聊天"
+          onClick={() => void showChatUnavailableTip(route)}
+        >
           <LocalImage src={chatIcon} width={40} height={40} />
         </button>
       </div>

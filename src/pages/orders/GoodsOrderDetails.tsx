@@ -1,5 +1,6 @@
 import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
 import { money } from '#common/format/amounts.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { goodsDescription, type OrderDetailModel } from './models.ts';
@@ -11,6 +12,7 @@ import { amountLabel, shortStateLabel } from './orderRules.ts';
 import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
 
 export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
+  const route = useRoute();
   const { state } = order;
   const isHandedOut = order.siteGoodsType === 'supplier_product';
   const Goods = isHandedOut ? SupplierOrderGoods : OrderGoods;
@@ -28,7 +30,7 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
           </h2>
           <p>{order.userPhone}</p>
         </div>
-        <button type="button" aria-label="在线聊天" onClick={showChatUnavailableTip}>
+        <button type="button" aria-label="在线聊天" onClick={() => void showChatUnavailableTip(route)}>
           <LocalImage src={chatIcon} width={48} height={48} />
         </button>
       </section>

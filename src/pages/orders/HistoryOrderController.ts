@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
 import { showDateRangeDialog } from '#kv_component_library/pickers/showDateRangeDialog.tsx';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
@@ -10,14 +10,17 @@ import type { HistoryOrderItem } from './models.ts';
 /** The site's orders from before the platform had sites. */
 export class HistoryOrderController {
   range: DateRange = {};
-  readonly list = new PagedListController<HistoryOrderItem>(async (query, showLoading) => {
-    const { start = null, end = null } = this.range;
-    const answer = await queryHistoryOrders(start, end, query, showLoading);
-    return accepted(answer, '获取订单数据失败') ? { list: answer.data } : null;
-  });
+  readonly list = new PagedListController<HistoryOrderItem>(
+    async (query) => {
+      const { start = null, end = null } = this.range;
+      const answer = await queryHistoryOrders(start, end, query);
+      return accepted(answer, '获取订单数据失败') ? { list: answer.data } : null;
+    },
+    { id: (order) => order.orderCode },
+  );
 
-  constructor() {
-    makeAutoObservable(this, { list: false, range: observableRef }, { autoBind: true });
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { range: observableRef }, { autoBind: true });
   }
 
   start(): void {
@@ -25,13 +28,13 @@ export class HistoryOrderController {
   }
 
   async chooseDays(below: Element): Promise<void> {
-    const range = await showDateRangeDialog(this.range, below);
+    const range = await showDateRangeDialog(this.route, this.range, below);
     if (!range) return;
     this.range = range;
     void this.list.refresh();
   }
 
   openDetail(order: HistoryOrderItem): void {
-    void appNavigator.push('/history_order_show', { data: order });
+    void this.route.push('/history_order_show', { data: order });
   }
 }

@@ -19,8 +19,8 @@ function HistoryOrderPage() {
       <RefreshListView
         list={history.list}
         className={styles.list}
-        row={(order, index) => (
-          <HistoryOrderCard key={index} order={order} onOpen={() => history.openDetail(order)} />
+        row={(order) => (
+          <HistoryOrderCard key={order.orderCode} order={order} onOpen={() => history.openDetail(order)} />
         )}
         empty={<EmptyNotice picture={noData} text="暂无数据" />}
       />

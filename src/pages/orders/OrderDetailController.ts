@@ -1,75 +1,75 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable } from 'mobx';
+import { tellOutcome } from '#common/request/accepted.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
-import { isGoodsOrder, type OrderDetailModel } from './models.ts';
+import { isGoodsOrder } from './models.ts';
+import { orderName } from './orderRules.ts';
 
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
-  /** Undefined until the service has answered, null when that failed. */
-  order: OrderDetailModel | null | undefined = undefined;
-  /** The platform lets this site pay money back. */
-  allowRefund = false;
-  readonly #orderId: string;
+  readonly order = new Loaded(() => fetchOrderDetail(this.#orderId), {
+    onRefused: (message) => showToast(message || '获取订单数据失败'),
+  });
+  readonly site = new Loaded(() => fetchSiteDetail(), {
+    onRefused: (message) => showToast(message || '获取站点信息失败'),
+  });
   readonly #once = oneAtATime();
 
-  constructor(route: Route) {
-    this.#orderId = String(route.arguments.orderId ?? '');
-    makeAutoObservable(this, { order: observableRef }, { autoBind: true });
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** Asks for the order and the right to give money back; later again for what has not come. */
   async start(): Promise<void> {
-    if (!this.order) await this.load();
-    if (this.order && !isGoodsOrder(this.order)) await this.loadSiteFlag(false);
+    const { order, site } = this;
+    if ((await order.load()) && order.data && !isGoodsOrder(order.data)) await site.load();
   }
 
-  async load(): Promise<void> {
-    const answer = await fetchOrderDetail(this.#orderId);
-    if (answer?.ok) this.order = answer.data;
-    else this.order ??= null;
-    if (answer && !answer.ok) showToast(answer.message || '获取订单数据失败');
-  }
-
-  async loadSiteFlag(showLoading: boolean): Promise<void> {
-    const answer = await fetchSiteDetail(showLoading);
-    if (answer?.ok) this.allowRefund = !!answer.data?.allowOrderRefund;
+  /** The platform lets this site pay money back. */
+  get allowRefund(): boolean {
+    return !!this.site.data?.allowOrderRefund;
   }
 
   startRefund(): Promise<void> {
     return this.#once(async () => {
       // The platform may have forbidden it since the page was opened.
-      await this.loadSiteFlag(true);
+      if (!(await askFirst(this.route, this.site.load))) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
-      else if (await askForRefund()) await this.#send(requestRefund, '退款');
+      else if (await this.#isSure()) await this.#change(requestRefund, '退款成功', '退款失败');
     });
   }
 
   confirmRefund(): Promise<void> {
     return this.#once(async () => {
-      if (await askForRefund()) await this.#send(requestRefundConfirm, '退款');
+      if (await this.#isSure()) await this.#change(requestRefundConfirm, '退款成功', '退款失败');
     });
   }
 
   cancelRefund(): Promise<void> {
-    return this.#once(() => this.#send(requestRefundCancel, '取消退款'));
+    return this.#once(() => this.#change(requestRefundCancel, '取消退款成功', '取消退款失败'));
   }
 
-  async #send(request: typeof requestRefund, name: string): Promise<void> {
-    const answer = await request(this.#orderId);
-    if (answer) showToast(answer.ok ? `${name}成功` : answer.message || `${name}失败`);
-    // Also without an answer: perhaps only that got lost, and the order tells.
-    await this.load();
+  get #orderId(): string {
+    return String(this.route.arguments.orderId ?? '');
+  }
+
+  #isSure(): Promise<boolean | undefined> {
+    return showActionDialog(this.route, {
+      title: '提示',
+      message: '确定退款?退款后已支付的订单金额会返还车主。',
+      confirmText: '退款',
+      cancelText: '取消',
+    });
+  }
+
+  async #change(request: typeof requestRefund, done: string, failed: string): Promise<void> {
+    const answer = await runWithLoading(() => request(this.#orderId));
+    tellOutcome(answer, { about: this.order.data ? orderName(this.order.data) : '', done, failed });
+    await this.order.load();
   }
 }
-
-const askForRefund = () =>
-  showActionDialog({
-    title: '提示',
-    message: '确定退款?退款后已支付的订单金额会返还车主。',
-    confirmText: '退款',
-    cancelText: '取消',
-  });

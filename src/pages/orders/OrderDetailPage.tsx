@@ -1,9 +1,8 @@
 import serviceIcon from '#assets/images/mine/mine_new_kefu.webp';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
-import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { EnergyOrderDetails } from './EnergyOrderDetails.tsx';
 import { GoodsOrderDetails } from './GoodsOrderDetails.tsx';
@@ -12,7 +11,8 @@ import { OrderDetailController } from './OrderDetailController.ts';
 import styles from './OrderDetails.module.css';
 
 function OrderDetailPage() {
-  const { order, start } = useController(OrderDetailController);
+  const { order } = useController(OrderDetailController);
+  const route = useRoute();
   return (
     <div className={styles.page}>
       <PageHeader
@@ -22,16 +22,17 @@ function OrderDetailPage() {
           <button
             type="button"
             aria-label="联系客服"
-            onClick={() => void confirmCallHotline('如果疑问，请致电')}
+            onClick={() => void confirmCallHotline(route, '如果疑问，请致电')}
           >
             <LocalImage src={serviceIcon} width={48} height={48} />
           </button>
         }
       />
-      <EmptyStateView empty={order === null && <FailedNotice onRetry={start} />} onNetworkBack={start}>
-        {order &&
-          (isGoodsOrder(order) ? <GoodsOrderDetails order={order} /> : <EnergyOrderDetails order={order} />)}
-      </EmptyStateView>
+      <LoadedView of={order}>
+        {(data) =>
+          isGoodsOrder(data) ? <GoodsOrderDetails order={data} /> : <EnergyOrderDetails order={data} />
+        }
+      </LoadedView>
     </div>
   );
 }

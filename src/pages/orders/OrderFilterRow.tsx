@@ -15,32 +15,33 @@ import { stateLabel } from './orderRules.ts';
 /** Three buttons above the order list: when, what and in which state. */
 export const OrderFilterRow = observer(function OrderFilterRow() {
   const orders = useController(ChainOrderController);
+  const { route } = orders;
   const { siteGoodsType, status, statusLabel, beginTime, endTime, goodsLabel } = orders.filter;
   const isEnergy = siteGoodsType === 'energy';
 
   const chooseTime = async (below: Element) => {
     const given = { start: parseDateTime(beginTime) ?? undefined, end: parseDateTime(endTime) ?? undefined };
-    const range = await showTimeRangeDropdown(given, below);
+    const range = await showTimeRangeDropdown(route, given, below);
     if (!range) return;
     const text = (date?: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
     orders.filterBy({ beginTime: text(range.start), endTime: text(range.end) });
   };
 
   const chooseGoods = async (below: Element) => {
-    void orders.loadGoodsOptions();
-    const chosen = await showDropdown<Choice>(<GoodsList />, { label: '商品', below });
+    void orders.goodsOptions.load();
+    const chosen = await showDropdown<Choice>(route, <GoodsList />, { label: '商品', below });
     if (chosen) orders.filterBy({ goodsSkuId: chosen.value, goodsLabel: chosen.value && chosen.label });
   };
 
   const chooseCategory = async (below: Element) => {
-    void orders.loadCategories();
-    const chosen = await showDropdown<Choice>(<CategoryGrid />, { label: '商品品类', below });
+    void orders.categories.load();
+    const chosen = await showDropdown<Choice>(route, <CategoryGrid />, { label: '商品品类', below });
     if (!chosen) return;
     orders.filterBy({ categoryId: chosen.value || null, goodsLabel: chosen.value && chosen.label });
   };
 
   const chooseStatus = async (below: Element) => {
-    const chosen = await showDropdown<Choice>(<StatusList />, { label: '订单状态', below });
+    const chosen = await showDropdown<Choice>(route, <StatusList />, { label: '订单状态', below });
     if (!chosen) return;
     const status = orderStates.filter((state) => !chosen.value || state === chosen.value);
     orders.filterBy({ status, statusLabel: chosen.label });
@@ -84,7 +85,7 @@ const states: Choice[] = [
 /** Follows the list of goods, which can arrive while this is open. */
 const GoodsList = observer(function GoodsList() {
   const { goodsOptions, filter } = useController(ChainOrderController);
-  const goods = goodsOptions.map((option) => ({
+  const goods = (goodsOptions.data ?? []).map((option) => ({
     value: option.goodsSkuId ?? '',
     label: composeFilterLabel(option.goodsSkuArgsName, option.goodsSpuName),
   }));
@@ -93,7 +94,7 @@ const GoodsList = observer(function GoodsList() {
 
 const CategoryGrid = observer(function CategoryGrid() {
   const orders = useController(ChainOrderController);
-  const categories = orders.categories.map(({ categoryId, categoryName }) => ({
+  const categories = (orders.categories.data ?? []).map(({ categoryId, categoryName }) => ({
     value: categoryId ?? '',
     label: categoryName ?? '',
   }));

@@ -53,7 +53,7 @@ export class OrderSearchController {
 
   /** Brings one of the orders up to date: its details can have changed it. */
   async update({ id }: OrderListItem): Promise<void> {
-    const answer = await fetchOrderDetail(id ?? '', false);
+    const answer = await fetchOrderDetail(id ?? '');
     const order = answer?.ok && answer.data;
     if (!order) return;
     await when(() => this.found?.isComplete !== false);

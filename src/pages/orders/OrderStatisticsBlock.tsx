@@ -15,9 +15,9 @@ const sumIcons = [amountIcon, discountIcon];
 
 /** What the filtered energy orders amount to. */
 export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
-  const { filter, counts, hasSiteAdvance } = useController(ChainOrderController);
+  const { filter, counts, hasSiteAdvance, route } = useController(ChainOrderController);
   if (filter.siteGoodsType !== 'energy') return null;
-  const { sums, counts: figures } = orderFigures(counts);
+  const { sums, counts: figures } = orderFigures(counts.data);
   return (
     <section className={styles.block} aria-label="订单统计">
       <header className={styles.head}>
@@ -27,7 +27,7 @@ export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
             type="button"
             className={styles.link}
             style={textStyle('secondary28')}
-            onClick={openOrderStatisticsSheet}
+            onClick={() => openOrderStatisticsSheet(route)}
           >
             统计详情
             <LocalImage src={arrow} width={40} height={40} />

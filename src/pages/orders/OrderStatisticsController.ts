@@ -1,39 +1,32 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showDatePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
-import { latest } from '#kv_component_library/state/latest.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchOrderStatisticsDetail } from './api.ts';
-import type { OrderStatisticsDetail } from './models.ts';
 
 /** What the site's energy orders of some days amount to. */
 export class OrderStatisticsController {
   /** Both included; null for no limit. */
   firstDay: Date | null = null;
   lastDay: Date | null = null;
-  /** Null until the orders of these days have been counted. */
-  detail: OrderStatisticsDetail | null = null;
-  readonly #fetch = latest(fetchOrderStatisticsDetail);
+  readonly detail = new Loaded(() => fetchOrderStatisticsDetail(this.firstDay, this.lastDay));
 
-  constructor() {
-    makeAutoObservable(this, { detail: observableRef }, { autoBind: true });
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {
-    void this.load();
-  }
-
-  async load(): Promise<void> {
-    const answer = await this.#fetch(this.firstDay, this.lastDay);
-    if (answer !== 'outdated' && answer?.ok) this.detail = answer.data;
+    void this.detail.load();
   }
 
   async pickDate(bound: 'firstDay' | 'lastDay'): Promise<void> {
-    const day = await showDatePickerSheet({
+    const day = await showDatePickerSheet(this.route, {
       value: this[bound] ?? undefined,
       min: (bound === 'lastDay' && this.firstDay) || undefined,
     });
     if (!day) return;
     this[bound] = day;
-    this.detail = null;
-    await this.load();
+    this.detail.forget();
+    await this.detail.load();
   }
 }

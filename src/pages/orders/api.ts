@@ -11,25 +11,21 @@ import { ownSiteId } from '#pages/site/api.ts';
 import { excelExport } from './excelExport.ts';
 import {
   ChainOrderGoodsOption,
-  GoodsCategory,
   HistoryOrderItem,
   OrderCountStatistics,
   OrderDetailModel,
-  type OrderKind,
+  OrderedCategory,
   OrderListItem,
-  OrderReview,
   type OrderState,
   OrderStatisticsDetail,
-  PledgeRouteSummary,
-  ReviewLabelCount,
   WriteOffOrder,
 } from './models.ts';
 import { exportQuery, listQuery, type OrderFilter, searchQuery, siteKeys } from './orderQuery.ts';
 
 const orderPath = '/aggregation-search/api/page/condition/orders';
 
-export const queryOrderPage = (filter: OrderFilter, page: PageQuery, showLoading: boolean) =>
-  postRequest(orderPath, listQuery(ownSiteId(), filter, page), { data: pageOf(OrderListItem), showLoading });
+export const queryOrderPage = (filter: OrderFilter, page: PageQuery) =>
+  postRequest(orderPath, listQuery(ownSiteId(), filter, page), { data: pageOf(OrderListItem) });
 
 /** All orders of this kind, category and goods that match the text, at once: that can be thousands. */
 export const searchOrders = (filter: OrderFilter, searched: string) =>
@@ -46,10 +42,9 @@ export const requestOrderExport = (filter: OrderFilter) =>
     { service: DomainName.bffCenter, data: text },
   );
 
-export const fetchOrderDetail = (orderId: string, showLoading = true) =>
+export const fetchOrderDetail = (orderId: string) =>
   getRequest(path`/aggregation-search/api/orders/${orderId}`, {
     data: nested(OrderDetailModel),
-    showLoading,
   });
 
 /** The order that waits behind a driver's code. */
@@ -59,10 +54,17 @@ export const fetchWriteOffOrder = (writeOffNumber: string) =>
     data: nested(WriteOffOrder),
   });
 
+/** After a lost answer the order itself tells whether it has changed. */
+const hasState = (orderId: string, state: OrderState) => async () => {
+  const answer = await fetchOrderDetail(orderId);
+  return answer?.ok ? answer.data?.state === state : null;
+};
+
 /** The goods have been handed over. */
 export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
+    isDone: hasState(orderId, 'paid'),
   });
 
 /** Calls off goods that nobody has fetched yet; the driver gets the money back. */
@@ -70,46 +72,51 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
     path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
     { id: orderId },
-    { service: DomainName.mallCenter },
+    { service: DomainName.mallCenter, isDone: hasState(orderId, 'cancel') },
   );
 
 /** Gives back the money for energy that was paid and handed over. */
 export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
+    isDone: hasState(orderId, 'refund'),
   });
 
 /** Agrees to the refund for which a driver has asked. */
 export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
+    isDone: hasState(orderId, 'refund'),
   });
 
 /** Turns down the refund for which a driver has asked. */
 export const requestRefundCancel = (orderId: string) =>
-  putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, { service: DomainName.mallCenter });
+  putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
+    service: DomainName.mallCenter,
+    isDone: hasState(orderId, 'paid'),
+  });
 
 /** The kinds of which the site has orders. */
 export const queryOrderLabels = (status: readonly OrderState[]) =>
   postRequest(
     '/gas-station-bff/api/site-order/order-label',
     { siteId: ownSiteId(), status },
-    { service: DomainName.bffCenter, data: listOf(text), showLoading: false },
+    { service: DomainName.bffCenter, data: listOf(text) },
   );
 
-export const fetchOrderGoodsCategories = (siteGoodsType: OrderKind, status: readonly OrderState[]) =>
+export const fetchOrderGoodsCategories = ({ siteGoodsType, status }: OrderFilter) =>
   postRequest(
     '/site/api/business/site/orders/goods-category',
     { ...siteKeys(siteGoodsType, ownSiteId()), status, siteGoodsType },
-    { service: DomainName.mallCenter, data: listOf(GoodsCategory), showLoading: false },
+    { service: DomainName.mallCenter, data: listOf(OrderedCategory) },
   );
 
-export const fetchOrderedGoodsSkus = (siteGoodsType: OrderKind, status: readonly OrderState[]) =>
+export const fetchOrderedGoodsSkus = ({ siteGoodsType, status }: OrderFilter) =>
   postRequest(
     '/site/api/business/site/orders/goods-sku-data',
     // Here the site is the site, whatever the kind.
     { siteId: ownSiteId(), status, siteGoodsType },
-    { service: DomainName.mallCenter, data: listOf(ChainOrderGoodsOption), showLoading: false },
+    { service: DomainName.mallCenter, data: listOf(ChainOrderGoodsOption) },
   );
 
 /** The figures above the order list: always of energy. */
@@ -122,7 +129,7 @@ export const countOrders = ({
   postRequest(
     '/gas-station-bff/api/count/orders',
     { siteId: ownSiteId(), status, beginTime, endTime, goodsSkuId, siteGoodsType: 'energy' },
-    { service: DomainName.bffCenter, data: nested(OrderCountStatistics), showLoading: false },
+    { service: DomainName.bffCenter, data: nested(OrderCountStatistics) },
   );
 
 /** From the first day to the last, both whole; null for no limit. */
@@ -135,7 +142,6 @@ export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date 
       siteGoodsType: 'energy',
     },
     data: nested(OrderStatisticsDetail),
-    showLoading: false,
   });
 
 /** Orders from before the platform had sites, from the first day to the last; null for no limit. */
@@ -143,7 +149,6 @@ export const queryHistoryOrders = (
   firstDay: Date | null,
   lastDay: Date | null,
   { pageNum, pageSize }: PageQuery,
-  showLoading: boolean,
 ) =>
   postRequest(
     '/dataphin/dataList',
@@ -157,28 +162,5 @@ export const queryHistoryOrders = (
         ...(lastDay && { endTime: dayText(lastDay) }),
       },
     },
-    { service: DomainName.dataCenter, data: listOf(HistoryOrderItem), showLoading },
-  );
-
-/** All transports near the site whose freight it may advance. */
-export const fetchPledgeWaybills = (showLoading: boolean) =>
-  postRequest(
-    '/site/api/condition/route/pledge-waybills',
-    { routeId: '', shipperId: '', siteId: ownSiteId() },
-    { service: DomainName.mallCenter, data: nested(PledgeRouteSummary), showLoading },
-  );
-
-export const fetchOrderReviews = ({ pageNum, pageSize }: PageQuery, showLoading: boolean) =>
-  postRequest(
-    '/site/api/page/condition/orders/reviews',
-    { needQueryImageFlag: true, siteId: ownSiteId(), pageNum, pageSize },
-    { service: DomainName.marketCenter, data: pageOf(OrderReview), showLoading },
-  );
-
-/** What drivers praise or blame, and how often. */
-export const fetchReviewLabelCounts = () =>
-  postRequest(
-    '/site/api/count/orders/reviews-label',
-    { siteId: ownSiteId() },
-    { service: DomainName.marketCenter, data: listOf(ReviewLabelCount), showLoading: false },
+    { service: DomainName.dataCenter, data: listOf(HistoryOrderItem) },
   );

@@ -1,15 +1,4 @@
-import {
-  flag,
-  id,
-  integer,
-  type Kind,
-  listOf,
-  model,
-  number,
-  type Of,
-  text,
-  textOrEmpty,
-} from '#common/models/model.ts';
+import { flag, id, integer, model, number, type Of, text } from '#common/models/model.ts';
 
 /** What an order was for, in the order of the tabs. */
 export const orderKinds = [
@@ -164,8 +153,9 @@ export type OrderStatisticsDetail = Of<typeof OrderStatisticsDetail>;
 /** What both of them count. */
 export type OrderStatistics = Pick<OrderStatisticsDetail, keyof typeof statisticsFields>;
 
-export const GoodsCategory = model('GoodsCategory', { categoryId: text, categoryName: text });
-export type GoodsCategory = Of<typeof GoodsCategory>;
+/** A category of goods that the site has sold. */
+export const OrderedCategory = model('OrderedCategory', { categoryId: text, categoryName: text });
+export type OrderedCategory = Of<typeof OrderedCategory>;
 
 /** One kind of fuel that the site has sold. */
 export const ChainOrderGoodsOption = model('ChainOrderGoodsOption', {
@@ -191,65 +181,3 @@ export const HistoryOrderItem = model('HistoryOrderItem', {
   state: text,
 });
 export type HistoryOrderItem = Of<typeof HistoryOrderItem>;
-
-export const OrderReview = model('OrderReview', {
-  reviewId: text,
-  truckNumber: text,
-  createTime: text,
-  /** Such as "4.5". */
-  rating: text,
-  comment: text,
-  /** `imageUrl` is a file id. */
-  images: listOf(model('OrderReviewImage', { imageUrl: text })),
-});
-export type OrderReview = Of<typeof OrderReview>;
-
-export const ReviewLabelCount = model('ReviewLabelCount', { tagId: text, tagName: text, tagNum: number });
-export type ReviewLabelCount = Of<typeof ReviewLabelCount>;
-
-/** A sum that this service doesn't send as a number counts as none. */
-const sum: Kind<number | null> = { read: (value) => (typeof value === 'number' ? value : null) };
-
-const pledgeFields = { pledgeBalance: sum, pledgeWaybillCount: integer };
-
-export const PledgeWaybill = model('PledgeWaybill', {
-  carrierName: textOrEmpty,
-  carrierPhone: textOrEmpty,
-  estimateWaybillFee: sum,
-  pledgeBalance: sum,
-});
-export type PledgeWaybill = Of<typeof PledgeWaybill>;
-
-export const PledgeTruck = model('PledgeTruck', {
-  ...pledgeFields,
-  truckNumber: textOrEmpty,
-  estimateWaybillFee: sum,
-  pledgeWaybillList: listOf(PledgeWaybill),
-});
-export type PledgeTruck = Of<typeof PledgeTruck>;
-
-export const PledgeRoute = model('PledgeRoute', {
-  ...pledgeFields,
-  routeId: textOrEmpty,
-  routeName: textOrEmpty,
-  /** "" where nobody is named. */
-  shipperId: textOrEmpty,
-  shipperName: textOrEmpty,
-  shipperPhone: textOrEmpty,
-  /** Kilometres from the site; null when it is far away. */
-  distance: sum,
-  estimateWaybillFee: sum,
-  estimationVolume: sum,
-  carrierTruckCount: integer,
-  truckNeed: integer,
-  truckList: listOf(PledgeTruck),
-});
-export type PledgeRoute = Of<typeof PledgeRoute>;
-
-/** Transports near the site whose freight the site may advance. */
-export const PledgeRouteSummary = model('PledgeRouteSummary', {
-  ...pledgeFields,
-  carrierTruckCount: integer,
-  routeList: listOf(PledgeRoute),
-});
-export type PledgeRouteSummary = Of<typeof PledgeRouteSummary>;

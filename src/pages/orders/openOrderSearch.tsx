@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import type { OrderListItem } from './models.ts';
@@ -11,9 +11,9 @@ import { OrderSearchResults } from './OrderSearchResults.tsx';
 import styles from './openOrderSearch.module.css';
 
 /** Lays the search on the order page; what was typed and found goes with it. */
-export function openOrderSearch(): void {
+export function openOrderSearch(opener: Opener): void {
   const controllers = [OrderSearchController];
-  appNavigator.show({ name: 'OrderSearchOverlay', view: <OrderSearchOverlay />, controllers });
+  void opener.show({ name: 'OrderSearchOverlay', view: <OrderSearchOverlay />, controllers });
 }
 
 const OrderSearchOverlay = observer(function OrderSearchOverlay() {
@@ -22,7 +22,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
   const search = useController(OrderSearchController);
   const { found } = search;
   const open = async (order: OrderListItem) => {
-    await orders.openOrder(order);
+    await orders.openOrder(order, route);
     await search.update(order);
   };
   return (

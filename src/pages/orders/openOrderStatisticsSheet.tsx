@@ -3,6 +3,7 @@ import { money, plain } from '#common/format/amounts.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { FigureView } from './FigureView.tsx';
@@ -12,8 +13,8 @@ import { orderFigures } from './orderFigures.ts';
 
 const title = '订单统计详情';
 
-export function openOrderStatisticsSheet(): void {
-  void showBottomSheetDialog(<OrderStatisticsSheet />, {
+export function openOrderStatisticsSheet(opener: Opener): void {
+  void showBottomSheetDialog(opener, <OrderStatisticsSheet />, {
     label: title,
     height: 900,
     dismissible: true,
@@ -23,7 +24,9 @@ export function openOrderStatisticsSheet(): void {
 
 const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
   const route = useRoute();
-  const { firstDay, lastDay, detail, pickDate } = useController(OrderStatisticsController);
+  const statistics = useController(OrderStatisticsController);
+  const { firstDay, lastDay, pickDate } = statistics;
+  const detail = statistics.detail.data;
   const { sums, counts } = orderFigures(detail);
   return (
     <>

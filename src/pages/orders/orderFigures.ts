@@ -8,7 +8,9 @@ export interface OrderFigure {
 }
 
 /** What the site got, and what it gave for it; dashes until that has been counted. */
-export function orderFigures(statistics: OrderStatistics | null): Record<'sums' | 'counts', OrderFigure[]> {
+export function orderFigures(
+  statistics: OrderStatistics | null | undefined,
+): Record<'sums' | 'counts', OrderFigure[]> {
   const figure = (label: string, value: (counted: OrderStatistics) => string): OrderFigure => ({
     label,
     value: statistics ? value(statistics) : '--',

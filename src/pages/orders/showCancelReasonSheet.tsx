@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -11,8 +12,8 @@ const title = '请选择取消订单的原因';
 const reasons = ['无法使用', '用户要求取消订单', '用户下错单', '其他'];
 
 /** Answers why an order shall be cancelled; undefined when it shall not. */
-export const showCancelReasonSheet = (): Promise<string | undefined> =>
-  showBottomSheetDialog<string>(<CancelReasonSheet />, { label: title, dismissible: true });
+export const showCancelReasonSheet = (opener: Opener): Promise<string | undefined> =>
+  showBottomSheetDialog<string>(opener, <CancelReasonSheet />, { label: title, dismissible: true });
 
 function CancelReasonSheet() {
   const route = useRoute<string>();

@@ -3,6 +3,7 @@ import { logException } from '#common/logging/logException.ts';
 import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
@@ -31,7 +32,7 @@ export class QrScanController {
   #isPaused = false;
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   /** Stands over the camera's picture; "" for none. */
@@ -63,7 +64,7 @@ export class QrScanController {
   }
 
   async scanPictureFromAlbum(): Promise<void> {
-    if (!(await ensureStoragePermission(albumText))) return;
+    if (!(await ensureStoragePermission(this.route, albumText))) return;
     const picture = await pickPicture('album');
     if (!picture) return;
     await this.handleScanResult(await this.#reader.read(picture).catch(() => undefined));
@@ -85,7 +86,7 @@ export class QrScanController {
       void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
       return '';
     }
-    const answer = await bindCloudSpeaker(text);
+    const answer = await runWithLoading(() => bindCloudSpeaker(text));
     if (!answer) return '网络异常，请重新扫描';
     if (!answer.ok) return unreadable;
     showSuccessToast('云喇叭绑定成功');
@@ -95,7 +96,7 @@ export class QrScanController {
 
   async #look(): Promise<void> {
     const camera = this.#camera;
-    if (!camera || this.#isLooking || this.#isPaused || appNavigator.top !== this.route) return;
+    if (!camera || this.#isLooking || this.#isPaused || !this.route.isInSight) return;
     this.isTorchOn = camera.isTorchOn;
     this.#isLooking = true;
     try {

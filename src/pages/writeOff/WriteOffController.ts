@@ -1,24 +1,21 @@
 import { makeAutoObservable } from 'mobx';
 import { type Answer, expiredCode } from '#common/request/request.ts';
-import { showActionDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
-import { latest } from '#kv_component_library/state/latest.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { fetchOrderDetail, fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
+import { fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
+import type { WriteOffOrder } from '#pages/orders/models.ts';
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
-
-const failed = '核销失败';
-/** So many ms after its answer got lost, a request is no longer on its way. */
-const settlingTime = 10_000;
 
 /** Finds the order behind a driver's code, shows it, and writes it off. */
 export class WriteOffController {
   code = '';
-  readonly #find = latest(fetchWriteOffOrder);
   readonly #once = oneAtATime();
 
-  constructor() {
+  constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -27,44 +24,25 @@ export class WriteOffController {
   }
 
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
-    const isWaiting = appNavigator.beginWait();
-    const answer = await this.#find(writeOffNumber);
-    if (!answer || answer === 'outdated' || !isWaiting()) return;
-    if (!answer.ok) return showRefusal(answer);
+    const answer = await askFirst(this.route, () => fetchWriteOffOrder(writeOffNumber));
+    if (!answer) return;
+    if (!answer.ok || !answer.data?.id) return tellRefusal(answer);
     const order = answer.data;
-    if (!order?.id) return showTipDialog(failed);
-    if (await showWriteOffConfirmDialog(order)) await this.confirmWriteOff(order.id);
+    if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
   }
 
-  async confirmWriteOff(orderId: string): Promise<void> {
-    const answer = await this.#once(() => writeOffOrder(orderId), orderId);
-    if (answer === undefined) return;
-    if (answer?.ok) showSuccessToast('核销成功');
-    else if (answer) await showRefusal(answer);
-    else await this.#findOut(orderId);
-  }
-
-  /** The request or its answer got lost: nobody may hand out goods, or refuse them, on a guess. */
-  async #findOut(orderId: string): Promise<void> {
-    const lostAt = Date.now();
-    let asksAgain: boolean | undefined = true;
-    while (asksAgain) {
-      const isSettled = Date.now() - lostAt > settlingTime;
-      const answer = await fetchOrderDetail(orderId);
-      if (answer?.code === expiredCode) return;
-      const order = answer?.ok ? answer.data : null;
-      if (order?.state === 'paid') return showSuccessToast('核销成功');
-      if (order && isSettled) return showTipDialog('网络异常，该订单尚未核销，请重新核销。');
-      asksAgain = await showActionDialog({
-        title: '提示',
-        message: '网络异常，暂时无法确认该订单是否已核销。',
-        confirmText: '重新查询',
-      });
-    }
+  async #writeOff(order: WriteOffOrder): Promise<void> {
+    const id = order.id ?? '';
+    const answer = await this.#once(() => runWithLoading(() => writeOffOrder(id)), id);
+    if (!answer) return;
+    // The next driver may stand at the counter by now: whose order it is belongs to the message.
+    const name = order.truckNumber || order.userName || order.orderCode || '';
+    if (answer.ok) showSuccessToast(`${name} 核销成功`);
+    else await tellRefusal(answer, `${name}：`);
   }
 }
 
-/** Says why a service refuses; that a login has expired is known already. */
-async function showRefusal({ code, message }: Answer<unknown>): Promise<void> {
-  if (code !== expiredCode) await showTipDialog(message || failed);
+/** Says why a service refuses, wherever the user is; that a login has expired is known already. */
+async function tellRefusal({ code, message }: Answer<unknown>, about = ''): Promise<void> {
+  if (code !== expiredCode) await showTipDialog(appNavigator, about + (message || '核销失败'));
 }

@@ -14,7 +14,7 @@ const withoutBlanks = drop(/\s/g);
 
 /** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
 function WriteOffPage() {
-  const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);
+  const { code, setCode, lookupWriteOffOrder, route } = useController(WriteOffController);
   const lookup = code ? () => void lookupWriteOffOrder(code) : undefined;
   return (
     <>
@@ -43,7 +43,7 @@ function WriteOffPage() {
         </section>
         <section className={styles.card}>
           <StepTitle number="02" title="二维码核销" />
-          <button type="button" className={styles.scan} onClick={() => void openQrScanner()}>
+          <button type="button" className={styles.scan} onClick={() => void openQrScanner(route)}>
             <LocalImage src={picture} width={562} height={562} />
             <span style={textStyle('primary32Medium')}>点击扫描二维码</span>
           </button>

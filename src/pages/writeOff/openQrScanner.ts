@@ -1,6 +1,6 @@
 import { ensureAlbumPermission, ensureCameraPermission } from '#common/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
 const cameraText = '允许"Vesmo后市场"使用您的摄像头？需要访问您的摄像头权限，以便于您扫描二维码进行应用';
 export const albumText = '允许"Vesmo后市场"使用您的相册？需要访问您的相册权限，以便于您识别二维码进行应用';
@@ -9,14 +9,12 @@ export const albumText = '允许"Vesmo后市场"使用您的相册？需要访�
  * Asks for what the scanner needs and opens it. A driver's code goes to the write-off page from which the user
  * comes; the id of a cloud speaker that has been bound to the site is the answer.
  */
-export async function openQrScanner(): Promise<string | undefined> {
+export async function openQrScanner(opener: Opener): Promise<string | undefined> {
   const hasCamera = await ensureCameraPermission(cameraText);
   const hasAlbum = await ensureAlbumPermission(albumText);
   if (!hasCamera || !hasAlbum) {
-    void offerAppSettings(hasCamera ? albumText : cameraText);
+    void offerAppSettings(opener, hasCamera ? albumText : cameraText);
     return undefined;
   }
-  // A second tap while the system was asking has waited for the same answer.
-  if (appNavigator.currentPage?.name === '/qrScanView') return undefined;
-  return appNavigator.push<string>('/qrScanView');
+  return opener.push<string>('/qrScanView');
 }

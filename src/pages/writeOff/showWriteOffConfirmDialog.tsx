@@ -1,5 +1,6 @@
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { isGoodsOrder, type WriteOffOrder } from '#pages/orders/models.ts';
@@ -10,8 +11,11 @@ import styles from './showWriteOffConfirmDialog.module.css';
 const title = '请确认核销订单信息';
 
 /** Shows whose order it is and what was bought: true when that is to be handed over. */
-export const showWriteOffConfirmDialog = (order: WriteOffOrder): Promise<boolean | undefined> =>
-  showCloseableCenterDialog<boolean>(<WriteOffConfirmDialog order={order} />, { label: title });
+export const showWriteOffConfirmDialog = (
+  opener: Opener,
+  order: WriteOffOrder,
+): Promise<boolean | undefined> =>
+  showCloseableCenterDialog<boolean>(opener, <WriteOffConfirmDialog order={order} />, { label: title });
 
 function WriteOffConfirmDialog({ order }: { order: WriteOffOrder }) {
   const route = useRoute<boolean>();

@@ -1,14 +1,16 @@
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { dayText, parseDateTime } from '#kv_component_library/dateTime.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePager } from '#kv_component_library/pictures/viewers.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import type { OrderReview } from '#pages/orders/models.ts';
+import type { OrderReview } from './models.ts';
 import styles from './OrderReviewItem.module.css';
 
 export function OrderReviewItem({ review }: { review: OrderReview }) {
+  const route = useRoute();
   const pictures = (review.images ?? []).map(({ imageUrl }) => fileDownloadUrl(imageUrl));
   return (
     <article className={styles.review}>
@@ -29,7 +31,7 @@ export function OrderReviewItem({ review }: { review: OrderReview }) {
               // biome-ignore lint/suspicious/noArrayIndexKey: the same picture can come twice.
               key={index}
               aria-label={`图片${index + 1}`}
-              onClick={() => void openImagePager(pictures, index)}
+              onClick={() => void openImagePager(route, pictures, index)}
             >
               <ProductImage src={url} width={220} height={220} radius={12} />
             </button>

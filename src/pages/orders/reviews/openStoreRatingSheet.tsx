@@ -3,6 +3,7 @@ import noData from '#assets/images/other/conversation_no_data.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';
@@ -14,8 +15,8 @@ import { SiteReviewsController } from './SiteReviewsController.ts';
 const title = '店铺分';
 
 /** Where the site's score, such as "4.8", comes from. */
-export function openStoreRatingSheet(score: string | null | undefined): void {
-  void showBottomSheetDialog(<StoreRatingCard score={score || '5.0'} />, {
+export function openStoreRatingSheet(opener: Opener, score: string | null | undefined): void {
+  void showBottomSheetDialog(opener, <StoreRatingCard score={score || '5.0'} />, {
     label: title,
     height: 1300,
     controllers: [SiteReviewsController],
@@ -24,7 +25,7 @@ export function openStoreRatingSheet(score: string | null | undefined): void {
 
 const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: string }) {
   const route = useRoute();
-  const { labelCounts, reviews } = useController(SiteReviewsController);
+  const { labels, reviews } = useController(SiteReviewsController);
   return (
     <div className={styles.sheet}>
       <SheetTitleBar title={title} onClose={() => route.close()} />
@@ -33,9 +34,9 @@ const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: st
         <StarRatingBar score={Number(score)} />
         <strong style={textStyle('button40Semibold')}>{score}</strong>
       </p>
-      {labelCounts.length > 0 && (
+      {!!labels.data?.length && (
         <ul className={styles.labels}>
-          {labelCounts.map(({ tagId, tagName, tagNum }) => (
+          {labels.data.map(({ tagId, tagName, tagNum }) => (
             <li key={tagId}>
               {tagName}({tagNum ?? 0})
             </li>

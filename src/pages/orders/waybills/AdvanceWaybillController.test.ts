@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { PledgeRouteSummary } from '#pages/orders/models.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { AdvanceWaybillController } from './AdvanceWaybillController.ts';
+import { PledgeRouteSummary } from './models.ts';
 
 const route = (routeId: string, shipperId: string | null, pledgeBalance: number | string | null) => ({
   routeId,
@@ -10,8 +11,8 @@ const route = (routeId: string, shipperId: string | null, pledgeBalance: number 
 });
 
 function loaded() {
-  const waybills = new AdvanceWaybillController();
-  waybills.summary = PledgeRouteSummary.read({
+  const waybills = new AdvanceWaybillController({} as Route);
+  waybills.summary.data = PledgeRouteSummary.read({
     pledgeBalance: 99,
     pledgeWaybillCount: 9,
     routeList: [route('1', 'A', 0.1), route('2', 'B', null), route('3', 'A', 0.2), route('4', null, 5)],

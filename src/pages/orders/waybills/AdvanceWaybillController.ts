@@ -1,26 +1,29 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { fetchPledgeWaybills } from '#pages/orders/api.ts';
-import { type PledgeRoute, PledgeRouteSummary } from '#pages/orders/models.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { fetchPledgeWaybills } from './api.ts';
+import type { PledgeRoute, PledgeRouteSummary } from './models.ts';
 
 type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTruckCount' | 'pledgeBalance'>;
 
 /** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
 export class AdvanceWaybillController {
-  /** Undefined until the service has answered, null when that failed. */
-  summary: PledgeRouteSummary | null | undefined = undefined;
+  readonly summary = new Loaded(fetchPledgeWaybills, {
+    onRefused: (message) => message && showToast(message),
+  });
   /** "" for all, as for the route. */
   shipperId = '';
   routeId = '';
   openRoute: PledgeRoute | null = null;
 
-  constructor() {
-    makeAutoObservable(this, { summary: observableRef, openRoute: observableRef }, { autoBind: true });
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { openRoute: observableRef }, { autoBind: true });
   }
 
   start(): void {
-    void this.#load(true);
+    void this.summary.load();
   }
 
   /** False when that failed. */
@@ -28,12 +31,12 @@ export class AdvanceWaybillController {
     this.shipperId = '';
     this.routeId = '';
     this.openRoute = null;
-    return this.#load(false);
+    return this.summary.load();
   }
 
   /** A route of each shipper, which tells who they are; one without a shipper stands only among all. */
   get shippers(): PledgeRoute[] {
-    const { routeList } = this.summary ?? {};
+    const { routeList } = this.summary.data ?? {};
     return (routeList ?? []).filter(
       ({ shipperId }, index, all) =>
         shipperId && all.findIndex((one) => one.shipperId === shipperId) === index,
@@ -41,7 +44,7 @@ export class AdvanceWaybillController {
   }
 
   get routesOfShipper(): PledgeRoute[] {
-    const { routeList } = this.summary ?? {};
+    const { routeList } = this.summary.data ?? {};
     return (routeList ?? []).filter(({ shipperId }) => !this.shipperId || shipperId === this.shipperId);
   }
 
@@ -51,7 +54,7 @@ export class AdvanceWaybillController {
 
   /** Of the routes in sight; of all, as the service has counted them: routes may share a truck. */
   get figures(): PledgeFigures | null | undefined {
-    if (!this.shipperId && !this.routeId) return this.summary;
+    if (!this.shipperId && !this.routeId) return this.summary.data;
     const sum = (key: keyof PledgeFigures) => sumOf(...this.routes.map((route) => route[key]));
     return {
       pledgeWaybillCount: sum('pledgeWaybillCount'),
@@ -71,13 +74,5 @@ export class AdvanceWaybillController {
 
   toggle(route: PledgeRoute): void {
     this.openRoute = this.openRoute === route ? null : route;
-  }
-
-  async #load(showLoading: boolean): Promise<boolean> {
-    const answer = await fetchPledgeWaybills(showLoading);
-    if (answer?.ok) this.summary = answer.data ?? PledgeRouteSummary.read({});
-    else this.summary ??= null;
-    if (answer && !answer.ok && answer.message) showToast(answer.message);
-    return !!answer?.ok;
   }
 }

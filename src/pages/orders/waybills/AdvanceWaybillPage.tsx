@@ -5,43 +5,43 @@ import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
-import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
-import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { AdvanceWaybillController } from './AdvanceWaybillController.ts';
 import styles from './AdvanceWaybillPage.module.css';
 import { PledgeRouteCard } from './PledgeRouteCard.tsx';
 
 function AdvanceWaybillPage() {
   const waybills = useController(AdvanceWaybillController);
-  const { summary, routes, openRoute, figures, start, refresh, toggle } = waybills;
+  const { summary, routes, openRoute, figures, refresh, toggle } = waybills;
   return (
     <div className={styles.page}>
       <PageHeader title="可预支运单" />
       <FilterBar />
-      <EmptyStateView
-        empty={summary === null && <FailedNotice onRetry={start} />}
-        onNetworkBack={() => !summary && start()}
-      >
-        <dl className={styles.figures}>
-          <Figure label="可预支运单" value={figures?.pledgeWaybillCount ?? 0} />
-          <Figure label="承运车辆" value={figures?.carrierTruckCount ?? 0} />
-          <Figure label="可预支运费" value={money(figures?.pledgeBalance)} />
-        </dl>
-        <RefreshView onRefresh={refresh} className={styles.routes}>
-          {routes.map((route) => (
-            <PledgeRouteCard
-              key={route.routeId}
-              route={route}
-              isOpen={route === openRoute}
-              onToggle={() => toggle(route)}
-            />
-          ))}
-          {summary && routes.length === 0 && <EmptyNotice picture={noWaybills} text="暂无可预支运单" />}
-        </RefreshView>
-      </EmptyStateView>
+      <LoadedView of={summary}>
+        {() => (
+          <>
+            <dl className={styles.figures}>
+              <Figure label="可预支运单" value={figures?.pledgeWaybillCount ?? 0} />
+              <Figure label="承运车辆" value={figures?.carrierTruckCount ?? 0} />
+              <Figure label="可预支运费" value={money(figures?.pledgeBalance)} />
+            </dl>
+            <RefreshView onRefresh={refresh} className={styles.routes}>
+              {routes.map((route) => (
+                <PledgeRouteCard
+                  key={route.routeId}
+                  route={route}
+                  isOpen={route === openRoute}
+                  onToggle={() => toggle(route)}
+                />
+              ))}
+              {routes.length === 0 && <EmptyNotice picture={noWaybills} text="暂无可预支运单" />}
+            </RefreshView>
+          </>
+        )}
+      </LoadedView>
     </div>
   );
 }
@@ -62,7 +62,7 @@ const FilterBar = observer(function FilterBar() {
     label: choices.find(({ value }) => value === chosen)?.label,
     choose: async (below: Element) => {
       const list = <DropdownList choices={choices} chosen={chosen} />;
-      const choice = await showDropdown<Choice>(list, { label, below });
+      const choice = await showDropdown<Choice>(waybills.route, list, { label, below });
       if (choice) select(choice.value);
     },
   });

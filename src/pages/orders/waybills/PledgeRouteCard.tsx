@@ -1,10 +1,11 @@
 import { useEffect, useRef } from 'react';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { money, plain } from '#common/format/amounts.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import type { PledgeRoute, PledgeTruck } from '#pages/orders/models.ts';
+import type { PledgeRoute, PledgeTruck } from './models.ts';
 import styles from './PledgeRouteCard.module.css';
 import { showPledgeWaybillSheet } from './showPledgeWaybillSheet.tsx';
 
@@ -54,17 +55,20 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
   );
 }
 
-const TruckRow = ({ truck }: { truck: PledgeTruck }) => (
-  <button type="button" className={styles.truck} onClick={() => showPledgeWaybillSheet(truck)}>
-    <span style={textStyle('ink28Medium')}>{truck.truckNumber}</span>
-    <span className={styles.waybills}>
-      可预支运单：{truck.pledgeWaybillCount ?? 0}
-      <LocalImage src={arrow} width={32} height={32} />
-    </span>
-    <span>预估运费: ¥{money(truck.estimateWaybillFee)}</span>
-    <span>可预支运费: ¥{money(truck.pledgeBalance)}</span>
-  </button>
-);
+function TruckRow({ truck }: { truck: PledgeTruck }) {
+  const route = useRoute();
+  return (
+    <button type="button" className={styles.truck} onClick={() => showPledgeWaybillSheet(route, truck)}>
+      <span style={textStyle('ink28Medium')}>{truck.truckNumber}</span>
+      <span className={styles.waybills}>
+        可预支运单：{truck.pledgeWaybillCount ?? 0}
+        <LocalImage src={arrow} width={32} height={32} />
+      </span>
+      <span>预估运费: ¥{money(truck.estimateWaybillFee)}</span>
+      <span>可预支运费: ¥{money(truck.pledgeBalance)}</span>
+    </button>
+  );
+}
 
 /** Beyond 50 km the service doesn't always know how far it is. */
 const distanceText = (distance: number | null) =>

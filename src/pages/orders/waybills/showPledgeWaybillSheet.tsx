@@ -2,18 +2,19 @@ import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { money } from '#common/format/amounts.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
-import type { PledgeTruck, PledgeWaybill } from '#pages/orders/models.ts';
+import type { PledgeTruck, PledgeWaybill } from './models.ts';
 import styles from './showPledgeWaybillSheet.module.css';
 
 const title = '查看运单';
 
 /** A truck's transports, and whom to call about them. */
-export function showPledgeWaybillSheet(truck: PledgeTruck): void {
-  void showBottomSheetDialog(<PledgeWaybillSheet truck={truck} />, {
+export function showPledgeWaybillSheet(opener: Opener, truck: PledgeTruck): void {
+  void showBottomSheetDialog(opener, <PledgeWaybillSheet truck={truck} />, {
     label: title,
     height: 1200,
     dismissible: true,

@@ -1,0 +1,22 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import { postRequest } from '#common/request/request.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { OrderReview, ReviewLabelCount } from './models.ts';
+
+export const fetchOrderReviews = ({ pageNum, pageSize }: PageQuery) =>
+  postRequest(
+    '/site/api/page/condition/orders/reviews',
+    { needQueryImageFlag: true, siteId: ownSiteId(), pageNum, pageSize },
+    { service: DomainName.marketCenter, data: pageOf(OrderReview) },
+  );
+
+/** What drivers praise or blame, and how often. */
+export const fetchReviewLabelCounts = () =>
+  postRequest(
+    '/site/api/count/orders/reviews-label',
+    { siteId: ownSiteId() },
+    { service: DomainName.marketCenter, data: listOf(ReviewLabelCount) },
+  );

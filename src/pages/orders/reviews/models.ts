@@ -1,0 +1,16 @@
+import { listOf, model, number, type Of, text } from '#common/models/model.ts';
+
+export const OrderReview = model('OrderReview', {
+  reviewId: text,
+  truckNumber: text,
+  createTime: text,
+  /** Such as "4.5". */
+  rating: text,
+  comment: text,
+  /** `imageUrl` is a file id. */
+  images: listOf(model('OrderReviewImage', { imageUrl: text })),
+});
+export type OrderReview = Of<typeof OrderReview>;
+
+export const ReviewLabelCount = model('ReviewLabelCount', { tagId: text, tagName: text, tagNum: number });
+export type ReviewLabelCount = Of<typeof ReviewLabelCount>;

@@ -1,0 +1,45 @@
+import { integer, listOf, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
+
+const pledgeFields = { pledgeBalance: number, pledgeWaybillCount: integer };
+
+export const PledgeWaybill = model('PledgeWaybill', {
+  carrierName: textOrEmpty,
+  carrierPhone: textOrEmpty,
+  estimateWaybillFee: number,
+  pledgeBalance: number,
+});
+export type PledgeWaybill = Of<typeof PledgeWaybill>;
+
+export const PledgeTruck = model('PledgeTruck', {
+  ...pledgeFields,
+  truckNumber: textOrEmpty,
+  estimateWaybillFee: number,
+  pledgeWaybillList: listOf(PledgeWaybill),
+});
+export type PledgeTruck = Of<typeof PledgeTruck>;
+
+export const PledgeRoute = model('PledgeRoute', {
+  ...pledgeFields,
+  routeId: textOrEmpty,
+  routeName: textOrEmpty,
+  /** "" where nobody is named. */
+  shipperId: textOrEmpty,
+  shipperName: textOrEmpty,
+  shipperPhone: textOrEmpty,
+  /** Kilometres from the site; null when it is far away. */
+  distance: number,
+  estimateWaybillFee: number,
+  estimationVolume: number,
+  carrierTruckCount: integer,
+  truckNeed: integer,
+  truckList: listOf(PledgeTruck),
+});
+export type PledgeRoute = Of<typeof PledgeRoute>;
+
+/** Transports near the site whose freight the site may advance. */
+export const PledgeRouteSummary = model('PledgeRouteSummary', {
+  ...pledgeFields,
+  carrierTruckCount: integer,
+  routeList: listOf(PledgeRoute),
+});
+export type PledgeRouteSummary = Of<typeof PledgeRouteSummary>;
