@@ -44,8 +44,8 @@ test('without an answer nobody claims that a refund failed; without the right th
   await app.trouble({ path: '/site/api/orders/:id/refund', drop: true });
   await start.tap();
   await app.button('退款').tap();
-  await expect.poll(() => app.countRequests('/aggregation-search/api/orders/')).toBe(2);
-  await expect(page.getByText('退款失败')).toHaveCount(0);
+  await expect(page.getByText('网络异常，正在确认结果…')).toBeVisible();
+  await expect(page.getByText('操作未完成，请重试')).toBeVisible({ timeout: 20_000 });
   await expect(page.getByText('实收明细')).toBeVisible();
 
   await app.trouble({ path: '/site/api/sites/:id', code: '0', data: { allowOrderRefund: false } });
@@ -53,6 +53,24 @@ test('without an answer nobody claims that a refund failed; without the right th
   await expect(page.getByText('当前订单不可退款，请联系客服处理')).toBeVisible();
   await expect(start).toHaveCount(0);
   expect(await app.countRequests('/refund?refundChannel=SUPPLIER')).toBe(1);
+});
+
+test('an answer that comes late opens nothing over the next order', async ({ app, page }) => {
+  await openOrder(app, '已完成');
+  await app.trouble({ path: '/site/api/sites/:id', delay: 2000 });
+  const answer = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
+  await app.button('发起退款').tap();
+  await page.getByRole('status', { name: '加载中' }).waitFor();
+  await page.goBack();
+  await page.goBack();
+  await page
+    .getByRole('button', { name: /已完成$/ })
+    .nth(1)
+    .tap();
+  await expect(page.getByText('实收明细')).toBeVisible();
+  await answer;
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('details that could not be loaded are there at the second try, with the right to a refund', async ({

@@ -105,7 +105,7 @@ test('orders of the former system are found by their days and show how they ende
   await app.trouble({ path: '/dataphin/dataList', code: '1', message: '数据服务维护中' });
   await app.button('历史订单').tap();
   await expect(page.getByText('数据服务维护中')).toBeVisible();
-  await app.button('--- 加载失败 ---').tap();
+  await app.button('加载失败，点击重试').tap();
   await expect(cards).not.toHaveCount(0);
 
   // One order every three days; the fifth was called off.

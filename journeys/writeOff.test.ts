@@ -130,7 +130,7 @@ test('closed by its icon, the order stays as it was', async ({ app, page }) => {
   expect(await app.countRequests('/write-off?')).toBe(0);
 });
 
-test('without a network at the confirmation, the user learns that nothing was written off', async ({
+test('without a network at the confirmation, nothing is sent, and the user learns why', async ({
   app,
   page,
   context,
@@ -141,14 +141,8 @@ test('without a network at the confirmation, the user learns that nothing was wr
   await expect(confirm).toBeVisible();
   await context.setOffline(true);
   await confirm.tap();
-  await expect(page.getByText('暂时无法确认该订单是否已核销')).toBeVisible();
+  await expect(page.getByText('无网络')).toBeVisible();
   await context.setOffline(false);
-  await page.evaluate((later) => {
-    Date.now = () => later;
-  }, Date.now() + 15_000);
-  await page.getByRole('button', { name: '重新查询' }).tap();
-  await expect(page.getByText('该订单尚未核销')).toBeVisible();
-  await page.getByRole('button', { name: '我知道了' }).tap();
 
   await page.getByRole('button', { name: '确认核销' }).tap();
   await confirm.tap();
@@ -177,9 +171,8 @@ test('an order that is written off late is never said to be open', async ({ app,
   await page.route('**/write-off?*', (route) => route.abort());
   await type(page, '88000001');
   await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
-  await expect(page.getByText('暂时无法确认该订单是否已核销')).toBeVisible();
+  await expect(page.getByText('正在确认结果')).toBeVisible();
   await page.request.fetch(await sent);
-  await page.getByRole('button', { name: '重新查询' }).tap();
   await expect(page.getByText('核销成功')).toBeVisible();
 });
 

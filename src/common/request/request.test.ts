@@ -5,7 +5,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { getRequest, postRequest } from './request.ts';
+import { getRequest, postRequest, putRequest } from './request.ts';
 
 let answer: (call: HttpCall) => Partial<HttpAnswer>;
 const calls: HttpCall[] = [];
@@ -117,4 +117,44 @@ it('leaves codes alone that only look like an expired login', async () => {
   expect(await getRequest('/path')).toMatchObject({ ok: false, code: '-3', message: '余额不足' });
   await vi.runAllTimersAsync();
   expect(isLoggedIn()).toBe(true);
+});
+
+/** Fails like a line that breaks after the request has left. */
+const breaks = () => {
+  throw new HttpError('connectionError');
+};
+
+it.each([
+  { what: 'was made', told: [true], ok: true },
+  { what: 'arrives late', told: [false, null, true], ok: true },
+  { what: 'was never made', told: [false, false, false], ok: false },
+  { what: 'cannot be known for long', told: [null, null, null, null, false], ok: false },
+])('finds out after a lost answer when the change $what', async ({ told, ok }) => {
+  answer = breaks;
+  const isDone = async () => {
+    // Failures of these questions are no news to the user.
+    await getRequest('/state');
+    return told.shift() ?? null;
+  };
+  const change = putRequest('/orders/1', undefined, { isDone });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await change.then((result) => result?.ok)).toBe(ok);
+  expect(shown()).not.toContain('网络错误');
+  expect(calls.filter(({ url }) => url.includes('/orders/1'))).toHaveLength(1);
+});
+
+it('sends nothing without a connection, and says so', async () => {
+  vi.mocked(checkConnectivity).mockResolvedValue('none');
+  expect(await putRequest('/orders/1', undefined, { isDone: async () => null })).toBeNull();
+  expect(shown()).toContain('无网络');
+  expect(calls).toEqual([]);
+});
+
+it('brings changes to one thing to the service in their order, and only the last one to the user', async () => {
+  const put = (notice: string) => putRequest('/notice', { notice }, { isDone: async () => false });
+  answer = ({ body }) => (String(body).includes('6.50') ? breaks() : { text: '{"code":"0"}' });
+  const both = Promise.all([put('6.50元'), put('6.80元')]);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect((await both).map((result) => result?.ok)).toEqual([undefined, true]);
+  expect(calls.map(({ body }) => body)).toEqual(['{"notice":"6.50元"}', '{"notice":"6.80元"}']);
 });

@@ -39,16 +39,16 @@ export const OrderCardFrame = ({ order, ...card }: OrderCardFrameProps) => (
   />
 );
 
-const stateStyles: Record<string, TextStyle> = {
-  paid: 'green24',
-  waiting_write_off: 'tangerine24',
-  cancel: 'hint24',
-  wait_market_confirm: 'tangerine24',
-  refund: 'hint24',
-};
+const stateStyles = new Map<string | null, TextStyle>([
+  ['paid', 'green24'],
+  ['waiting_write_off', 'tangerine24'],
+  ['cancel', 'hint24'],
+  ['wait_market_confirm', 'tangerine24'],
+  ['refund', 'hint24'],
+]);
 
 export function OrderStateTag({ state }: Pick<OrderListItem, 'state'>) {
-  const style = stateStyles[state ?? ''];
+  const style = stateStyles.get(state);
   return style && <TagLabel text={shortStateLabel(state)} textStyle={style} />;
 }
 

@@ -8,7 +8,6 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
-import { isGoodsOrder } from './models.ts';
 import { orderName } from './orderRules.ts';
 
 /** One order, and what the site can do about the money for it. */
@@ -25,9 +24,9 @@ export class OrderDetailController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  async start(): Promise<void> {
-    const { order, site } = this;
-    if ((await order.load()) && order.data && !isGoodsOrder(order.data)) await site.load();
+  start(): void {
+    void this.order.load();
+    void this.site.load();
   }
 
   /** The platform lets this site pay money back. */

@@ -8,18 +8,18 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OrderDetails.module.css';
 
-const stateIcons: Record<string, string> = {
-  waiting_write_off: waitingIcon,
-  wait_market_confirm: waitingIcon,
-  waiting_confirm: confirmingIcon,
-  cancel: cancelledIcon,
-};
+const stateIcons = new Map<string | null, string>([
+  ['waiting_write_off', waitingIcon],
+  ['wait_market_confirm', waitingIcon],
+  ['waiting_confirm', confirmingIcon],
+  ['cancel', cancelledIcon],
+]);
 
 /** How far an order is. */
 export const OrderStateBox = ({ state, label }: { state: string | null; label: string }) => (
   <section className={styles.state} style={textStyle('ink36Semibold')}>
     <p>
-      <LocalImage src={stateIcons[state ?? ''] ?? completeIcon} width={56} height={56} />
+      <LocalImage src={stateIcons.get(state) ?? completeIcon} width={56} height={56} />
       {label}
     </p>
     {state === 'waiting_confirm' && <p style={textStyle('secondary28Regular')}>请等待司机确认订单信息</p>}

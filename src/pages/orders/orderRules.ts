@@ -1,16 +1,16 @@
 import { money } from '#common/format/amounts.ts';
 import { isGoodsOrder, type OrderListItem, type OrderStatistics } from './models.ts';
 
-const stateLabels: Record<string, string> = {
-  waiting_write_off: '待核销',
-  paid: '已完成',
-  cancel: '已取消',
-  wait_market_confirm: '待审批退款',
-  refund: '已退款',
-};
+const stateLabels = new Map<string | null, string>([
+  ['waiting_write_off', '待核销'],
+  ['paid', '已完成'],
+  ['cancel', '已取消'],
+  ['wait_market_confirm', '待审批退款'],
+  ['refund', '已退款'],
+]);
 
 /** For the filter, the spreadsheet and the details of energy orders; "" for a state that has no name there. */
-export const stateLabel = (state: string | null): string => stateLabels[state ?? ''] ?? '';
+export const stateLabel = (state: string | null): string => stateLabels.get(state) ?? '';
 
 /** For cards and the details of goods, where space is short. */
 export const shortStateLabel = (state: string | null): string =>
