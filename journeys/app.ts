@@ -1,5 +1,6 @@
 import { test as base, type Locator, type Page } from '@playwright/test';
 import { runnerImport } from 'vite';
+import type { NewOrders } from '../local-platform/areas/orders.ts';
 import type { Trouble } from '../local-platform/control.ts';
 
 export { expect } from '@playwright/test';
@@ -56,8 +57,25 @@ export class App {
     );
   }
 
+  /**
+   * Disturbs the next answer, or more of them:
+   *
+   *     await app.trouble({ path: '/orders/:id/refund', delay: 3000 });        late
+   *     await app.trouble({ path: '/orders/:id/refund', drop: true });         lost before the service heard of it
+   *     await app.trouble({ path: '/orders/:id/refund', drop: 'answered' });   lost after it has done the work
+   *     await app.trouble({ path: '/', method: 'GET', status: 502, times: 'always' });
+   */
   async trouble(trouble: Trouble): Promise<void> {
     await this.page.request.post(`${this.address}/platform/control/trouble`, { data: trouble });
+  }
+
+  async endTrouble(): Promise<void> {
+    await this.page.request.delete(`${this.address}/platform/control/trouble`);
+  }
+
+  /** Drivers order at the site of 13800000001, so that the pages of its lists shift. */
+  async newOrders(orders: NewOrders = {}): Promise<void> {
+    await this.page.request.post(`${this.address}/platform/control/new-orders`, { data: orders });
   }
 
   async expireTokens(): Promise<void> {

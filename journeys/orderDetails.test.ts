@@ -101,7 +101,7 @@ test('goods that the site only hands out bring it their fees', async ({ app, pag
   await app.open();
   await app.signIn('13800000001');
   await app.button('订单').tap();
-  await page.getByText('供应链商品', { exact: true }).tap();
+  await page.getByRole('tab', { name: '供应链商品' }).tap();
   await page.getByRole('button', { name: '重负荷柴油机油 陕AD07715 已完成' }).first().tap();
   await expect(page.getByText('车辆养护/润滑油;18L;20W-50')).toBeVisible();
   await expect(page.getByText('实收金额¥64.00')).toBeVisible();

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { createPlatform } from './createPlatform.ts';
 import { demoAccounts } from './demoAccounts.ts';
 
@@ -148,4 +148,44 @@ test('a reset forgets everything, and tests can read what arrived', async () => 
   expect(requests[0].headers.authorization).toBe(`Bearer ${data.token}`);
   expect(requests[1]).toMatchObject({ method: 'POST', path: `/platform${loginPath}` });
   expect(JSON.parse(requests[1].body).accountName).toBe('13800000001');
+});
+
+describe('orders', () => {
+  const list = '/freight/aggregation-search/api/page/condition/orders';
+  const states = ['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'];
+
+  async function signIn() {
+    const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+    const site = await answerOf(`${sitePath}/${data.mainBizAccountId}`, data);
+    const query = { siteId: site.data.id, pickupSiteId: '', siteGoodsType: 'energy', status: states };
+    const ask = async (asked: object) => {
+      const answer = await answerOf(list, { token: data.token, body: { ...query, ...asked } });
+      return answer.data.list.map(({ id }: { id: string }) => id);
+    };
+    return { ask, query, token: data.token };
+  }
+
+  test('pages shift while drivers order, which they do only where they are let', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    for (const isBusy of [false, true]) {
+      platform = createPlatform({ isBusy });
+      const { ask } = await signIn();
+      const first = await ask({ pageNum: 1 });
+      vi.setSystemTime(Date.now() + 60_000);
+      const second = await ask({ pageNum: 2 });
+      expect(second.includes(first.at(-1))).toBe(isBusy);
+      await request('/control/new-orders', { body: { count: 2 } });
+      expect((await ask({ pageNum: 1 })).indexOf(first[0])).toBe(isBusy ? 3 : 2);
+    }
+    vi.useRealTimers();
+  });
+
+  test('an export refuses a column that orders don’t have', async () => {
+    const { query, token } = await signIn();
+    const path = '/bff/management-bff/api/business-manage/export-excel';
+    const exported = (column: string) =>
+      answerOf(path, { token, body: { param: query, columnList: [{ title: '车牌', column }] } });
+    expect(await exported('truckNumber')).toMatchObject({ code: '0' });
+    expect(await exported('truckNumer')).toMatchObject({ code: '1', message: '导出列“车牌”不存在' });
+  });
 });

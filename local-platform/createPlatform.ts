@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import type { Account } from './areas/accounts.ts';
 import { control } from './control.ts';
+import { defences, sensibleSize } from './defences.ts';
 import { services } from './services.ts';
 
 /**
@@ -12,6 +13,8 @@ export interface Platform extends ReturnType<typeof services> {
   use<T>(area: (platform: Platform) => T): T;
   /** Who is signed in, by token. */
   sessions: Map<string, Account>;
+  /** Drivers go on ordering while the app is in use. Tests need a world that stands still. */
+  isBusy: boolean;
   /** For addresses that answer with something else than the services' JSON: files, web pages. */
   app: Hono;
 }
@@ -22,17 +25,18 @@ const areaFiles = import.meta.glob<Record<string, Area>>(['./areas/*.ts', '!./ar
 });
 
 /** A whole freight platform with a state of its own. */
-export function createPlatform(): Hono {
-  let platform = start();
+export function createPlatform({ isBusy = false } = {}): Hono {
+  let platform = start(isBusy);
   return new Hono()
+    .use(defences)
     .post('/platform/control/reset', (c) => {
-      platform = start();
+      platform = start(isBusy);
       return c.body(null, 204);
     })
-    .all('/platform/*', (c) => platform.fetch(c.req.raw, c.env));
+    .all('/platform/*', sensibleSize, (c) => platform.fetch(c.req.raw, c.env));
 }
 
-function start(): Hono {
+function start(isBusy: boolean): Hono {
   // An empty value leaves an empty piece in a path ("/sites//notice"), which no `:name` would match.
   const app = new Hono({ getPath: ({ url }) => new URL(url).pathname.replace(/\/(?=\/|$)/g, '/null') });
   const sessions = new Map<string, Account>();
@@ -42,6 +46,7 @@ function start(): Hono {
   const platform: Platform = {
     ...services(app, sessions),
     sessions,
+    isBusy,
     app,
     use<T>(area: (platform: Platform) => T) {
       if (!states.has(area)) states.set(area, area(platform));

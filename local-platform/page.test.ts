@@ -23,6 +23,12 @@ test.each([
     { list: [], total: '11', hasNextPage: false, isLastPage: true },
   ],
   ['of nothing', [], {}, { list: [], total: '0', pages: 0, isFirstPage: true, isLastPage: true }],
+  [
+    'of more than a service gives',
+    Array<number>(101).fill(0),
+    { pageSize: 380 },
+    { size: 100, pageSize: 100, hasNextPage: true },
+  ],
   ['asked by nonsense', eleven, { pageNum: -1, pageSize: 'x' }, { pageNum: 1, pageSize: 10, pages: 2 }],
 ])('page %s', (_, records, asked, expected) => {
   expect(page<number>(records, asked)).toMatchObject(expected);

@@ -1,7 +1,10 @@
-/** One page of a list, with the page numbers that the platform's lists carry. */
-export function page<T>(records: T[], asked: { pageNum?: unknown; pageSize?: unknown }) {
+/**
+ * One page of a list, with the page numbers that the platform's lists carry. Who asks for more rows than `most` gets
+ * so many; `pageSize` in the answer says it.
+ */
+export function page<T>(records: T[], asked: { pageNum?: unknown; pageSize?: unknown }, most = 100) {
   const pageNum = wholeNumber(asked.pageNum, 1);
-  const pageSize = wholeNumber(asked.pageSize, 10);
+  const pageSize = Math.min(wholeNumber(asked.pageSize, 10), most);
   const pages = Math.ceil(records.length / pageSize);
   const start = (pageNum - 1) * pageSize;
   const list = records.slice(start, start + pageSize);

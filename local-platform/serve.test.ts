@@ -1,4 +1,6 @@
+import { once } from 'node:events';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { request as httpRequest } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -34,12 +36,59 @@ test('browsers keep hashed files, compressed, and ask again for the page', async
   expect([missing.status, missing.headers.get('cache-control')]).toEqual([404, 'no-cache']);
 });
 
-test('a dropped answer fails once', async () => {
-  const body = JSON.stringify({ path: '/agreements', drop: true });
-  await fetch(`${server.address}/platform/control/trouble`, { method: 'POST', body });
-  const ask = () => fetch(`${server.address}/platform/api/agreements`);
-  await expect(ask()).rejects.toThrow('fetch failed');
-  expect((await ask()).status).toBe(200);
+test.each([
+  { drop: true, times: 1, atOnce: 0, later: 0 },
+  { drop: 'answered', times: 'always', atOnce: 1, later: 1 },
+  { drop: 'early', delay: 300, times: 1, atOnce: 0, later: 1 },
+])('a connection lost ($drop) leaves the work as it was ordered', async ({ atOnce, later, ...trouble }) => {
+  const post = (path: string, body: object, method = 'POST') =>
+    fetch(`${server.address}/platform${path}`, { method, body: JSON.stringify(body) });
+  const telephone = '13900000001';
+  const login = { loginType: 1, accountName: telephone };
+  const smsInfo = { telephone, code: '123456', businessType: 'TrovikAppRegister' };
+  const accounts = async () => {
+    const path = '/user/user-center/adapter/v1/user/search/accountSceneInfo';
+    const answer = await fetch(`${server.address}/platform${path}?accountName=${telephone}`);
+    return (await answer.json()).data.registered;
+  };
+  await post('/control/reset', {});
+  await post('/api/v1/sms/sendVerificationCode', smsInfo);
+
+  await post('/control/trouble', { path: '/api/login', method: 'POST', ...trouble });
+  const signIn = () => post('/bff/gas-station-bff/api/login', { ...login, smsInfo });
+  await expect(signIn()).rejects.toThrow('fetch failed');
+  expect(await accounts()).toBe(atOnce);
+  await expect.poll(accounts).toBe(later);
+  if (trouble.times === 'always') await expect(signIn()).rejects.toThrow('fetch failed');
+  await fetch(`${server.address}/platform/control/trouble`, { method: 'DELETE' });
+  expect((await signIn()).status).toBe(200);
+});
+
+test('a web page that gives its own name this address reaches nothing', async () => {
+  const { port } = new URL(server.address);
+  // `fetch` lets nobody choose the name.
+  const statusFor = async (host: string) => {
+    const asked = httpRequest({
+      port,
+      path: '/platform/api/agreements',
+      headers: { Host: `${host}:${port}` },
+    });
+    const [answer] = await once(asked.end(), 'response');
+    answer.resume();
+    return answer.statusCode;
+  };
+  expect(await statusFor('localhost')).toBe(200);
+  expect(await statusFor('elsewhere.example')).toBe(421);
+});
+
+test('a picture may be larger than any text', async () => {
+  const large = 'x'.repeat(1_100_000);
+  const upload = new FormData();
+  upload.set('file', new Blob([large]));
+  const send = (body: BodyInit) =>
+    fetch(`${server.address}/platform/api/v1/sms/checkCode`, { method: 'POST', body });
+  expect((await send(upload)).status).toBe(200);
+  expect((await send(large)).status).toBe(413);
 });
 
 test('a taken port is named', async () => {

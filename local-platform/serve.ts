@@ -11,13 +11,15 @@ interface Options {
   port: number;
   /** Where the built app lies. */
   appFolder: string;
+  /** See `Platform`. */
+  isBusy?: boolean;
 }
 
 /** Serves the app and a platform of its own at one address, to this machine only. */
-export async function serve({ port, appFolder }: Options) {
+export async function serve({ port, appFolder, isBusy }: Options) {
   const app = new Hono()
     .use(compress())
-    .route('/', createPlatform())
+    .route('/', createPlatform({ isBusy }))
     .use(async (c, next) => {
       await next();
       // Names of files under /code/ change with their content.

@@ -1,5 +1,12 @@
+import { createHash } from 'node:crypto';
 import type { Plugin } from 'vite';
 import type { Settings } from '../src/common/settings.ts';
+
+/**
+ * Framed by another site, the page takes itself away before its scripts are read. Servers say the same by a header
+ * (frame-ancestors), but where the app is only files, nobody sends one.
+ */
+const refuseFrames = 'if (top !== self) document.documentElement.remove()';
 
 /**
  * Writes the Content-Security-Policy into the built page: scripts of the app only. Packages and
@@ -12,16 +19,20 @@ export function contentPolicy({ hosts }: Settings): Plugin {
       .map((host) => new URL(host).origin),
   );
   const platform = ["'self'", ...origins].join(' ');
+  // Browsers let 'self' stand for live connections too, but not "https:".
+  const messaging = /^http/.test(hosts.im) ? new URL(hosts.im).origin.replace('http', 'ws') : '';
   const policy = [
     "default-src 'none'",
     // SQLite and checksums are WebAssembly.
-    "script-src 'self' 'wasm-unsafe-eval'",
+    `script-src 'self' 'wasm-unsafe-eval' 'sha256-${createHash('sha256').update(refuseFrames).digest('base64')}'`,
     "worker-src 'self'",
     // Texts from outside bring styles of their own; their frames inherit these rules.
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self' data:",
     `img-src ${platform} https: data: blob:`,
-    `connect-src ${platform} https:`,
+    // Voice and video messages, once they are loaded.
+    'media-src blob:',
+    `connect-src ${platform} https: ${messaging}`,
     `frame-src ${platform} https:`,
     "base-uri 'none'",
     "form-action 'none'",
@@ -35,6 +46,7 @@ export function contentPolicy({ hosts }: Settings): Plugin {
         attrs: { 'http-equiv': 'Content-Security-Policy', content: policy },
         injectTo: 'head-prepend',
       },
+      { tag: 'script', children: refuseFrames, injectTo: 'head-prepend' },
     ],
   };
 }

@@ -6,12 +6,13 @@ export function localPlatform(): Plugin {
   return {
     name: 'local-platform',
     apply: 'serve',
+    config: () => ({ server: { headers: { 'Content-Security-Policy': "frame-ancestors 'self'" } } }),
     async configureServer(server) {
       if (process.env.VITEST) return;
       const { module } = await runnerImport<typeof import('../local-platform/createPlatform.ts')>(
         '/local-platform/createPlatform.ts',
       );
-      const listener = getRequestListener(module.createPlatform().fetch);
+      const listener = getRequestListener(module.createPlatform({ isBusy: true }).fetch);
       server.middlewares.use((request, response, next) => {
         if (request.url?.startsWith('/platform/')) void listener(request, response);
         else next();

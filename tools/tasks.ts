@@ -18,7 +18,7 @@ export async function build(): Promise<void> {
 
 export async function start(): Promise<void> {
   await build();
-  const { address } = await serve({ port, appFolder: 'dist' });
+  const { address } = await serve({ port, appFolder: 'dist', isBusy: true });
   console.log(`\nVesmo后市场  ${address}\n\n${demoAccounts.join('\n')}\n`);
 }
 

@@ -2,6 +2,8 @@ import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { Refusal } from '../Refusal.ts';
 
+const harmless = "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox";
+
 /** Pictures and documents; the other areas' records name them by id. */
 export function files({ app, api }: Platform) {
   const stored = new Map<string, Blob>();
@@ -21,7 +23,11 @@ export function files({ app, api }: Platform) {
   app.get('/platform/api/file/downloadFileById', (c) => {
     const file = stored.get(c.req.query('fileId') ?? '');
     if (!file) return c.text('There is no such file.', 404);
-    return new Response(file, { headers: { 'Content-Type': file.type } });
+    // Anybody may have uploaded a web page: at the app's own address it would find the login of who opens it.
+    const headers: HeadersInit = { 'Content-Type': file.type, 'X-Content-Type-Options': 'nosniff' };
+    // Chrome shows no PDF file in a sandbox, and no browser runs anything of one at its address.
+    if (file.type !== 'application/pdf') headers['Content-Security-Policy'] = harmless;
+    return new Response(file, { headers });
   });
 
   return { addFile };

@@ -1,6 +1,8 @@
 import type { Platform } from '../createPlatform.ts';
+import { pickupStoreProduct } from '../goods/pickupStoreProduct.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
+import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 
 /** What sites supply, and what of it they have in stock. */
@@ -14,10 +16,14 @@ export function goods({ bff, data, mall, use }: Platform) {
     ),
   );
 
-  // No site keeps the platform's goods yet.
+  const { handedOut, station } = use(orders);
+  const kept = handedOut.map((goods, place) => pickupStoreProduct(station, goods, 24 - 10 * place));
   mall.post('/store/api/page/condition/site/pickup-store', '0', ({ account, body }) => {
-    ownSite(account, body.siteId);
-    return page([], body);
+    const { id } = ownSite(account, body.siteId);
+    return page(
+      kept.filter(({ siteId }) => siteId === id),
+      body,
+    );
   });
 
   bff.get('/gas-station-bff/api/count/sites/:siteId/stock', '0', ({ account, params }) => {

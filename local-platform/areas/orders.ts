@@ -29,6 +29,14 @@ const writeOffKeys = [
   'orderCode', 'orderTime', 'siteConfirmPrice', 'siteTotalDiscount',
 ] as const;
 
+/** What a test has drivers order at the site of 13800000001, for the whole platform to see. */
+export interface NewOrders {
+  /** 1 when left out. */
+  count?: number;
+  /** "energy" when left out. */
+  siteGoodsType?: Order['siteGoodsType'];
+}
+
 const whyNotWrittenOff: Partial<Record<OrderState, string>> = {
   paid: '该订单已核销，请勿重复核销',
   cancel: '该订单已取消，无法核销',
@@ -40,7 +48,7 @@ const whyNotWrittenOff: Partial<Record<OrderState, string>> = {
  * The sites' orders. To the owner 13800000001 drivers show the numbers 88000001 (energy), 88000002 (shop goods)
  * and 88000003 (supply-chain goods); 88000009 has been used, 88000006 belongs to the site of 13800000006.
  */
-export function orders({ bff, data, freight, mall, use }: Platform) {
+export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform) {
   const { person } = use(accounts);
   const { addFile } = use(files);
   const { siteOf } = use(sites);
@@ -50,20 +58,37 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
   const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
   const shop = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const pictures: string[] = [];
-  /** Of one site and kind, the newest come first. */
-  const all = orderSeeds(station, shop, (svg) => {
+  const seeds = orderSeeds(station, shop, (svg) => {
     const id = addFile(new Blob([svg], { type: 'image/svg+xml' }));
     pictures.push(id);
     return id;
   });
+  /** Of one site and kind, the newest come first. */
+  const all = seeds.orders;
   const reviews = orderReviews(all, pictures.slice(0, 4));
   const history = historyOrders();
   const routes = pledgeRoutes();
   let many: Order[] = [];
+  let lastArrival = Date.now();
+
+  function arrive(site: string, siteGoodsType?: unknown) {
+    const order = seeds.orderNow(site, siteGoodsType);
+    if (order) all.unshift(order);
+    lastArrival = Date.now();
+  }
+
+  app.post('/platform/control/new-orders', async (c) => {
+    const { count = 1, siteGoodsType = 'energy' }: NewOrders = await c.req.json();
+    for (let i = 0; i < count; i++) arrive(station, siteGoodsType);
+    return c.body(null, 204);
+  });
 
   /** All orders of a site, for its own people only. */
   function ordersOf(account: Account, siteId: unknown) {
-    if (!siteId || siteId !== siteOf(account.mainBizAccountId)?.id) throw new Refusal('无权查看该站点的订单');
+    const own = siteOf(account.mainBizAccountId)?.id;
+    if (!own || siteId !== own) throw new Refusal('无权查看该站点的订单');
+    // While nobody looks, none pile up.
+    if (isBusy && Date.now() - lastArrival > 20_000) arrive(own);
     return all.filter((order) => siteIdOf(order) === siteId);
   }
 
@@ -93,7 +118,8 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
   }
 
   freight.post('/aggregation-search/api/page/condition/orders', '0', ({ account, body }) => {
-    const found = page(find(account, body), body);
+    // Only a search may ask for more at once than other lists.
+    const found = page(find(account, body), body, body.siteParam ? 10_000 : undefined);
     return { ...found, list: found.list.map(listed) };
   });
 
@@ -191,7 +217,7 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
     const param = fields(body.param);
     const found = find(account, param);
     const byStatus = [param.status].flat().flatMap((state) => found.filter((one) => one.state === state));
-    const rows = orderRows(body.columnList, byStatus);
+    const rows = orderRows(body.columnList, byStatus, new Set(all.flatMap(Object.keys)));
     const type = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
     return addFile(new Blob([spreadsheet(rows)], { type }));
   });
@@ -231,6 +257,8 @@ export function orders({ bff, data, freight, mall, use }: Platform) {
       tagNum: tags.filter((tag) => tag === tagName).length,
     }));
   });
+
+  return { handedOut: seeds.handedOut, station };
 }
 
 /** The list leaves out what only the details show. */

@@ -23,10 +23,14 @@ const computed: Record<string, (order: Order) => unknown> = {
 const received = (state: string, amount: number) =>
   state === 'cancel' ? '' : state === 'waiting_write_off' ? 0 : amount;
 
-/** The rows of an exported spreadsheet, headings first. */
-export function orderRows(columnList: unknown, orders: readonly Order[]) {
+/** The rows of an exported spreadsheet, headings first. `keys` are all that an order can have. */
+export function orderRows(columnList: unknown, orders: readonly Order[], keys: ReadonlySet<unknown>) {
   if (!Array.isArray(columnList) || !columnList.length) throw new Refusal('导出列不能为空');
   const columns = columnList.map(fields);
+  const unknown = columns.find(
+    ({ title, column, jsFunction }) => !keys.has(column) || (jsFunction && !computed[String(title)]),
+  );
+  if (unknown) throw new Refusal(`导出列“${unknown.title}”不存在`);
   return [
     columns.map(({ title }) => String(title)),
     ...orders.map((order) => columns.map((column) => cell(column, order))),

@@ -45,7 +45,7 @@ const goods = (category: Category, name: string, described: Described): Goods =>
 });
 
 /** Orders of the last weeks: of a site that sells everything, and of one that has only a shop. */
-export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg: string) => string): Order[] {
+export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg: string) => string) {
   const diesel = category('CY', '柴油', '能源');
   const gas = category('LNG', 'LNG', '能源');
   const urea = category('JCZ', '车用尿素', '车辆养护');
@@ -120,8 +120,15 @@ export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg:
     },
   ];
 
-  /** The newest has `code` as its write-off number, each older one ten more; the older, the rarer. */
-  const series = (site: string, choice: Goods[], length: number, spacing: number, code: number) =>
+  /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
+  const sales = [
+    { site: siteId, choice: fuels, length: 64, spacing: 7, code: 88000001 },
+    { site: siteId, choice: shelf, length: 24, spacing: 45, code: 88000002 },
+    { site: siteId, choice: handedOut, length: 16, spacing: 90, code: 88000003 },
+    { site: shopSiteId, choice: shelf, length: 12, spacing: 80, code: 88000006 },
+  ];
+  /** The newest come first; the older, the rarer. */
+  const orders = sales.flatMap(({ site, choice, length, spacing, code }) =>
     Array.from({ length }, (_, number) =>
       newOrder(site, turn(choice, number), {
         number,
@@ -129,16 +136,27 @@ export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg:
         minutesAgo: 12 + 20 * number + spacing * number ** 2,
         writeOffNumber: String(code + 10 * number),
       }),
-    );
-  const energy = series(siteId, fuels, 64, 7, 88000001);
-  const used = energy.find(({ state }) => state === 'paid');
+    ),
+  );
+  const used = orders.find(({ state }) => state === 'paid');
   if (used) used.writeOffNumber = '88000009';
-  return [
-    ...energy,
-    ...series(siteId, shelf, 24, 45, 88000002),
-    ...series(siteId, handedOut, 16, 90, 88000003),
-    ...series(shopSiteId, shelf, 12, 80, 88000006),
-  ];
+
+  /** A driver orders now. Undefined when the site sells nothing of that kind. */
+  function orderNow(site: string, siteGoodsType?: unknown): Order | undefined {
+    const sale = sales.find(
+      (one) => one.site === site && (!siteGoodsType || one.choice[0]?.siteGoodsType === siteGoodsType),
+    );
+    if (!sale) return;
+    const number = sale.length++;
+    return newOrder(site, turn(sale.choice, number), {
+      number,
+      state: 'waiting_write_off',
+      minutesAgo: 0,
+      writeOffNumber: String(sale.code + 10 * number),
+    });
+  }
+
+  return { orders, orderNow, handedOut };
 }
 
 const turn = <T>(list: readonly T[], number: number) => list[number % list.length] as T;

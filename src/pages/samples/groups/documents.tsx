@@ -2,7 +2,7 @@ import picture from '#assets/images/main/login_bg.webp';
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
 import { environment } from '#common/environment.ts';
-import { openWebPage } from '#common/views/openWebPage.ts';
+import { openServicePage, openWebPage } from '#common/views/openWebPage.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
 export const title = '网页、文件和协议';
@@ -13,6 +13,10 @@ const content = `<h2>站点入驻协议</h2>
 或致电<a href="tel:400-000-0000">400-000-0000</a>。</p>
 <img src="${picture}" alt="">
 ${'<p>平台在订单核销后次日将货款转入站点账户；节假日顺延。</p>'.repeat(20)}`;
+
+/** Sends itself, as payment providers' forms do. */
+const form = `<form method="post" action="https://pay.example/sign"><input type="hidden" name="agreement" value="签约"></form>
+<script>document.forms[0].submit()</script>`;
 
 const openDocument = (title: string, url: string) => appNavigator.push('/document_viewer', { title, url });
 
@@ -25,6 +29,7 @@ export const samples = {
       showLoading: true,
     }),
   协议文字: () => appNavigator.push('/contract_detail_view', { title: '站点入驻协议', content }),
+  签约表单: () => openServicePage({ title: '支付宝资金协议签约', html: form }),
   PDF文件: () => openDocument('服务合同', `${host}/contract.pdf`),
   图片文件: () => openDocument('营业执照', picture),
   缺失文件: () => openDocument('服务合同', `${host}/missing.PDF`),

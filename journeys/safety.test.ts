@@ -1,0 +1,126 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+/** Stores a web page that tells all it finds at the app's own address, as whoever uploads pictures could. */
+async function uploadWebPage({ page, address }: App): Promise<string> {
+  const login = await page.request.post(`${address}/platform/bff/gas-station-bff/api/login`, {
+    data: { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' },
+  });
+  const text = `<meta charset="utf-8"><h1>优惠活动</h1><script>document.write('found ' + JSON.stringify(localStorage))</script>`;
+  const stored = await page.request.post(`${address}/platform/api/file/uploadFile`, {
+    headers: { Authorization: `Bearer ${(await login.json()).data.token}` },
+    multipart: { file: { name: 'offer.html', mimeType: 'text/html', buffer: Buffer.from(text) } },
+  });
+  return `${address}/platform/api/file/downloadFileById?fileId=${(await stored.json()).data}`;
+}
+
+test('an uploaded web page that a notice links to finds nothing of the app, wherever it opens', async ({
+  app,
+  page,
+}) => {
+  const url = await uploadWebPage(app);
+  // An address elsewhere may lead back here.
+  await page.route('https://elsewhere.example/', (route) =>
+    route.fulfill({ status: 302, headers: { location: url } }),
+  );
+  await page.request.post(`${app.address}/platform/control/announce-update`, {
+    data: {
+      versionNum: '2.0.0',
+      content: `<a href="${url}">详情</a>`,
+      skipFlag: true,
+      url: 'https://elsewhere.example/',
+    },
+  });
+  await app.open();
+  await app.signIn('13800000001');
+
+  const text = page.frameLocator('[role=dialog] iframe, [role=alertdialog] iframe');
+  const [outside] = await Promise.all([page.waitForEvent('popup'), text.getByRole('link').tap()]);
+  await app.button('查看详情').tap();
+  for (const opened of [outside, page.frameLocator('[data-route="/html_view"] iframe')]) {
+    await expect(opened.getByRole('heading', { name: '优惠活动' })).toBeVisible();
+    await expect(opened.getByText('found')).toHaveCount(0);
+  }
+});
+
+/** Another site, at this machine as well: browsers let no public one frame a local address. */
+async function openSiteThatFrames(page: Page, address: string): Promise<void> {
+  const site = createServer((_, response) => {
+    response.setHeader('Content-Type', 'text/html').end(`<iframe src="${address}"></iframe>`);
+  }).listen(0, '127.0.0.1');
+  await once(site, 'listening');
+  await page.goto(`http://127.0.0.1:${(site.address() as AddressInfo).port}`);
+  site.close();
+}
+
+test('no other site can frame the app, not even where it is only files', async ({ app, page }) => {
+  const framed = page.frameLocator('iframe').locator('*');
+  await openSiteThatFrames(page, app.address);
+  await expect(framed).toHaveText(['', '', '']);
+
+  await page.route(`${app.address}/**`, async (route) => {
+    const response = await route.fetch();
+    const { 'content-security-policy': _, ...headers } = response.headers();
+    await route.fulfill({ response, headers });
+  });
+  await openSiteThatFrames(page, app.address);
+  await page.waitForLoadState('networkidle');
+  await expect(framed).toHaveCount(0);
+});
+
+test('sound from memory plays, and the app talks live to its messaging host, not to others', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  const length = await page.evaluate(async () => {
+    // A tenth of a second of silence: 8000 samples a second, of 8 bits.
+    const header = [
+      0x46464952, 836, 0x45564157, 0x20746d66, 16, 0x10001, 8000, 8000, 0x80001, 0x61746164, 800,
+    ];
+    const sound = new Audio(
+      URL.createObjectURL(
+        new Blob([new Uint32Array(header), new Uint8Array(800).fill(128)], { type: 'audio/wav' }),
+      ),
+    );
+    await new Promise((done, fail) => {
+      sound.onloadedmetadata = done;
+      sound.onerror = fail;
+    });
+    return sound.duration;
+  });
+  expect(length).toBeCloseTo(0.1);
+
+  const isRefused = (address: string) =>
+    page.evaluate(
+      (url) =>
+        new Promise<boolean>((done) => {
+          addEventListener('securitypolicyviolation', () => done(true), { once: true });
+          // The platform may refuse too, but later.
+          new WebSocket(url).onerror = () => setTimeout(done, 100, false);
+        }),
+      address,
+    );
+  expect(await isRefused(`${app.address.replace('http', 'ws')}/platform/im`)).toBe(false);
+  expect(await isRefused('wss://elsewhere.example')).toBe(true);
+});
+
+test('a payment provider gets the form that it wants signed, out of reach of the app', async ({
+  app,
+  page,
+}) => {
+  let sent: string | null = null;
+  await page.route('https://pay.example/sign', (route) => {
+    sent = route.request().postData();
+    return route.fulfill({ contentType: 'text/html', body: '<meta charset="utf-8"><h1>签约成功</h1>' });
+  });
+  await page.goto(`${app.address}/#/samples/documents`);
+  await app.button('签约表单').tap();
+  const signing = page.frameLocator('iframe');
+  await expect(signing.getByRole('heading', { name: '签约成功' })).toBeVisible();
+  expect(new URLSearchParams(sent ?? '').get('agreement')).toBe('签约');
+  await expect(signing.locator('body').evaluate(() => localStorage.length)).rejects.toThrow('sandboxed');
+});
