@@ -29,7 +29,7 @@ export const samples = {
       showLoading: true,
     }),
   协议文字: () => appNavigator.push('/contract_detail_view', { title: '站点入驻协议', content }),
-  签约表单: () => openServicePage({ title: '支付宝资金协议签约', html: form }),
+  签约表单: () => openServicePage(appNavigator, { title: '支付宝资金协议签约', html: form }),
   PDF文件: () => openDocument('服务合同', `${host}/contract.pdf`),
   图片文件: () => openDocument('营业执照', picture),
   缺失文件: () => openDocument('服务合同', `${host}/missing.PDF`),
