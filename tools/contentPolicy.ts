@@ -20,7 +20,7 @@ export function contentPolicy({ hosts }: Settings): Plugin {
   );
   const platform = ["'self'", ...origins].join(' ');
   // Browsers let 'self' stand for live connections too, but not "https:".
-  const messaging = /^http/.test(hosts.im) ? new URL(hosts.im).origin.replace('http', 'ws') : '';
+  const messaging = /^http/.test(hosts.im) ? ` ${new URL(hosts.im).origin.replace('http', 'ws')}` : '';
   const policy = [
     "default-src 'none'",
     // SQLite and checksums are WebAssembly.
@@ -32,7 +32,7 @@ export function contentPolicy({ hosts }: Settings): Plugin {
     `img-src ${platform} https: data: blob:`,
     // Voice and video messages, once they are loaded.
     'media-src blob:',
-    `connect-src ${platform} https: ${messaging}`,
+    `connect-src ${platform} https:${messaging}`,
     `frame-src ${platform} https:`,
     "base-uri 'none'",
     "form-action 'none'",
