@@ -2,7 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { id, model, type Of, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, type Query } from '#common/request/HttpClient.ts';
-import { getRequest } from '#common/request/request.ts';
+import { type Answer, getRequest } from '#common/request/request.ts';
 
 export const AgreementRecord = model('AgreementRecord', {
   id,
@@ -11,6 +11,13 @@ export const AgreementRecord = model('AgreementRecord', {
   content: text,
 });
 export type AgreementRecord = Of<typeof AgreementRecord>;
+
+export interface Agreement {
+  title: string;
+  /** The platform finds it by these two. */
+  systemType: number;
+  type: number;
+}
 
 /** One by its `systemType` and `type`, or a page of all of a system. */
 export const fetchAgreements = (query: Query) =>
@@ -21,3 +28,11 @@ export const fetchAgreements = (query: Query) =>
     content: HttpContent.xWwwFormUrlEncoded,
     data: pageOf(AgreementRecord),
   });
+
+/** What one agreement says: a platform that has lost its text refuses. */
+export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Answer<string> | null> {
+  const answer = await fetchAgreements({ systemType, type });
+  if (!answer?.ok) return answer;
+  const text = answer.data?.list?.[0]?.content;
+  return text ? { ...answer, data: text } : { ...answer, ok: false, message: '' };
+}

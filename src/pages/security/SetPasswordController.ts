@@ -2,8 +2,6 @@ import { flagPreference } from '#common/preferences.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
@@ -35,8 +33,6 @@ export class SetPasswordController {
     const { proof, newPassword } = this;
     if (!newPassword.check() || !proof.check()) return false;
     const change = { ...proof, password: newPassword.password };
-    if (!(await runWithLoading(() => saveLoginPassword(change), '设置中...'))) return false;
-    showSuccessToast('修改成功');
-    return true;
+    return saveLoginPassword(change, { waiting: '设置中...', done: '修改成功' });
   }
 }
