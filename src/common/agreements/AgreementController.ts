@@ -1,7 +1,6 @@
 import { makeAutoObservable, when } from 'mobx';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { type Agreement, fetchAgreementText } from './api.ts';
 
@@ -18,17 +17,10 @@ export class AgreementController {
     const { agreements, first } = route.arguments as { agreements: Agreement[]; first: number };
     this.agreements = agreements;
     this.selected = first;
-    const onRefused = (message: string) => showSuccessIconToast(message || '服务器错误');
-    this.#texts = agreements.map(
-      (agreement) => new Loaded(route, () => fetchAgreementText(agreement), { onRefused }),
-    );
+    this.#texts = agreements.map((agreement) => new Loaded(() => fetchAgreementText(agreement)));
     makeAutoObservable(this, { agreements: false }, { autoBind: true });
-    route.add(
-      when(
-        () => !!this.text.data,
-        () => startCountdown(reading, readingTime),
-      ),
-    );
+    const startReading = () => startCountdown(reading, readingTime);
+    route.add(when(() => !!this.text.data, startReading));
   }
 
   /** That of the agreement in sight, as HTML. */
@@ -42,11 +34,10 @@ export class AgreementController {
   }
 
   start(): void {
-    this.select(this.selected);
+    for (const text of this.#texts) void text.load();
   }
 
   select(index: number): void {
     this.selected = index;
-    if (!this.text.data) void this.text.load();
   }
 }

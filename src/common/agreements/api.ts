@@ -2,7 +2,8 @@ import { DomainName } from '#common/environment.ts';
 import { id, model, type Of, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, type Query } from '#common/request/HttpClient.ts';
-import { type Answer, getRequest } from '#common/request/request.ts';
+import { getRequest } from '#common/request/request.ts';
+import type { Told } from '#kv_component_library/state/Loaded.ts';
 
 export const AgreementRecord = model('AgreementRecord', {
   id,
@@ -29,10 +30,9 @@ export const fetchAgreements = (query: Query) =>
     data: pageOf(AgreementRecord),
   });
 
-/** What one agreement says: a platform that has lost its text refuses. */
-export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Answer<string> | null> {
+/** As HTML. A platform that has lost the text counts as one that refuses. */
+export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Told<string>> {
   const answer = await fetchAgreements({ systemType, type });
-  if (!answer?.ok) return answer;
-  const text = answer.data?.list?.[0]?.content;
-  return text ? { ...answer, data: text } : { ...answer, ok: false, message: '' };
+  const text = answer?.ok && answer.data?.list?.[0]?.content;
+  return text ? { ok: true, data: text } : { ok: false, message: '' };
 }

@@ -4,9 +4,8 @@ import { openExternalUrl } from '#common/views/openExternalUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { failures } from '#kv_component_library/state/failures.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
-import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { AgreementController } from './AgreementController.ts';
@@ -41,14 +40,15 @@ const AgreementDialog = observer(function AgreementDialog() {
     <div className={styles.dialog}>
       <SegmentTabBar titles={titles} selected={selected} onSelect={select} />
       <div key={selected} className={styles.text}>
-        {text.data && (
-          <HtmlText
-            title={titles[selected] ?? ''}
-            html={`<div style="color:#666F83">${text.data}</div>`}
-            onLink={openExternalUrl}
-          />
-        )}
-        {text.state === 'failed' && <FailedNotice onRetry={failures.retry} />}
+        <LoadedView of={text}>
+          {(html) => (
+            <HtmlText
+              title={titles[selected] ?? ''}
+              html={`<div style="color:#666F83">${html}</div>`}
+              onLink={openExternalUrl}
+            />
+          )}
+        </LoadedView>
       </div>
       <div className={styles.buttons}>
         <RoundedTextButton

@@ -15,11 +15,11 @@ export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
   /** Where a signed-in user belongs. */
-  readonly place: Loaded<Place>;
+  readonly place = new Loaded<Place>(() => this.#findPlace(), {
+    onRefused: (message) => showSuccessIconToast(message || '接口异常'),
+  });
 
   constructor(readonly route: Route) {
-    const onRefused = (message: string) => showSuccessIconToast(message || '接口异常');
-    this.place = new Loaded(route, () => this.#findPlace(), { onRefused });
     makeAutoObservable(this, { route: false }, { autoBind: true });
   }
 
