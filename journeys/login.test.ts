@@ -58,6 +58,8 @@ for (const { before, path } of [
     await expect(box).toHaveCount(0);
     expect(await page.evaluate(stored)).toEqual([]);
 
+    // Sooner, the button takes the next tap for a slip of the finger.
+    await page.waitForTimeout(500);
     await app.signIn('13800000004');
     await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
     await (await answer)?.finished();

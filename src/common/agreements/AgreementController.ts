@@ -1,11 +1,14 @@
 import { makeAutoObservable, when } from 'mobx';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { type Agreement, fetchAgreementText } from './api.ts';
 
 const reading = 'AgreementDialog';
 const readingTime = 5;
+
+const onRefused = (message: string) => showSuccessIconToast(message || '服务器错误');
 
 /** The agreements of a dialog, of which one is read. */
 export class AgreementController {
@@ -17,7 +20,9 @@ export class AgreementController {
     const { agreements, first } = route.arguments as { agreements: Agreement[]; first: number };
     this.agreements = agreements;
     this.selected = first;
-    this.#texts = agreements.map((agreement) => new Loaded(() => fetchAgreementText(agreement)));
+    this.#texts = agreements.map(
+      (agreement) => new Loaded(() => fetchAgreementText(agreement), { onRefused }),
+    );
     makeAutoObservable(this, { agreements: false }, { autoBind: true });
     const startReading = () => startCountdown(reading, readingTime);
     route.add(when(() => !!this.text.data, startReading));
@@ -34,10 +39,11 @@ export class AgreementController {
   }
 
   start(): void {
-    for (const text of this.#texts) void text.load();
+    this.select(this.selected);
   }
 
   select(index: number): void {
     this.selected = index;
+    if (!this.text.data) void this.text.load();
   }
 }

@@ -33,6 +33,7 @@ export const fetchAgreements = (query: Query) =>
 /** As HTML. A platform that has lost the text counts as one that refuses. */
 export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Told<string>> {
   const answer = await fetchAgreements({ systemType, type });
-  const text = answer?.ok && answer.data?.list?.[0]?.content;
+  if (!answer?.ok) return answer;
+  const text = answer.data?.list?.[0]?.content;
   return text ? { ok: true, data: text } : { ok: false, message: '' };
 }
