@@ -9,15 +9,14 @@ import { saveOnce } from './saveOnce.ts';
 export class ForgetPasswordController {
   readonly proof: PhoneProof;
   readonly newPassword = new NewPassword('login');
-  readonly submit: () => Promise<void>;
+  readonly submit = saveOnce(
+    () => this.#resetPassword(),
+    () => this.route.close(),
+  );
 
-  constructor(route: Route) {
+  constructor(readonly route: Route) {
     const { phone } = route.arguments;
     this.proof = new PhoneProof(SmsType.forgottenPassword, typeof phone === 'string' ? phone : '');
-    this.submit = saveOnce(
-      () => this.#resetPassword(),
-      () => route.close(),
-    );
   }
 
   get canSubmit(): boolean {

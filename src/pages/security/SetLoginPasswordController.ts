@@ -10,14 +10,12 @@ import { saveOnce } from './saveOnce.ts';
 export class SetLoginPasswordController {
   readonly proof = new PhoneProof(SmsType.setLoginPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');
-  readonly submit: () => Promise<void>;
+  readonly submit = saveOnce(
+    () => this.#save(),
+    () => this.route.close(),
+  );
 
-  constructor(route: Route) {
-    this.submit = saveOnce(
-      () => this.#save(),
-      () => route.close(),
-    );
-  }
+  constructor(readonly route: Route) {}
 
   async #save(): Promise<boolean> {
     const { proof, newPassword } = this;

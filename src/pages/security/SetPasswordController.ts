@@ -13,19 +13,15 @@ const setPasswordSkipped = flagPreference('_toNext', 'login');
 export class SetPasswordController {
   readonly proof = new PhoneProof(SmsType.firstPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');
-  readonly submit: () => Promise<void>;
-  readonly #route: Route;
+  readonly submit = saveOnce(
+    () => this.#savePassword(),
+    () => this.route.close(),
+  );
 
-  constructor(route: Route) {
-    this.#route = route;
-    this.submit = saveOnce(
-      () => this.#savePassword(),
-      () => route.close(),
-    );
-  }
+  constructor(readonly route: Route) {}
 
   skip = (): void => {
-    this.#route.close();
+    this.route.close();
     void setPasswordSkipped.save(true);
   };
 
