@@ -12,8 +12,11 @@ test('a failed refresh approves no application, an approval opens the main page'
   await expect(page.getByText('网络错误')).toBeVisible();
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
   await app.trouble({ path: applicationPath, code: '0' });
+  await app.trouble({ path: '/site/api/sites/user/:id', code: '0', data: { id: '77' } });
   await refresh.tap();
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+  // All that follows is asked for the new site.
+  expect(await page.evaluate(() => localStorage.getItem('siteInfo'))).toContain('"id":"77"');
 });
 
 test('a refused applicant reads the reason and can sign out, but not by the back key', async ({

@@ -1,7 +1,14 @@
 import { expect, test } from './app.ts';
 
 const loginPath = '/gas-station-bff/api/login';
-const stored = () => Object.keys(localStorage).filter((key) => !['showPrivacy', 'checkSplash'].includes(key));
+const sitePath = '/site/api/sites/user/:id';
+const applicationPath = '/site/api/site-establish-applys/user/:id';
+
+/** What a login has stored; the typed number and the list of its keys tell nobody anything. */
+const stored = () =>
+  Object.keys(localStorage).filter(
+    (key) => !['showPrivacy', 'checkSplash', '_userPhone', 'loginKeys'].includes(key),
+  );
 
 test('a wrong password, an unknown account and a bad number are told and leave nothing behind', async ({
   app,
@@ -10,11 +17,14 @@ test('a wrong password, an unknown account and a bad number are told and leave n
   await app.open();
   await app.signIn('1380000000');
   await expect(page.getByText('请输入正确的手机号')).toBeVisible();
+  // Sooner, the button takes the next tap for a slip of the finger.
+  await page.waitForTimeout(500);
   await app.signIn('13800000001', 'Vesmo12345');
   await expect(page.getByText('密码错误')).toBeVisible();
+  await page.waitForTimeout(500);
   await app.signIn('13900000000');
   await expect(page.getByText('账号不存在，请联系客服进行添加')).toBeVisible();
-  expect(await page.evaluate(stored)).toEqual(['_userPhone']);
+  expect(await page.evaluate(stored)).toEqual([]);
 });
 
 test('without the agreements ticked nothing is sent', async ({ app, page }) => {
@@ -32,31 +42,49 @@ test('without the agreements ticked nothing is sent', async ({ app, page }) => {
   await expect(page.getByRole('checkbox')).not.toBeChecked();
 });
 
-test('two taps on a slow network sign in once', async ({ app, page }) => {
-  await app.open();
-  await app.trouble({ path: loginPath, delay: 1500 });
-  await app.signIn('13800000001');
-  // The first back press takes the loading box away; the page stays, and so does the running login.
-  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
-  await page.goBack();
-  await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
-  await app.button('登录').tap();
-  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
-  expect(await app.countRequests(loginPath)).toBe(1);
-});
+for (const { before, path } of [
+  { before: 'the answer', path: loginPath },
+  { before: 'the site', path: sitePath },
+]) {
+  test(`who goes back before ${before} comes has cancelled: the next login counts`, async ({ app, page }) => {
+    await app.open();
+    await app.trouble({ path, delay: 5000 });
+    const late = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
+    await app.signIn('13800000002');
+    const box = page.getByRole('status', { name: '加载中' });
+    const answer = (await late).response();
+    await expect(box).toBeVisible();
+    await page.goBack();
+    await expect(box).toHaveCount(0);
+    expect(await page.evaluate(stored)).toEqual([]);
+
+    // Sooner, the button takes the next tap for a slip of the finger.
+    await page.waitForTimeout(500);
+    await app.signIn('13800000004');
+    await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+    await (await answer)?.finished();
+    await page.reload();
+    await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  });
+}
 
 for (const { what, trouble, text } of [
-  { what: 'the connection breaks', trouble: { drop: true }, text: '网络错误' },
-  { what: 'the service is down', trouble: { status: 503 }, text: '服务器已关闭' },
-  { what: 'a gateway answers', trouble: { notJson: true }, text: '网络错误' },
+  { what: 'the connection breaks', trouble: { path: sitePath, drop: true }, text: '网络错误' },
+  { what: 'the service is down', trouble: { path: applicationPath, status: 503 }, text: '服务器已关闭' },
+  { what: 'a gateway answers', trouble: { path: sitePath, notJson: true }, text: '网络错误' },
+  { what: 'signing in is forbidden', trouble: { path: loginPath, status: 403 }, text: '服务器拒绝执行' },
+  {
+    what: 'the new login is refused',
+    trouble: { path: applicationPath, status: 403 },
+    text: '登录状态已过期,请重新登录!',
+  },
 ] as const) {
   test(`no half login stays when ${what} after a good password`, async ({ app, page }) => {
     await app.open();
-    await app.trouble({ path: '/site/api/sites/user/:id', ...trouble });
+    await app.trouble(trouble);
     await app.signIn('13800000001');
     await expect(page.getByText(text)).toBeVisible();
     expect(await page.evaluate(stored)).toEqual([]);
-    // Sooner, the button takes the next tap for a slip of the finger.
     await page.waitForTimeout(500);
     await app.signIn('13800000001');
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
@@ -81,36 +109,6 @@ test('a pasted number and the enter key will do', async ({ app, page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
-
-for (const { answer, path } of [
-  { answer: 'the answer', path: loginPath },
-  { answer: 'the site', path: '/site/api/sites/user/:id' },
-]) {
-  test(`who leaves the login page before ${answer} comes is not signed in, and can sign in otherwise`, async ({
-    app,
-    page,
-  }) => {
-    await app.open({ before: false });
-    await app.button('同意').tap();
-    await page.getByRole('button', { name: '第3页' }).tap();
-    await page.getByRole('button', { name: '立即入驻' }).tap();
-    await app.trouble({ path, delay: 6000 });
-    const asked = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
-    await app.signIn('13800000001');
-    const late = (await asked).response();
-    await page.goBack();
-    await page.getByRole('button', { name: '返回' }).tap();
-    await expect(page.getByRole('heading', { name: '欢迎登录' })).toHaveCount(0);
-    expect(await page.evaluate(() => localStorage.getItem('trovik_token'))).toBeNull();
-
-    await page.getByRole('button', { name: '立即入驻' }).tap();
-    await app.signIn('13800000004');
-    await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
-    await (await late)?.finished();
-    await page.reload();
-    await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
-  });
-}
 
 test('a new number signs in by SMS code, and is led to the code when it tries a password later', async ({
   app,

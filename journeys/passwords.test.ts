@@ -46,9 +46,7 @@ test('who has forgotten the password gets a new one against a code', async ({ ap
   await expect(page.getByText('验证码错误或已失效')).toBeVisible();
 
   await typeCode(page);
-  await app.trouble({ path: passwordPath, drop: true });
-  await tapAgain(app, '确认修改');
-  await expect(page.getByText('网络错误')).toBeVisible();
+  await app.trouble({ path: passwordPath, drop: 'answered' });
   await tapAgain(app, '确认修改');
   await expect(page.getByText('修改成功')).toBeVisible();
   // The page that was left still slides away.
@@ -59,6 +57,11 @@ test('who has forgotten the password gets a new one against a code', async ({ ap
 
 test('a default password has to be replaced before the user goes on', async ({ app, page }) => {
   await app.open();
+  // Who closes the app while it signs in doesn't get past it.
+  await app.trouble({ path: '/accountSceneInfo', delay: 3000 });
+  await app.signIn('13800000006');
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.reload();
   await app.signIn('13800000006');
   const dialog = page.getByRole('dialog', { name: '设置登录密码' });
   await expect(dialog).toBeVisible();
@@ -103,18 +106,15 @@ test('the first trade password is set once, then proved', async ({ app, page }) 
   await field(page, '确认交易密码').fill('246801');
   await expect(page.getByText('两次输入交易密码不一致')).toHaveCount(0);
 
-  await app.trouble({ path: tradePasswordPath, drop: true });
-  await tapAgain(app, '下一步');
-  await expect(page.getByText('网络错误')).toBeVisible();
   // The back press only takes the loading box away; the second tap must not send the form again.
-  await app.trouble({ path: tradePasswordPath, delay: 1500 });
+  await app.trouble({ path: tradePasswordPath, delay: 1500, drop: 'answered' });
   await tapAgain(app, '下一步');
   await expect(page.getByRole('status', { name: '设置中...' })).toBeVisible();
   await page.goBack();
   await tapAgain(app, '下一步');
   await expect(page.getByText('操作成功')).toBeVisible();
   await expect(page.getByRole('heading', { name: '交易密码', exact: true })).toBeVisible();
-  expect(await app.countRequests(tradePasswordPath)).toBe(2);
+  expect(await app.countRequests(tradePasswordPath)).toBe(1);
 
   await field(page, '交易密码').last().fill('111111');
   await expect(page.getByRole('alertdialog', { name: '交易密码错误' })).toBeVisible();
@@ -151,6 +151,7 @@ test('an account moves to a free phone number only', async ({ app, page }) => {
   await app.button('获取验证码').tap();
   await expect(page.getByText('验证码获取成功')).toBeVisible();
   await typeCode(page);
+  await app.trouble({ path: '/adapter/v1/user/edit/:id', drop: 'answered' });
   await app.button('确认').tap();
   await expect(page.getByText('修改成功')).toBeVisible();
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();

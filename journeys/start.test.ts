@@ -60,6 +60,19 @@ test('an established site gets in without a network', async ({ app, page }) => {
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
+test('who has no site yet waits at the start until the network is back', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000004');
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  await page.route('**/platform/**', (route) => route.abort());
+  await page.reload();
+  const retry = page.getByRole('button', { name: '加载失败，点击重试' });
+  await expect(retry).toBeVisible();
+  await page.unrouteAll();
+  await retry.tap();
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+});
+
 test('an expired login ends on the login page', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');

@@ -24,6 +24,8 @@ export interface Preference<T> {
 }
 
 const atoms = new Map<string, IAtom>();
+/** What belongs to logins, of the code that has been loaded. */
+const declared = new Set<string>();
 
 function preference<T>(
   key: string,
@@ -31,6 +33,7 @@ function preference<T>(
   read: (text: string | null) => T,
   write: (value: NonNullable<T>) => string,
 ): Preference<T> {
+  if (owner === 'login') declared.add(key);
   const atom = createAtom(key);
   atoms.set(key, atom);
   return {
@@ -72,20 +75,16 @@ export const modelPreference = <T>(key: string, owner: Owner, model: Model<T>): 
 /** Names what the present login has stored: the code that did so may not be loaded when the login ends. */
 const loginKeys = 'loginKeys';
 
-const marked = new Set<string>();
-
 const readLoginKeys = (): string[] => storage?.get(loginKeys)?.split(' ') ?? [];
 
 async function markAsLogins(key: string): Promise<void> {
-  marked.add(key);
   const keys = readLoginKeys();
-  // With those that other saves are marking at this moment.
-  if (!keys.includes(key)) await storage?.set(loginKeys, [...new Set([...keys, ...marked])].join(' '));
+  if (!keys.includes(key)) await storage?.set(loginKeys, [...new Set([...keys, ...declared])].join(' '));
 }
 
 /** Removes all that belongs to the login; the keys named here go last, in their order. */
 export async function removeLoginPreferences(last: readonly string[]): Promise<void> {
-  const others = new Set([...readLoginKeys(), ...marked].filter((key) => !last.includes(key)));
+  const others = new Set([...readLoginKeys(), ...declared].filter((key) => !last.includes(key)));
   await removePreferences([...others, ...last, loginKeys]);
 }
 

@@ -1,51 +1,49 @@
-import { makeAutoObservable } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { makeAutoObservable, when } from 'mobx';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { fetchAgreements } from './api.ts';
-
-export interface Agreement {
-  title: string;
-  systemType: number;
-  type: number;
-}
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { type Agreement, fetchAgreementText } from './api.ts';
 
 const reading = 'AgreementDialog';
 const readingTime = 5;
+
+const onRefused = (message: string) => showSuccessIconToast(message || '服务器错误');
 
 /** The agreements of a dialog, of which one is read. */
 export class AgreementController {
   readonly agreements: readonly Agreement[];
   selected: number;
-  /** HTML, by the agreement's place; null when it could not be had. */
-  readonly texts = new Map<number, string | null>();
+  readonly #texts: Loaded<string>[];
 
   constructor(route: Route) {
     const { agreements, first } = route.arguments as { agreements: Agreement[]; first: number };
     this.agreements = agreements;
     this.selected = first;
+    this.#texts = agreements.map(
+      (agreement) => new Loaded(() => fetchAgreementText(agreement), { onRefused }),
+    );
     makeAutoObservable(this, { agreements: false }, { autoBind: true });
+    const startReading = () => startCountdown(reading, readingTime);
+    route.add(when(() => !!this.text.data, startReading));
+  }
+
+  /** That of the agreement in sight, as HTML. */
+  get text(): Loaded<string> {
+    return this.#texts[this.selected] as Loaded<string>;
   }
 
   /** What the user still gets to read before they can agree: never to a text that isn't there. */
   get secondsToRead(): number {
-    return this.texts.get(this.selected) ? secondsLeft(reading) : readingTime;
+    return this.text.data ? secondsLeft(reading) : readingTime;
   }
 
   start(): void {
-    void this.select(this.selected);
+    this.select(this.selected);
   }
 
-  /** Also asks again for the text in sight, when it hasn't come. */
-  async select(index: number): Promise<void> {
+  select(index: number): void {
     this.selected = index;
-    const agreement = this.agreements[index];
-    if (!agreement || this.texts.get(index)) return;
-    const { systemType, type } = agreement;
-    const answer = await fetchAgreements({ systemType, type });
-    const text = (accepted(answer) && answer.data?.list?.[0]?.content) || null;
-    const isFirst = ![...this.texts.values()].some(Boolean);
-    if (text && isFirst) startCountdown(reading, readingTime);
-    this.texts.set(index, text);
+    if (!this.text.data) void this.text.load();
   }
 }

@@ -3,6 +3,7 @@ import { id, model, type Of, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, type Query } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
+import type { Told } from '#kv_component_library/state/Loaded.ts';
 
 export const AgreementRecord = model('AgreementRecord', {
   id,
@@ -11,6 +12,13 @@ export const AgreementRecord = model('AgreementRecord', {
   content: text,
 });
 export type AgreementRecord = Of<typeof AgreementRecord>;
+
+export interface Agreement {
+  title: string;
+  /** The platform finds it by these two. */
+  systemType: number;
+  type: number;
+}
 
 /** One by its `systemType` and `type`, or a page of all of a system. */
 export const fetchAgreements = (query: Query) =>
@@ -21,3 +29,11 @@ export const fetchAgreements = (query: Query) =>
     content: HttpContent.xWwwFormUrlEncoded,
     data: pageOf(AgreementRecord),
   });
+
+/** As HTML. A platform that has lost the text counts as one that refuses. */
+export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Told<string>> {
+  const answer = await fetchAgreements({ systemType, type });
+  if (!answer?.ok) return answer;
+  const text = answer.data?.list?.[0]?.content;
+  return text ? { ok: true, data: text } : { ok: false, message: '' };
+}

@@ -1,6 +1,6 @@
 import { environment } from '#common/environment.ts';
 import type { WebPage } from '#common/views/openWebPage.ts';
-import type { Agreement } from './AgreementController.ts';
+import type { Agreement } from './api.ts';
 
 /** What everybody agrees to who signs in: to be read as web pages, or in the dialog that asks for consent. */
 export const loginAgreements = [

@@ -5,10 +5,11 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
-import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
-import { type Agreement, AgreementController } from './AgreementController.ts';
+import { AgreementController } from './AgreementController.ts';
+import type { Agreement } from './api.ts';
 import styles from './showAgreementDialog.module.css';
 
 /** Whether such a dialog has ever been answered on this phone. */
@@ -33,21 +34,21 @@ export async function showAgreementDialog(
 
 const AgreementDialog = observer(function AgreementDialog() {
   const route = useRoute<boolean>();
-  const { agreements, selected, texts, select } = useController(AgreementController);
+  const { agreements, selected, text, select } = useController(AgreementController);
   const titles = agreements.map(({ title }) => title);
-  const text = texts.get(selected);
   return (
     <div className={styles.dialog}>
       <SegmentTabBar titles={titles} selected={selected} onSelect={select} />
       <div key={selected} className={styles.text}>
-        {text && (
-          <HtmlText
-            title={titles[selected] ?? ''}
-            html={`<div style="color:#666F83">${text}</div>`}
-            onLink={openExternalUrl}
-          />
-        )}
-        {text === null && <FailedNotice onRetry={() => void select(selected)} />}
+        <LoadedView of={text}>
+          {(html) => (
+            <HtmlText
+              title={titles[selected] ?? ''}
+              html={`<div style="color:#666F83">${html}</div>`}
+              onLink={openExternalUrl}
+            />
+          )}
+        </LoadedView>
       </div>
       <div className={styles.buttons}>
         <RoundedTextButton

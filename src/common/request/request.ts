@@ -99,13 +99,15 @@ async function request<T>(
 /** Tells the user why there is no answer. */
 function fail(
   error: unknown,
-  { showError = true }: Pick<RequestOptions<unknown>, 'showError'>,
+  { showError = true, token: ownToken }: Pick<RequestOptions<unknown>, 'showError' | 'token'>,
   token: string,
 ): Answer<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   if (!showError) return null;
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
-  if (code === 403 && token) return token === readToken() ? expired(loginExpired, token) : null;
+  if (code === 403 && token) {
+    return ownToken || token === readToken() ? expired(loginExpired, token) : null;
+  }
   if (!isFindingOut()) showErrorToast(message);
   return null;
 }

@@ -39,11 +39,12 @@ export const hasTradePassword = (info: AccountSceneInfo | null): boolean =>
 /** That of the signed-in account. */
 export const accountSceneInfo = modelPreference('accountSceneInfo', 'login', AccountSceneInfo);
 
-export const fetchAccountSceneInfo = (accountName: string) =>
+export const fetchAccountSceneInfo = (accountName: string, token?: string) =>
   getRequest('/adapter/v1/user/search/accountSceneInfo', {
     service: DomainName.userCenter,
     content: HttpContent.xWwwFormUrlEncoded,
     query: { accountName, scenesId: settings.scenesId, appId: settings.userAppId },
     success: 0,
     data: nested(AccountSceneInfo),
+    token,
   });

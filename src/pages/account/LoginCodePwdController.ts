@@ -3,21 +3,21 @@ import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { isValidPhone } from '#common/format/validation.ts';
 import { logException } from '#common/logging/logException.ts';
 import { accepted } from '#common/request/accepted.ts';
-import { currentAccount } from '#common/session/accounts.ts';
 import { sleep } from '#common/sleep.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { resolveDigitalAccountId } from '#pages/finance/api.ts';
-import { fetchSiteEstablishApply } from '#pages/site/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
 import { bindWechatAccount } from './api.ts';
 import {
-  dropLogin,
   keepLogin,
+  type Login,
   LoginRefusal,
+  loadLogin,
   loginWithPassword,
   loginWithSmsCode,
   NoPasswordYet,
@@ -38,28 +38,19 @@ export class LoginCodePwdController {
   /** A WeChat account that waits for its phone number: the next login by SMS code binds it. */
   openId?: string;
   readonly showBack: boolean;
-  readonly #route: Route;
-  /** From the tap until the next page stands: no second login meanwhile. */
-  #busy = false;
-  /** A login that is being stored: it ends with the page. */
-  #unfinished?: LoginData;
+  readonly #once = oneAtATime();
 
-  constructor(route: Route) {
-    this.#route = route;
+  constructor(readonly route: Route) {
     this.showBack = route.arguments.showBack !== false;
     this.loginType = route.arguments.loginType === 'codeLogin' ? 'codeLogin' : 'pwdLogin';
-    makeAutoObservable(this, { showBack: false }, { autoBind: true });
+    makeAutoObservable(this, { route: false, showBack: false }, { autoBind: true });
   }
 
   async start(): Promise<void> {
     // Not needed for the page to stand, but at once when somebody taps.
-    this.#route.after(1000, () => void loadAgreementDialog().catch(() => {}));
+    this.route.after(1000, () => void loadAgreementDialog().catch(() => {}));
     const { offerOtherLogins } = await import('./offerOtherLogins.ts');
-    await offerOtherLogins(this, this.#route);
-  }
-
-  release(): void {
-    if (this.#unfinished) void dropLogin(this.#unfinished);
+    await offerOtherLogins(this);
   }
 
   switchTo(loginType: LoginType): void {
@@ -86,17 +77,12 @@ export class LoginCodePwdController {
     if (isValidPhone(this.phone)) void userPhone.save(this.phone);
   }
 
-  async onForgottenTap(): Promise<void> {
-    await appNavigator.push('/forget_password', { phone: this.phone });
-    const { accountName } = currentAccount();
-    if (!accountName) return;
-    this.phone = accountName;
-    this.password = '';
+  onForgottenTap(): void {
+    void this.route.push('/forget_password', { phone: this.phone });
   }
 
   async onLoginTap(): Promise<void> {
     const { loginType, phone, code, password } = this;
-    if (this.#busy) return;
     if (!isValidPhone(phone)) return showSuccessIconToast('请输入正确的手机号');
     if (loginType === 'codeLogin' && code.length < 6) return showSuccessIconToast('请输入验证码');
     if (!this.agreementAccepted) return this.openAgreement(0);
@@ -109,62 +95,50 @@ export class LoginCodePwdController {
   }
 
   /**
-   * Every way to sign in leads through here: one at a time, and on to where the site's application stands.
-   * Who leaves the page meanwhile doesn't want to be signed in any more.
+   * Every way to sign in leads through here. Who goes back while it takes its time has cancelled: nothing is
+   * stored of that login, and the next one can begin.
    * Answers why nobody is signed in; the user has been told what the refusal says.
    */
-  async signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginRefusal | undefined> {
-    if (this.#busy) return;
-    this.#busy = true;
-    try {
-      const openNext = await runWithLoading(async () => {
-        const data = await login();
-        if (this.#route.isOver) throw new LoginRefusal();
-        this.#unfinished = data;
-        await keepLogin(data);
-        const isBound = !openId || (await bindWechat(openId));
-        return findNextPage(isBound && (data.isFirstRegister ? '恭喜您注册成功' : '登录成功'));
-      });
-      if (this.#route.isOver) return;
-      this.#unfinished = undefined;
-      await openNext();
-    } catch (error) {
-      if (!(error instanceof LoginRefusal)) logException(error);
-      if (this.#route.isOver) return;
-      const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
-      if (refusal.message) showSuccessIconToast(refusal.message);
-      return refusal;
-    } finally {
-      this.#busy = false;
-    }
+  signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginRefusal | undefined> {
+    return this.#once(async () => {
+      try {
+        const loaded = await askFirst(this.route, async () => loadLogin(await login()));
+        if (loaded) await enter(loaded, openId);
+      } catch (error) {
+        if (!(error instanceof LoginRefusal)) logException(error);
+        const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
+        if (refusal.message) showSuccessIconToast(refusal.message);
+        return refusal;
+      }
+    });
   }
 
   async #suggestCode(): Promise<void> {
     const message = '您的手机号暂未设置登录密码\n请使用验证码登录';
-    const choice = await showChoiceDialog({ message, labels: ['取消', '验证码登录'] });
+    const choice = await showChoiceDialog(this.route, { message, labels: ['取消', '验证码登录'] });
     if (choice === 1) this.switchTo('codeLogin');
   }
 
   /** The answer counts for the whole line, whichever agreement the user began with. */
   async openAgreement(index: number): Promise<void> {
     const dialog = await loadAgreementDialog().catch((error) => appNavigator.onMissingPage('协议', error));
-    if (dialog) this.agreementAccepted = await dialog.showAgreementDialog(loginAgreements, index);
+    if (dialog) {
+      this.agreementAccepted = await dialog.showAgreementDialog(this.route, loginAgreements, index);
+    }
   }
 }
 
-/** Who can't be bound has read why, and is signed in all the same. */
-async function bindWechat(openId: string): Promise<boolean> {
-  return accepted(await bindWechatAccount(openId), '微信绑定失败');
-}
-
-/** Where the state of the site's application leads, and how to go there. */
-async function findNextPage(welcome: string | false): Promise<() => Promise<void>> {
-  const apply = await fetchSiteEstablishApply();
+/** Signs the user in and leads them to where the application for their site stands. */
+async function enter(login: Login, openId?: string): Promise<void> {
+  await keepLogin(login);
+  // Who can't be bound has read why, and is signed in all the same.
+  const isBound = !openId || accepted(await runWithLoading(() => bindWechatAccount(openId)), '微信绑定失败');
+  const { apply, isFirstRegister } = login;
   const page = pageOfApplication(apply);
-  if (!page) await resolveDigitalAccountId();
-  return async () => {
-    if (welcome && (!page || apply?.state === 'SUBMIT_APPLY')) showSuccessToast(welcome, 1);
-    if (apply?.state !== 'REJECTED') await sleep(1000);
-    await appNavigator.replaceAll(page ?? '/main', { apply });
-  };
+  if (page === '/main') void resolveDigitalAccountId();
+  if (isBound && (page === '/main' || apply?.state === 'SUBMIT_APPLY')) {
+    showSuccessToast(isFirstRegister ? '恭喜您注册成功' : '登录成功', 1);
+  }
+  if (apply?.state !== 'REJECTED') await sleep(1000);
+  await appNavigator.replaceAll(page, { apply });
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { OneTapCode, type OneTapEvent } from '#native/oneTapLogin.ts';
 import { LoginCodePwdController } from './LoginCodePwdController.ts';
 import { OneTapSignIn } from './OneTapSignIn.ts';
@@ -9,10 +10,11 @@ afterEach(() => void vi.useRealTimers());
 
 /** A login page, and a carrier whose pages end with these events one after the other. */
 function openLogin(...events: OneTapEvent[]) {
-  const route = appNavigator.show({ name: 'login', view: null });
+  void appNavigator.show({ name: 'login', view: null });
+  const route = appNavigator.top as Route;
   const login = new LoginCodePwdController(route);
   const pages: string[] = [];
-  const oneTap = new OneTapSignIn(login, route, {
+  const oneTap = new OneTapSignIn(login, {
     setUp: async () => ({ code: OneTapCode.setUp }),
     isAvailable: async () => ({ result: true }),
     fetchNumber: async () => ({ code: OneTapCode.numberFetched }),

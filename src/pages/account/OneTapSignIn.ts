@@ -1,8 +1,6 @@
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { flagPreference } from '#common/preferences.ts';
 import { settings } from '#common/settings.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { OneTapCode, type OneTapEvent, type OneTapLogin, type OneTapPage } from '#native/oneTapLogin.ts';
 import type { LoginCodePwdController, LoginType } from './LoginCodePwdController.ts';
@@ -32,15 +30,14 @@ const bindingPage: OneTapPage = { button: '一键绑定', links: ['绑定其他�
 export class OneTapSignIn {
   constructor(
     readonly login: LoginCodePwdController,
-    readonly route: Route,
     /** Phones without its SDK go without a message. */
     readonly carrier: OneTapLogin | undefined,
   ) {}
 
   async start(): Promise<void> {
-    const { carrier, route } = this;
+    const { carrier } = this;
     if (!carrier) return;
-    route.add(() => void carrier.closePage());
+    this.login.route.add(() => void carrier.closePage());
     const options = { appKey: settings.oneTapKey, channel: 'developer-default', timeout };
     if ((await carrier.setUp(options)).code !== OneTapCode.setUp) return;
     void this.#fetchNumber(carrier);
@@ -59,21 +56,21 @@ export class OneTapSignIn {
   }
 
   async #openLoginPage(): Promise<void> {
-    const { login, route } = this;
+    const { login } = this;
     // Who has begun to sign in otherwise isn't interrupted.
-    if (login.phone || appNavigator.top !== route) return;
+    if (login.phone || !login.route.isInSight) return;
     const event = await this.#open(loginPage);
     if (!event) return;
     const otherWay = otherWays[event.link ?? ''];
     if (otherWay) login.switchTo(otherWay);
-    if (event.code === OneTapCode.tryAgain) route.after(5000, () => void this.#openLoginPage());
+    if (event.code === OneTapCode.tryAgain) login.route.after(5000, () => void this.#openLoginPage());
     await this.#signIn(event);
   }
 
   /** Undefined when this phone can't do it now. */
   async #open(page: OneTapPage): Promise<OneTapEvent | undefined> {
-    const { carrier, route } = this;
-    if (!carrier || !(await carrier.isAvailable()).result || route.isOver) return undefined;
+    const { carrier } = this;
+    if (!carrier || !(await carrier.isAvailable()).result || this.login.route.isOver) return undefined;
     const event = await carrier.openPage(page);
     if (event.code === OneTapCode.notACustomer) showToast('不是一键登录用户');
     if (event.code === OneTapCode.numberOutdated) await carrier.forgetNumber();

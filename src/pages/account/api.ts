@@ -10,21 +10,50 @@ import {
   saveMainAccount,
 } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { LoginData } from './models.ts';
 
-export const requestLogin = (body: Record<string, unknown>) =>
-  postRequest('/gas-station-bff/api/login', body, {
-    service: DomainName.bffCenter,
-    data: LoginData,
-    showLoading: false,
+const requestLogin = (body: Record<string, unknown>) =>
+  postRequest('/gas-station-bff/api/login', body, { service: DomainName.bffCenter, data: LoginData });
+
+export const LoginType = { smsCode: 1, password: 2, oneTap: 3 } as const;
+
+interface Proof {
+  password?: string;
+  code?: string;
+  jsCode?: string;
+}
+
+export function requestPhoneLogin(
+  loginType: (typeof LoginType)[keyof typeof LoginType],
+  phone: string,
+  { password, code, jsCode }: Proof,
+) {
+  const { userAppId, businessAppId, tenantId, scope, scenesId } = settings;
+  return requestLogin({
+    loginType,
+    accountName: phone,
+    password,
+    appId: userAppId,
+    tenantId,
+    scope,
+    scenesId,
+    jsCode,
+    smsInfo: { appId: businessAppId, businessType: SmsType.signIn, code, telephone: phone },
   });
+}
+
+export function requestWechatLogin(jsCode: string) {
+  const { userAppId: applicationId, scope, tenantId } = settings;
+  return requestLogin({ appType: 2, applicationId, jsCode, scope, tenantId });
+}
 
 /** Exchanges the carrier's token for the number of the phone's own SIM card. */
 export const requestTeleNumber = (loginToken: string) =>
   postRequest(
     '/getTeleNumber',
     { loginToken, source: 3 },
-    { service: DomainName.businessCenter, success: 0, data: required(text), showLoading: false },
+    { service: DomainName.businessCenter, success: 0, data: required(text) },
   );
 
 /** Lets the WeChat account sign in as the current one from now on. */
@@ -34,16 +63,20 @@ export function bindWechatAccount(openId: string) {
   return postRequest(
     '/adapter/v1/account/bind',
     { accountId, openId, scenesId, type: 0, applicationId, scope, tenantId },
-    { service: DomainName.userCenter, success: 0, showLoading: false },
+    // The user is signing in: they don't wait for more, and the next login by WeChat asks again.
+    { service: DomainName.userCenter, success: 0, isDone: null },
   );
 }
 
 /** Null when the account is unknown or the request failed. */
-export async function fetchAccountBaseInfo(bizAccountId: string): Promise<AccountBaseInfo | null> {
+export async function fetchAccountBaseInfo(
+  bizAccountId: string,
+  token?: string,
+): Promise<AccountBaseInfo | null> {
   const answer = await postRequest(
     '/adapter/v1/users/baseInfo',
     { bizAccountIds: [bizAccountId] },
-    { service: DomainName.userCenter, data: listOf(AccountBaseInfo), showLoading: false },
+    { service: DomainName.userCenter, data: listOf(AccountBaseInfo), token },
   );
   return (answer?.ok && answer.data?.[0]) || null;
 }

@@ -1,18 +1,16 @@
-import { logError } from '#common/logging/logError.ts';
-import { type Answer, expiredCode } from '#common/request/request.ts';
+import type { Answer } from '#common/request/request.ts';
 import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { saveCurrentAccount, saveMainAccount } from '#common/session/accounts.ts';
+import { clearSessionPreferences, saveToken } from '#common/session/loginState.ts';
+import { fetchSiteByUser, fetchSiteEstablishApply } from '#pages/site/api.ts';
+import { saveSiteInfo } from '#pages/site/models.ts';
 import {
-  currentAccount,
-  mainAccount,
-  saveCurrentAccount,
-  saveMainAccount,
-} from '#common/session/accounts.ts';
-import { clearSessionPreferences, readToken, saveToken } from '#common/session/loginState.ts';
-import { settings } from '#common/settings.ts';
-import { SmsType } from '#common/sms/sendSmsCode.ts';
-import { fetchSiteByUser } from '#pages/site/api.ts';
-import { SiteInfo, saveSiteInfo } from '#pages/site/models.ts';
-import { fetchAccountBaseInfo, requestLogin, requestTeleNumber } from './api.ts';
+  fetchAccountBaseInfo,
+  LoginType,
+  requestPhoneLogin,
+  requestTeleNumber,
+  requestWechatLogin,
+} from './api.ts';
 import { type LoginData, userPhone, WechatUser } from './models.ts';
 
 /** Nobody is signed in. The message is for the user, "" when they have read one already. */
@@ -28,13 +26,13 @@ export class UnboundWechat extends LoginRefusal {
   }
 }
 
-/* The ways to sign in. None of them stores the login: that is for `keepLogin`, if it is still wanted. */
+/* The ways to sign in. None of them stores anything: `keepLogin` does, if the login is still wanted then. */
 
 export const loginWithSmsCode = async (phone: string, code: string): Promise<LoginData> =>
-  dataOf(await loginWithPhone(1, phone, { code }));
+  dataOf(await requestPhoneLogin(LoginType.smsCode, phone, { code }));
 
 export async function loginWithPassword(phone: string, password: string): Promise<LoginData> {
-  const answer = await loginWithPhone(2, phone, { password });
+  const answer = await requestPhoneLogin(LoginType.password, phone, { password });
   if (answer?.code === 11) throw new LoginRefusal('账号不存在，请联系客服进行添加');
   if (answer?.code === 12) throw new NoPasswordYet();
   return dataOf(answer);
@@ -43,93 +41,58 @@ export async function loginWithPassword(phone: string, password: string): Promis
 /** The carrier's token stands for the phone's own number, the WeChat code for who is about to be bound to it. */
 export async function loginWithOneTap(token: string, jsCode?: string): Promise<LoginData> {
   const phone = dataOf(await requestTeleNumber(token));
-  await userPhone.save(phone);
-  return dataOf(await loginWithPhone(3, phone, { jsCode }));
+  return dataOf(await requestPhoneLogin(LoginType.oneTap, phone, { jsCode }));
 }
 
 export async function loginWithWechat(jsCode: string): Promise<LoginData> {
-  const { userAppId: applicationId, scope, tenantId } = settings;
-  const answer = await requestLogin({ appType: 2, applicationId, jsCode, scope, tenantId });
+  const answer = await requestWechatLogin(jsCode);
   if (answer?.code === 10) throw new UnboundWechat(WechatUser.read(answer.data).openId);
   return dataOf(answer);
 }
 
-interface Proof {
-  password?: string;
-  code?: string;
-  jsCode?: string;
+export type Login = Awaited<ReturnType<typeof loadLogin>>;
+
+/** Asks, in the name of a new login, for all that the pages need to know of it. */
+export async function loadLogin(data: LoginData) {
+  const { token, accountName, bizAccountId, mainBizAccountId } = data;
+  const ownInfo = fetchAccountBaseInfo(bizAccountId, token);
+  const [own, owner, site, scene, apply] = await Promise.all([
+    ownInfo,
+    bizAccountId === mainBizAccountId ? ownInfo : fetchAccountBaseInfo(mainBizAccountId, token),
+    fetchSiteByUser(mainBizAccountId, token).then(dataOf),
+    fetchAccountSceneInfo(accountName, token).then(dataOf),
+    fetchSiteEstablishApply(mainBizAccountId, token).then(dataOf),
+  ]);
+  if (!own || !owner) throw new LoginRefusal('用户信息获取失败');
+  return { ...data, own, owner, site, scene, apply };
 }
 
-function loginWithPhone(loginType: number, phone: string, { password, code, jsCode }: Proof) {
-  const { userAppId, businessAppId, tenantId, scope, scenesId } = settings;
-  return requestLogin({
-    loginType,
-    accountName: phone,
-    password,
-    appId: userAppId,
-    tenantId,
-    scope,
-    scenesId,
-    jsCode,
-    smsInfo: { appId: businessAppId, businessType: SmsType.signIn, code, telephone: phone },
+/** In place of what an earlier login may have left. The token comes last: who has one has all the rest. */
+export async function keepLogin(login: Login): Promise<void> {
+  const { accountName, identity, own, owner, site, scene } = login;
+  await clearSessionPreferences();
+  await userPhone.save(accountName);
+  if (site) await saveSiteInfo(site);
+  if (scene) await accountSceneInfo.save(scene);
+  await saveCurrentAccount({
+    accountId: login.id,
+    accountName,
+    bizAccountId: login.bizAccountId,
+    identity,
+    baseInfo: own,
   });
-}
-
-/** Stores a login and what the pages need to know of it: in the end either all or nothing. */
-export async function keepLogin(login: LoginData): Promise<void> {
-  try {
-    await saveLoginState(login);
-    await completeLogin();
-  } catch (error) {
-    await dropLogin(login);
-    throw error;
-  }
-}
-
-/** Removes what is stored of a login, unless another one has taken its place. */
-export async function dropLogin({ token }: LoginData): Promise<void> {
-  if (token === readToken()) await clearSessionPreferences();
+  await saveMainAccount({
+    accountId: login.mainAccountId,
+    accountName: owner.accountName ?? '',
+    bizAccountId: login.mainBizAccountId,
+    identity: 1,
+    baseInfo: owner,
+  });
+  await saveToken(login.token);
 }
 
 function dataOf<T>(answer: Answer<T> | null): T {
   if (!answer) throw new LoginRefusal();
   if (!answer.ok) throw new LoginRefusal(answer.message || '失败');
   return answer.data;
-}
-
-async function saveLoginState(data: LoginData): Promise<void> {
-  try {
-    await saveToken(data.token);
-    const isOwner = data.bizAccountId === data.mainBizAccountId;
-    const own = await fetchAccountBaseInfo(data.bizAccountId);
-    const owner = isOwner ? own : await fetchAccountBaseInfo(data.mainBizAccountId);
-    if (!own || !owner) throw new Error('an account has no base info');
-    await saveCurrentAccount({
-      accountId: data.id,
-      accountName: data.accountName,
-      bizAccountId: data.bizAccountId,
-      identity: data.identity,
-      baseInfo: own,
-    });
-    await saveMainAccount({
-      accountId: data.mainAccountId,
-      accountName: owner.accountName ?? '',
-      bizAccountId: data.mainBizAccountId,
-      identity: 1,
-      baseInfo: owner,
-    });
-  } catch (error) {
-    logError(`保存用户信息失败: ${error}`);
-    throw new LoginRefusal('用户信息获取失败');
-  }
-}
-
-async function completeLogin(): Promise<void> {
-  const site = await fetchSiteByUser(mainAccount().bizAccountId);
-  if (!site || site.code === expiredCode) throw new LoginRefusal();
-  if (site.ok) await saveSiteInfo(site.data ?? SiteInfo.read({}));
-
-  const scene = await fetchAccountSceneInfo(currentAccount().accountName);
-  if (!scene || scene.code === expiredCode) throw new LoginRefusal();
-  if (scene.ok && scene.data) await accountSceneInfo.save(scene.data);
 }

@@ -1,16 +1,15 @@
 import { flagPreference } from '#common/preferences.ts';
 import { watchWechatAuthorisation } from '#common/wechat/watchWechatAuthorisation.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { findOneTapLogin } from '#native/oneTapLogin.ts';
 import type { LoginCodePwdController } from './LoginCodePwdController.ts';
 import { loginWithWechat, UnboundWechat } from './login.ts';
 import { OneTapSignIn } from './OneTapSignIn.ts';
 
 /** What signs in without the fields of the login page: the phone's own SIM card, and WeChat. */
-export async function offerOtherLogins(login: LoginCodePwdController, route: Route): Promise<void> {
-  const oneTap = new OneTapSignIn(login, route, await connectCarrier());
+export async function offerOtherLogins(login: LoginCodePwdController): Promise<void> {
+  const oneTap = new OneTapSignIn(login, await connectCarrier());
   void oneTap.start();
-  await watchWechatAuthorisation(route, async (jsCode) => {
+  await watchWechatAuthorisation(login.route, async (jsCode) => {
     const refusal = await login.signIn(() => loginWithWechat(jsCode));
     if (refusal instanceof UnboundWechat) await oneTap.bindWechat(jsCode, refusal.openId);
   });

@@ -2,14 +2,13 @@ import loginBackground from '#assets/images/main/login_bg.webp';
 import { WebLink } from '#common/views/WebLink.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { OneTapCode, type OneTapEvent, type OneTapLogin, type OneTapPage } from '#native/oneTapLogin.ts';
 import styles from './oneTapStandIn.module.css';
 
-let open: Route<OneTapEvent> | undefined;
+const name = 'OneTapPage';
 
 /** Plays the carrier in development; its page also shows how that of the phones shall look. */
 export const oneTapStandIn: OneTapLogin = {
@@ -18,11 +17,11 @@ export const oneTapStandIn: OneTapLogin = {
   fetchNumber: async () => ({ code: OneTapCode.numberFetched }),
   async forgetNumber() {},
   async openPage(page) {
-    open = appNavigator.show<OneTapEvent>({ name: 'OneTapPage', view: <CarrierPage {...page} /> });
-    return (await open.result) ?? { code: OneTapCode.cancelled };
+    const event = await appNavigator.show<OneTapEvent>({ name, view: <CarrierPage {...page} /> });
+    return event ?? { code: OneTapCode.cancelled };
   },
   async closePage() {
-    open?.close();
+    appNavigator.stack.find((route) => route.name === name)?.close();
   },
 };
 

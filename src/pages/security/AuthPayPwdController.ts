@@ -4,6 +4,7 @@ import { settings } from '#common/settings.ts';
 import { showActionDialog, showContactDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { dial } from '#native/dial.ts';
 import { checkTradePassword } from './api.ts';
@@ -14,14 +15,12 @@ const wayBack: Record<string, string> = { recharge: '/recharge_msg_view', home: 
 
 export class AuthPayPwdController {
   entry = '';
-  readonly #route: Route;
   readonly #upView: string;
   readonly #once = oneAtATime();
 
-  constructor(route: Route) {
-    this.#route = route;
+  constructor(readonly route: Route) {
     this.#upView = String(route.arguments.upView ?? '');
-    makeAutoObservable(this, {}, { autoBind: true });
+    makeAutoObservable(this, { route: false }, { autoBind: true });
   }
 
   /** While a password is being checked, nothing else can be typed. */
@@ -36,23 +35,23 @@ export class AuthPayPwdController {
     const name = wayBack[this.#upView];
     if (name) appNavigator.popUntil(name);
     // Without such a page below, just this one.
-    this.#route.close(false);
+    this.route.close(false);
   }
 
   async openForgotten(): Promise<void> {
-    await openSetPayPwd({ isSet: true, upView: this.#upView });
+    await openSetPayPwd(this.route, { isSet: true, upView: this.#upView });
     this.entry = '';
   }
 
   async #verifyTradePassword(): Promise<void> {
-    const answer = await checkTradePassword(this.entry);
-    if (!answer || this.#route.isOver) return;
+    const answer = await askFirst(this.route, () => checkTradePassword(this.entry));
+    if (!answer) return;
     if (answer.ok) return this.#succeed();
     if (answer.code === expiredCode) {
-      this.#route.after(2500, () => this.#route.close(false));
+      this.route.after(2500, () => this.route.close(false));
       return;
     }
-    const wantsRetry = await showActionDialog({
+    const wantsRetry = await showActionDialog(this.route, {
       title: '交易密码错误',
       message: answer.message,
       confirmText: '重试',
@@ -64,9 +63,9 @@ export class AuthPayPwdController {
   }
 
   async #succeed(): Promise<void> {
-    if (this.#upView !== 'settlementCheck') return this.#route.close(true);
+    if (this.#upView !== 'settlementCheck') return this.route.close(true);
     const message = '如需开票，请联系平台客服';
-    const wantsCall = await showContactDialog({ title: '支付成功', message, buttonText: settings.hotline });
-    if (wantsCall) dial(settings.hotline);
+    const options = { title: '支付成功', message, buttonText: settings.hotline };
+    if (await showContactDialog(this.route, options)) dial(settings.hotline);
   }
 }

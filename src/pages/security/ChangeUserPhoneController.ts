@@ -2,7 +2,8 @@ import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { editAccountPhone } from './api.ts';
 import { PhoneProof } from './PhoneProof.ts';
@@ -13,16 +14,16 @@ export class ChangeUserPhoneController {
   readonly proof = new PhoneProof(SmsType.changePhone);
   readonly submit = saveOnce(() => this.#save(), signInAnew);
 
+  constructor(readonly route: Route) {}
+
   async #save(): Promise<boolean> {
-    const { proof } = this;
+    const { proof, route } = this;
     if (!proof.check()) return false;
     const { telephone, code, businessType } = proof;
-    const isSaved = await runWithLoading(
-      async () =>
-        accepted(await checkSmsCode(telephone, code, businessType)) &&
-        accepted(await editAccountPhone(currentAccount().accountId, telephone), '修改失败'),
-    );
-    if (isSaved) showSuccessToast('修改成功');
-    return isSaved;
+    if (!accepted(await askFirst(route, () => checkSmsCode(telephone, code, businessType)))) return false;
+    const change = () => editAccountPhone(currentAccount().accountId, telephone);
+    if (!accepted(await runWithLoading(change), '修改失败')) return false;
+    showSuccessToast('修改成功');
+    return true;
   }
 }

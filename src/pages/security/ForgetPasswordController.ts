@@ -1,7 +1,5 @@
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { userPhone } from '#pages/account/models.ts';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
@@ -11,15 +9,14 @@ import { saveOnce } from './saveOnce.ts';
 export class ForgetPasswordController {
   readonly proof: PhoneProof;
   readonly newPassword = new NewPassword('login');
-  readonly submit: () => Promise<void>;
+  readonly submit = saveOnce(
+    () => this.#resetPassword(),
+    () => this.route.close(),
+  );
 
-  constructor(route: Route) {
+  constructor(readonly route: Route) {
     const { phone } = route.arguments;
     this.proof = new PhoneProof(SmsType.forgottenPassword, typeof phone === 'string' ? phone : '');
-    this.submit = saveOnce(
-      () => this.#resetPassword(),
-      () => route.close(),
-    );
   }
 
   get canSubmit(): boolean {
@@ -30,9 +27,8 @@ export class ForgetPasswordController {
     const { proof, newPassword } = this;
     if (!proof.check() || !newPassword.check()) return false;
     const change = { ...proof, password: newPassword.password };
-    if (!(await runWithLoading(() => saveLoginPassword(change), '修改中...'))) return false;
+    if (!(await saveLoginPassword(change, { waiting: '修改中...', done: '修改成功' }))) return false;
     await userPhone.save(change.telephone);
-    showSuccessToast('修改成功');
     return true;
   }
 }

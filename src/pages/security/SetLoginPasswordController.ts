@@ -1,7 +1,7 @@
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
@@ -10,14 +10,12 @@ import { saveOnce } from './saveOnce.ts';
 export class SetLoginPasswordController {
   readonly proof = new PhoneProof(SmsType.setLoginPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');
-  readonly submit: () => Promise<void>;
+  readonly submit = saveOnce(
+    () => this.#save(),
+    () => this.route.close(),
+  );
 
-  constructor(route: Route) {
-    this.submit = saveOnce(
-      () => this.#save(),
-      () => route.close(),
-    );
-  }
+  constructor(readonly route: Route) {}
 
   async #save(): Promise<boolean> {
     const { proof, newPassword } = this;
@@ -26,8 +24,7 @@ export class SetLoginPasswordController {
       if (newPassword.mismatchShown) showToast('两次密码输入不一致，请重新输入');
       return false;
     }
-    const isSaved = await saveLoginPassword({ ...proof, password: newPassword.password }, '设置失败');
-    if (isSaved) showSuccessToast('设置成功');
-    return isSaved;
+    const change = { ...proof, password: newPassword.password };
+    return saveLoginPassword(change, { done: '设置成功', failed: '设置失败' });
   }
 }

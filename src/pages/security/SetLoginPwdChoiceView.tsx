@@ -1,16 +1,14 @@
 import picture from '#assets/images/mine/pay_pwd_top_image.webp';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page } from '#kv_component_library/navigation/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './SetLoginPwdChoiceView.module.css';
 
-const openBySms = () => void appNavigator.push('/set_login_pwd_view', { isSet: true });
-
 /** The ways to change the login password; there is one for now. */
 function SetLoginPwdChoiceView() {
+  const route = useRoute();
   return (
     <>
       <PageHeader title="修改登录密码" showBottomBorder />
@@ -22,7 +20,7 @@ function SetLoginPwdChoiceView() {
           fill="primary"
           height={96}
           textStyle="white36Regular"
-          onTap={openBySms}
+          onTap={() => route.push('/set_login_pwd_view', { isSet: true })}
         />
       </div>
     </>

@@ -2,8 +2,6 @@ import { makeAutoObservable } from 'mobx';
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
@@ -43,9 +41,7 @@ export class SetLoginPwdController {
     const { proof, oldPassword, newPassword, isSet, setType } = this;
     if (!newPassword.check()) return false;
     const change = { ...proof, oldPassword, password: newPassword.password };
-    const text = isSet || setType === 'oldPwd' ? '修改中...' : '设置中...';
-    if (!(await runWithLoading(() => saveLoginPassword(change), text))) return false;
-    showSuccessToast('操作成功');
-    return true;
+    const waiting = isSet || setType === 'oldPwd' ? '修改中...' : '设置中...';
+    return saveLoginPassword(change, { waiting, done: '操作成功' });
   }
 }

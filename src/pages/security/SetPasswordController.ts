@@ -2,8 +2,6 @@ import { flagPreference } from '#common/preferences.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
@@ -15,19 +13,15 @@ const setPasswordSkipped = flagPreference('_toNext', 'login');
 export class SetPasswordController {
   readonly proof = new PhoneProof(SmsType.firstPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');
-  readonly submit: () => Promise<void>;
-  readonly #route: Route;
+  readonly submit = saveOnce(
+    () => this.#savePassword(),
+    () => this.route.close(),
+  );
 
-  constructor(route: Route) {
-    this.#route = route;
-    this.submit = saveOnce(
-      () => this.#savePassword(),
-      () => route.close(),
-    );
-  }
+  constructor(readonly route: Route) {}
 
   skip = (): void => {
-    this.#route.close();
+    this.route.close();
     void setPasswordSkipped.save(true);
   };
 
@@ -35,8 +29,6 @@ export class SetPasswordController {
     const { proof, newPassword } = this;
     if (!newPassword.check() || !proof.check()) return false;
     const change = { ...proof, password: newPassword.password };
-    if (!(await runWithLoading(() => saveLoginPassword(change), '设置中...'))) return false;
-    showSuccessToast('修改成功');
-    return true;
+    return saveLoginPassword(change, { waiting: '设置中...', done: '修改成功' });
   }
 }

@@ -3,7 +3,7 @@ import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { changeTradePassword, setTradePassword } from './api.ts';
 import { NewPassword } from './NewPassword.ts';
@@ -21,11 +21,9 @@ export class SetPayPwdController {
     () => this.#save(),
     () => this.#goOn(),
   );
-  readonly #route: Route;
   #isSaved = false;
 
-  constructor(route: Route) {
-    this.#route = route;
+  constructor(readonly route: Route) {
     this.isSet = route.arguments.isSet === true;
     this.upView = route.arguments.upView as string | undefined;
     const businessType = this.isSet ? SmsType.resetTradePassword : SmsType.setTradePassword;
@@ -39,13 +37,13 @@ export class SetPayPwdController {
   /** Who sets the first trade password to do something with the site's money has to prove it next. */
   get #needsProof(): boolean {
     const { isSet, upView } = this;
-    const isForWithdrawal = upView === 'mine' && this.#route.arguments.type === 'withdrawal';
+    const isForWithdrawal = upView === 'mine' && this.route.arguments.type === 'withdrawal';
     return !isSet && !isForWithdrawal && upView !== 'setting';
   }
 
   leave = (): void => {
     const isDone = this.#isSaved && !this.#needsProof;
-    this.#route.close(isDone && this.upView === 'setting' ? undefined : isDone);
+    this.route.close(isDone && this.upView === 'setting' ? undefined : isDone);
   };
 
   async #save(): Promise<boolean> {
@@ -62,10 +60,9 @@ export class SetPayPwdController {
   }
 
   async #goOn(): Promise<void> {
-    const route = this.#route;
-    if (route.isOver) return;
+    const { route, upView } = this;
     if (!this.#needsProof) return this.leave();
-    const isKnown = accepted(await fetchAccountSceneInfo(mainAccount().accountName, true));
-    if (isKnown && !route.isOver) route.close(await openAuthPayPwd(this.upView));
+    const answer = await askFirst(route, () => fetchAccountSceneInfo(mainAccount().accountName));
+    if (accepted(answer)) route.close(await openAuthPayPwd(route, upView));
   }
 }

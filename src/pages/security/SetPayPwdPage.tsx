@@ -14,7 +14,8 @@ import { showTradePasswordWhyDialog } from './showTradePasswordWhyDialog.tsx';
 
 /** The six digits that guard the site's money: the first ones, or new ones. */
 function SetPayPwdPage() {
-  const { isSet, upView, proof, newPassword, canSubmit, submit, leave } = useController(SetPayPwdController);
+  const form = useController(SetPayPwdController);
+  const { route, isSet, upView, proof, newPassword, canSubmit, submit, leave } = form;
   useBackInterceptor(leave);
   return (
     <>
@@ -32,7 +33,7 @@ function SetPayPwdPage() {
             type="button"
             className={styles.why}
             style={textStyle('ink28')}
-            onClick={showTradePasswordWhyDialog}
+            onClick={() => showTradePasswordWhyDialog(route)}
           >
             <LocalImage src={questionIcon} width={32} height={32} />
             为什么要设置交易密码？

@@ -1,9 +1,13 @@
 import { DomainName } from '#common/environment.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { postRequest, putRequest } from '#common/request/request.ts';
+import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
+import { LoginType, requestPhoneLogin } from '#pages/account/api.ts';
+
+const service = DomainName.userCenter;
 
 /** An SMS code with what it was sent for. */
 interface SmsProof {
@@ -39,7 +43,14 @@ export function editLoginPassword({
       smsInfo: { appId, businessType, code, delFlag: 1, telephone },
       type: oldPassword ? 2 : 1,
     },
-    { service: DomainName.userCenter, success: 0 },
+    {
+      service,
+      success: 0,
+      async isDone() {
+        const login = await requestPhoneLogin(LoginType.password, telephone, { password });
+        return login?.ok ?? null;
+      },
+    },
   );
 }
 
@@ -48,14 +59,16 @@ const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
 /** The site's money has one trade password: the owner's, whoever is signed in. */
 export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
   postRequest(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
-    service: DomainName.userCenter,
+    service,
     success: 0,
+    isDone: () => isTradePassword(tradePassword),
   });
 
 export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>
   putRequest(tradePasswordPath, tradePasswordBody({ newTradePassword }, proof), {
-    service: DomainName.userCenter,
+    service,
     success: 0,
+    isDone: () => isTradePassword(newTradePassword),
   });
 
 function tradePasswordBody(password: Record<string, string>, { telephone, code, businessType }: SmsProof) {
@@ -68,13 +81,25 @@ export const checkTradePassword = (tradePassword: string) =>
   postRequest(
     '/adapter/v1/user/account/checkTradePassword',
     { accountId: mainAccount().accountId, scenesId: settings.scenesId, tradePassword },
-    { service: DomainName.userCenter },
+    { service },
   );
+
+async function isTradePassword(tradePassword: string): Promise<boolean | null> {
+  const answer = await checkTradePassword(tradePassword);
+  return answer?.ok ?? null;
+}
 
 /** Gives the account another phone number, which is also its name; its login ends. */
 export const editAccountPhone = (accountId: string, newAccountName: string) =>
   postRequest(
     path`/adapter/v1/user/edit/${accountId}`,
     { isLogout: true, newAccountName, scenesId: settings.scenesId },
-    { service: DomainName.userCenter },
+    {
+      service,
+      async isDone() {
+        // Asked without the login, which may have ended.
+        const answer = await fetchAccountSceneInfo(newAccountName, '');
+        return answer?.ok ? answer.data?.accountId === accountId : null;
+      },
+    },
   );

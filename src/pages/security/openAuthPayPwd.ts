@@ -1,8 +1,8 @@
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
 /**
  * Has the user prove with the trade password that the owner of the money acts: true when it was right. `upView`
  * is the page that asks ("settlementCheck", "recharge", "home"); it decides where the page leads.
  */
-export const openAuthPayPwd = (upView?: string) =>
-  appNavigator.push<boolean>('/auth_pay_pwd_view', { upView });
+export const openAuthPayPwd = (opener: Opener, upView?: string) =>
+  opener.push<boolean>('/auth_pay_pwd_view', { upView });

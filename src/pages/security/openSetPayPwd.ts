@@ -1,4 +1,4 @@
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
 interface SetPayPwdArguments {
   /** There is a trade password already: the page changes it. */
@@ -10,5 +10,5 @@ interface SetPayPwdArguments {
 }
 
 /** Opens the page that sets or changes the trade password: true once the user has one. */
-export const openSetPayPwd = (args: SetPayPwdArguments) =>
-  appNavigator.push<boolean>('/set_pay_pwd', { ...args });
+export const openSetPayPwd = (opener: Opener, args: SetPayPwdArguments) =>
+  opener.push<boolean>('/set_pay_pwd', { ...args });

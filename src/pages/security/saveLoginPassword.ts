@@ -1,11 +1,24 @@
 import { accepted } from '#common/request/accepted.ts';
 import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { editLoginPassword, type LoginPasswordChange } from './api.ts';
 
-/** Answers whether the account has its new password; if not, the user has been told why. */
-export async function saveLoginPassword(change: LoginPasswordChange, fallback?: string): Promise<boolean> {
-  if (!accepted(await editLoginPassword(change), fallback)) return false;
+interface Texts {
+  waiting?: string;
+  done: string;
+  failed?: string;
+}
+
+/** Answers whether the account has its new password; the user has been told then, or why not. */
+export async function saveLoginPassword(
+  change: LoginPasswordChange,
+  { waiting, done, failed }: Texts,
+): Promise<boolean> {
+  const answer = await runWithLoading(() => editLoginPassword(change), waiting);
+  if (!accepted(answer, failed)) return false;
   const info = accountSceneInfo.read();
   if (info) await accountSceneInfo.save({ ...info, haveScenesPassword: 1, isDefaultPassword: 0 });
+  showSuccessToast(done);
   return true;
 }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { maskPhone } from '#common/format/maskPhone.ts';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -13,8 +14,8 @@ import styles from './showSetLoginPasswordDialog.module.css';
 const title = '设置登录密码';
 
 /** Stays until the user has chosen a password of their own. */
-export const showSetLoginPasswordDialog = () =>
-  showCloseableCenterDialog(<SetLoginPasswordDialog />, {
+export const showSetLoginPasswordDialog = (opener: Opener) =>
+  showCloseableCenterDialog(opener, <SetLoginPasswordDialog />, {
     name: 'SetLoginPasswordDialog',
     controllers: [SetLoginPasswordController],
     showClose: false,

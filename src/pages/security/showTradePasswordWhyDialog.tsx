@@ -1,13 +1,14 @@
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showTradePasswordWhyDialog.module.css';
 
 const question = '为什么要设置交易密码？';
 
-export const showTradePasswordWhyDialog = () =>
-  void showCloseableCenterDialog(<TradePasswordWhyDialog />, {
+export const showTradePasswordWhyDialog = (opener: Opener) =>
+  void showCloseableCenterDialog(opener, <TradePasswordWhyDialog />, {
     name: 'TradePasswordWhyDialog',
     width: 606,
     label: question,

@@ -1,13 +1,14 @@
 import background from '#assets/images/join/join_site_bg.webp';
 import { logoutToLogin } from '#common/session/logoutToLogin.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page } from '#kv_component_library/navigation/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from './JoinInvitation.tsx';
 import styles from './JoinSiteView.module.css';
 
 function JoinSiteView() {
+  const route = useRoute();
   return (
     <>
       <img className={styles.background} src={background} alt="" />
@@ -18,7 +19,7 @@ function JoinSiteView() {
           height={96}
           radius={2}
           textStyle="white36Regular"
-          onTap={() => appNavigator.push('/siteRegistrationView')}
+          onTap={() => route.push('/siteRegistrationView')}
         />
         <RoundedTextButton
           className={styles.exit}
@@ -26,16 +27,16 @@ function JoinSiteView() {
           height={96}
           radius={2}
           textStyle="white36Regular"
-          onTap={confirmExit}
+          onTap={() => confirmExit(route)}
         />
       </JoinInvitation>
     </>
   );
 }
 
-async function confirmExit(): Promise<void> {
+async function confirmExit(route: Route): Promise<void> {
   const options = { title: '提示', message: '确定要退出吗？', confirmText: '确定', cancelText: '取消' };
-  if (await showActionDialog(options)) await logoutToLogin();
+  if (await showActionDialog(route, options)) await logoutToLogin();
 }
 
 export default page(JoinSiteView);

@@ -2,30 +2,32 @@ import type { ReactNode } from 'react';
 import logoutIcon from '#assets/images/home/site_review_logout_icon.webp';
 import refreshIcon from '#assets/images/home/site_review_refresh_icon.webp';
 import { confirmLogout } from '#common/session/confirmLogout.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { ReviewController } from './ReviewController.ts';
 import styles from './ReviewPage.module.css';
 
 interface ReviewPageProps {
   picture: string;
   title: string;
-  onRefresh: () => void;
   children: ReactNode;
 }
 
 /** What both pages about an application share: a picture, the verdict, and the ways out below. */
-export function ReviewPage({ picture, title, onRefresh, children }: ReviewPageProps) {
+export function ReviewPage({ picture, title, children }: ReviewPageProps) {
+  const { route, refresh } = useController(ReviewController);
   return (
     <div className={styles.page}>
       <LocalImage src={picture} width={400} height={320} />
       <h1 style={textStyle('ink44Semibold')}>{title}</h1>
       {children}
       <div className={styles.ways}>
-        <button type="button" onClick={confirmLogout}>
+        <button type="button" onClick={() => confirmLogout(route)}>
           <LocalImage src={logoutIcon} width={40} height={40} />
           退出登录
         </button>
-        <button type="button" onClick={onRefresh}>
+        <button type="button" onClick={refresh}>
           <LocalImage src={refreshIcon} width={40} height={40} />
           刷新页面
         </button>

@@ -1,25 +1,24 @@
 import picture from '#assets/images/home/site_review_fail_icon.webp';
 import { settings } from '#common/settings.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
+import { ReviewController } from './ReviewController.ts';
 import { ReviewPage } from './ReviewPage.tsx';
-import { SiteReviewFailedController } from './SiteReviewFailedController.ts';
 import styles from './SiteReviewFailedPage.module.css';
 
 function SiteReviewFailedPage() {
-  const review = useController(SiteReviewFailedController);
+  const { route, apply } = useController(ReviewController);
   return (
-    <ReviewPage picture={picture} title="审核失败" onRefresh={review.refresh}>
+    <ReviewPage picture={picture} title="审核失败">
       <p style={textStyle('muted28')}>您的站点入驻申请被拒绝，原因如下：</p>
       <textarea
         readOnly
         aria-label="拒绝原因"
         className={styles.reason}
         style={textStyle('ink28')}
-        value={review.apply?.rejectReason ?? ''}
+        value={apply?.rejectReason ?? ''}
       />
       <div className={styles.buttons}>
         <RoundedTextButton
@@ -34,11 +33,11 @@ function SiteReviewFailedPage() {
           fill="button"
           height={96}
           textStyle="white36Regular"
-          onTap={() => appNavigator.push('/siteRegistrationView')}
+          onTap={() => route.push('/siteRegistrationView')}
         />
       </div>
     </ReviewPage>
   );
 }
 
-export default page(SiteReviewFailedPage, [SiteReviewFailedController]);
+export default page(SiteReviewFailedPage, [ReviewController]);

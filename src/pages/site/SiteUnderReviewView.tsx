@@ -4,13 +4,13 @@ import { page } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
+import { ReviewController } from './ReviewController.ts';
 import { ReviewPage } from './ReviewPage.tsx';
-import { refreshApplication } from './refreshApplication.ts';
 import styles from './SiteUnderReviewView.module.css';
 
 function SiteUnderReviewView() {
   return (
-    <ReviewPage picture={picture} title="审核中" onRefresh={refreshApplication}>
+    <ReviewPage picture={picture} title="审核中">
       <p style={textStyle('muted28')}>您的站点入驻申请还在审核中</p>
       <p style={textStyle('muted28')}>请耐心等待</p>
       <RoundedTextButton
@@ -25,4 +25,4 @@ function SiteUnderReviewView() {
   );
 }
 
-export default page(SiteUnderReviewView);
+export default page(SiteUnderReviewView, [ReviewController]);

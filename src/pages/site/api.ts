@@ -1,50 +1,51 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
-import { accepted } from '#common/request/accepted.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo } from './models.ts';
 
-export const fetchSiteByUser = (bizAccountId: string) =>
+const service = DomainName.marketCenter;
+
+export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
   getRequest(path`/site/api/sites/user/${bizAccountId}`, {
-    service: DomainName.marketCenter,
+    service,
     content: HttpContent.xWwwFormUrlEncoded,
     data: nested(SiteInfo),
-    showLoading: false,
+    token,
   });
 
 /** The id of the site for which the user works; "" before it is known. */
 export const ownSiteId = (): string => readSiteInfo()?.id ?? '';
 
-export const fetchSiteDetail = (showLoading = true) =>
+export const fetchSiteDetail = () =>
   getRequest(path`/site/api/sites/${ownSiteId()}`, {
-    service: DomainName.marketCenter,
+    service,
     content: HttpContent.xWwwFormUrlEncoded,
     data: nested(SiteDetail),
-    showLoading,
   });
 
-export const updateSiteNotice = (siteNotice: string) =>
+export const updateSiteNotice = (text: string) => updateSite('notice', 'siteNotice', text);
+
+export const updateSitePicture = (fileId: string) => updateSite('picture', 'pictureFirst', fileId);
+
+const updateSite = (part: string, key: 'siteNotice' | 'pictureFirst', value: string) =>
   putRequest(
-    path`/site/api/sites/${ownSiteId()}/notice`,
-    { id: ownSiteId(), siteNotice },
-    { service: DomainName.marketCenter },
+    path`/site/api/sites/${ownSiteId()}/${part}`,
+    { id: ownSiteId(), [key]: value },
+    {
+      service,
+      async isDone() {
+        const answer = await fetchSiteDetail();
+        return answer?.ok ? (answer.data?.[key] ?? '') === value : null;
+      },
+    },
   );
 
-export const updateSitePicture = (pictureFirst: string) =>
-  putRequest(
-    path`/site/api/sites/${ownSiteId()}/picture`,
-    { id: ownSiteId(), pictureFirst },
-    { service: DomainName.marketCenter },
-  );
-
-/** The owner's application for a site: null when there is none, undefined when it could not be read. */
-export async function fetchSiteEstablishApply(): Promise<SiteEstablishApply | null | undefined> {
-  const answer = await getRequest(path`/site/api/site-establish-applys/user/${mainAccount().bizAccountId}`, {
-    service: DomainName.marketCenter,
+/** The owner's application for a site: null when there is none. */
+export const fetchSiteEstablishApply = (bizAccountId = mainAccount().bizAccountId, token?: string) =>
+  getRequest(path`/site/api/site-establish-applys/user/${bizAccountId}`, {
+    service,
     data: nested(SiteEstablishApply),
-    showLoading: false,
+    token,
   });
-  return accepted(answer, '接口异常') ? answer.data : undefined;
-}

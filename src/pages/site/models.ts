@@ -126,6 +126,6 @@ const pages: Record<string, string> = {
   REJECTED: '/siteReviewFailedPage',
 };
 
-/** Where a user belongs whose site isn't established yet; undefined once it is. */
-export const pageOfApplication = (apply: SiteEstablishApply | null | undefined): string | undefined =>
-  pages[apply?.state ?? ''];
+/** Where its owner belongs: in the main page once the site is established. */
+export const pageOfApplication = (apply: SiteEstablishApply | null): string =>
+  pages[apply?.state ?? ''] ?? '/main';

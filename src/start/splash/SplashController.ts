@@ -1,23 +1,26 @@
-import { makeAutoObservable } from 'mobx';
-import { mainAccount } from '#common/session/accounts.ts';
+import { makeAutoObservable, when } from 'mobx';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { crashReports } from '#native/crashReports.ts';
-import { fetchSiteEstablishApply } from '#pages/site/api.ts';
-import { pageOfApplication } from '#pages/site/models.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { findPlace, type Place } from '#pages/site/findPlace.ts';
 import { showPrivacyGuide } from './showPrivacyGuide.tsx';
 
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
-  readonly #route: Route;
+  /** Where a signed-in user belongs. */
+  readonly place = new Loaded<Place>(() => this.#findPlace(), {
+    onRefused: (message) => showSuccessIconToast(message || '接口异常'),
+  });
 
-  constructor(route: Route) {
-    this.#route = route;
-    makeAutoObservable(this, {}, { autoBind: true });
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
   }
 
   firstFrame(): void {
@@ -26,36 +29,41 @@ export class SplashController {
 
   async finishGuide(): Promise<void> {
     await seenSplashGuide.save(true);
-    void this.#route.push('/login_code_pwd');
+    void this.route.push('/login_code_pwd');
   }
 
   async #begin(): Promise<void> {
     this.guideSeen = seenSplashGuide.read();
     if (!acceptedPrivacy.read()) {
-      await showPrivacyGuide(this.#route);
+      if (!(await showPrivacyGuide(this.route))) return;
       await acceptedPrivacy.save(true);
     }
     crashReports.start({ appId: settings.crashReportId, debugMode: false, blockMonitorTimeout: 3 });
-    if (this.guideSeen) await this.#routeAfterSplash();
-  }
-
-  /** A failed question counts as an established site: its staff must get in without a network. */
-  async #routeAfterSplash(): Promise<void> {
-    // An app that was closed while it signed in has a token, but doesn't know whose.
-    if (!isLoggedIn() || !mainAccount().bizAccountId) {
+    if (!this.guideSeen) return;
+    if (!isLoggedIn()) {
       return appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
     }
+    this.route.add(when(() => !!this.place.data, this.#enter));
+    await this.place.load();
+  }
+
+  async #findPlace() {
     // On a slow network the picture alone would look as if the app hung.
     let endLoading = () => {};
-    const stopWaiting = this.#route.after(1500, () => {
+    const stopWaiting = this.route.after(1500, () => {
       endLoading = showLoading();
     });
-    const apply = await fetchSiteEstablishApply();
+    const answer = await findPlace();
     stopWaiting();
     endLoading();
-    const page = pageOfApplication(apply);
-    if (!page) return appNavigator.replaceAll('/main');
-    const wait = apply?.state === 'REJECTED' ? 0 : 1000;
-    this.#route.after(wait, () => void appNavigator.replaceAll(page, { apply }));
+    // The people of an established site must get in without a network.
+    if (!answer?.ok && ownSiteId()) return { ok: true, data: { page: '/main', apply: null } } as const;
+    return answer;
   }
+
+  #enter = (): void => {
+    const { page, apply } = this.place.data as Place;
+    const wait = page === '/main' || apply?.state === 'REJECTED' ? 0 : 1000;
+    this.route.after(wait, () => void appNavigator.replaceAll(page, { apply }));
+  };
 }

@@ -5,6 +5,8 @@ import guide3 from '#assets/images/splash/splash_guide3.webp';
 import splashImage from '#assets/images/splash/splash_image.webp';
 import { HotlineButton } from '#common/views/HotlineButton.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { failures } from '#kv_component_library/state/failures.ts';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from '#pages/site/JoinInvitation.tsx';
 import { SplashController } from './SplashController.ts';
@@ -14,6 +16,7 @@ const guides = [guide1, guide2, guide3];
 
 function SplashPage() {
   const splash = useController(SplashController);
+  if (splash.place.state === 'failed') return <FailedNotice onRetry={failures.retry} />;
   return splash.guideSeen ? (
     <img className={styles.picture} src={splashImage} alt="Vesmo后市场" />
   ) : (

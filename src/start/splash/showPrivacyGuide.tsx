@@ -10,15 +10,14 @@ import styles from './showPrivacyGuide.module.css';
 
 const title = '个人信息保护指引';
 
-/** Ends when the user has agreed; who doesn't agree leaves the app and is asked again at the next start. */
-export async function showPrivacyGuide(opener: Opener): Promise<void> {
-  await showCloseableCenterDialog(opener, <PrivacyGuideDialog />, {
+/** True when the user has agreed; who doesn't agree leaves the app and is asked again at the next start. */
+export const showPrivacyGuide = (opener: Opener) =>
+  showCloseableCenterDialog<boolean>(opener, <PrivacyGuideDialog />, {
     label: title,
     width: 606,
     radius: 14,
     showClose: false,
   });
-}
 
 /** A number stands for the agreement of that place. */
 const spans: readonly (string | 0 | 1)[] = [
@@ -38,7 +37,7 @@ const spans: readonly (string | 0 | 1)[] = [
 ];
 
 function PrivacyGuideDialog() {
-  const route = useRoute();
+  const route = useRoute<boolean>();
   return (
     <div className={styles.box}>
       <h2 style={textStyle('heading33Semibold')}>{title}</h2>
@@ -65,7 +64,7 @@ function PrivacyGuideDialog() {
           height={96}
           radius={0}
           textStyle="white36Regular"
-          onTap={() => route.close()}
+          onTap={() => route.close(true)}
         />
       </div>
     </div>

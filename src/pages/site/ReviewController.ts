@@ -1,0 +1,25 @@
+import { makeAutoObservable } from 'mobx';
+import { accepted } from '#common/request/accepted.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { findPlace } from './findPlace.ts';
+import type { SiteEstablishApply } from './models.ts';
+
+/** The application that both pages about it tell of: who opens them has read it. */
+export class ReviewController {
+  apply: SiteEstablishApply | null;
+
+  constructor(readonly route: Route) {
+    this.apply = (route.arguments.apply as SiteEstablishApply | undefined) ?? null;
+    makeAutoObservable(this, { route: false }, { autoBind: true });
+  }
+
+  /** Reads it anew and goes where it belongs; the page may stay, with the reason of a second refusal. */
+  async refresh(): Promise<void> {
+    const place = await askFirst(this.route, findPlace);
+    if (!accepted(place, '接口异常')) return;
+    this.apply = place.data.apply;
+    await appNavigator.replaceAllUnlessCurrent(place.data.page, { apply: this.apply });
+  }
+}

@@ -1,0 +1,25 @@
+import type { Answer } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { refreshAccounts } from '#pages/account/api.ts';
+import { fetchSiteByUser, fetchSiteEstablishApply, ownSiteId } from './api.ts';
+import { pageOfApplication, type SiteEstablishApply, saveSiteInfo } from './models.ts';
+
+export interface Place {
+  page: string;
+  apply: SiteEstablishApply | null;
+}
+
+/** Finds out where the signed-in user belongs, and gets what the main page needs of a newly approved site. */
+export async function findPlace(): Promise<Answer<Place> | null> {
+  const answer = await fetchSiteEstablishApply();
+  if (!answer?.ok) return answer;
+  const apply = answer.data;
+  const page = pageOfApplication(apply);
+  if (page === '/main' && !ownSiteId()) {
+    const site = await fetchSiteByUser(mainAccount().bizAccountId);
+    if (!site?.ok) return site;
+    await refreshAccounts();
+    if (site.data) await saveSiteInfo(site.data);
+  }
+  return { ...answer, data: { page, apply } };
+}
