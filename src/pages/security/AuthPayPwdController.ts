@@ -45,6 +45,7 @@ export class AuthPayPwdController {
 
   async #verifyTradePassword(): Promise<void> {
     const answer = await askFirst(this.route, () => checkTradePassword(this.entry));
+    if (!answer) this.entry = '';
     if (!answer) return;
     if (answer.ok) return this.#succeed();
     if (answer.code === expiredCode) {
