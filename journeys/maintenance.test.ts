@@ -6,7 +6,9 @@ test('any answer can show the maintenance notice, which stays until the service 
 }) => {
   const inAnHour = new Date(Date.now() + 3_600_000).toLocaleString('sv');
   const data = { startTime: '2026-01-05 01:30:00', endTime: inAnHour };
-  for (const path of ['/condition/list', '/user/device']) await app.trouble({ path, code: -24, data });
+  for (const path of ['/condition/list', '/user/device', '/digital-accounts/balance']) {
+    await app.trouble({ path, code: -24, data });
+  }
   await app.open();
   await app.signIn('13800000001');
   const notice = page.getByRole('heading', { name: 'Vesmo停服公告' });
@@ -20,5 +22,7 @@ test('any answer can show the maintenance notice, which stays until the service 
 
   await page.getByRole('button', { name: '关闭' }).tap();
   await expect(notice).toHaveCount(0);
+  // What the maintenance kept from 我的 is there before the user is.
+  await expect(page.getByText('账户总余额(元)12,680.50')).toBeAttached();
   await page.getByRole('button', { name: '订单' }).tap();
 });

@@ -30,6 +30,8 @@ test('the tab loads when the user comes from another one, and stays scrolled as 
   await app.signIn('13800000001');
   await expect(page.getByRole('button', { name: '核销' })).toHaveCount(0);
   await expect.poll(loads).toBe(1);
+  // What is still on its way isn't asked for twice.
+  await page.waitForLoadState('networkidle');
   await mine.tap();
   await expect.poll(loads).toBe(2);
   await expect(page.getByRole('button', { name: '核销' })).toBeVisible();
@@ -44,20 +46,32 @@ test('the tab loads when the user comes from another one, and stays scrolled as 
   await expect.poll(loads).toBe(3);
 });
 
-test('what could not be loaded is not shown as none', async ({ app, page }) => {
+test('each answer shows when it comes; what is lost is not shown as none and comes at a tap', async ({
+  app,
+  page,
+}) => {
   await app.open();
-  for (const path of ['/digital-accounts/balance', '/staff/getList']) {
-    await app.trouble({ path, code: '500', message: '系统繁忙', times: 9 });
-  }
+  await app.trouble({ path: '/digital-accounts/balance', times: 'always', drop: true });
+  await app.trouble({ path: '/staff/getList', times: 'always', code: '500', message: '系统繁忙' });
+  await app.trouble({ path: '/condition/categories', times: 'always', delay: 5000 });
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
-  await expect(page.getByText('系统繁忙')).toBeVisible();
   await expect(page.getByText('账户总余额(元)--')).toBeVisible();
   await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
+  await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
+
+  await app.endTrouble();
+  await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
+  await expect(page.getByText('账户总余额(元)12,680.50')).toBeVisible();
+  await expect(page.getByText('李晓梅')).toBeVisible();
+  await expect(page.getByText('加载失败')).toHaveCount(0);
 });
 
-test('a new picture is still there after a reload; a refused one is told', async ({ app, page }) => {
+test('the picture chosen last is still there after a reload; a refused one is told', async ({
+  app,
+  page,
+}) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -80,9 +94,17 @@ test('a new picture is still there after a reload; a refused one is told', async
   await expect(page.getByText('上传图片失败，请重新上传')).toBeVisible();
   await expect(page.getByText('上传图片失败，请重新上传')).toHaveCount(0);
   await expect(picture).toHaveAttribute('src', before ?? '');
+  // Its upload ends long after that of the next one.
+  await app.trouble({ path: '/file/uploadFile', delay: 4000 });
+  const lateUpload = page.waitForResponse(/uploadFile/);
+  await change();
+  await expect.poll(() => app.countRequests('/file/uploadFile')).toBe(2);
+  await page.goBack();
   await change();
   await expect(picture).not.toHaveAttribute('src', before ?? '');
   const after = await picture.getAttribute('src');
+  await lateUpload;
+  await page.waitForTimeout(500);
   await page.reload();
   await page.getByRole('button', { name: '我的' }).tap();
   await page.getByRole('button', { name: '站点资料' }).tap();
@@ -115,12 +137,32 @@ test('a new notice is still there after a reload; a refused one is told', async 
   await expect(notice).toHaveValue('今日柴油优惠。');
 });
 
+test('of two notices the second stays, however slow the first', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  const editor = page.getByRole('dialog', { name: '站点公告' });
+  await app.trouble({ path: '/site/api/sites/:id/notice', delay: 3000 });
+  for (const price of ['6.50元', '6.80元']) {
+    await page.getByRole('button', { name: '站点公告' }).tap();
+    await editor.getByRole('textbox').fill(price);
+    await editor.getByRole('button', { name: '发布' }).tap();
+    if (price === '6.80元') break;
+    await page.goBack();
+    await editor.getByRole('button', { name: '关闭' }).tap();
+  }
+  await expect.poll(() => app.countRequests('/notice')).toBe(2);
+  await expect(editor).toHaveCount(0);
+  await page.getByRole('button', { name: '站点公告' }).tap();
+  await expect(editor.getByRole('textbox')).toHaveValue('6.80元');
+});
+
 test('the notice opens only when it could be read and the user still waits for it', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
-  // The tab asks for the site too; it has done so when the stock is asked for anew.
-  await expect.poll(() => app.countRequests('/estimate-write-off')).toBe(2);
+  // The tab asks for the site too.
+  await page.waitForLoadState('networkidle');
   await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在' });
   await page.getByRole('button', { name: '站点公告' }).tap();
   await expect(page.getByText('站点不存在')).toBeVisible();
@@ -178,5 +220,17 @@ test('money leaves only with a trade password and a card; a question that fails 
   await app.trouble({ path: '/bank-cards', code: '1', message: '账户已冻结' });
   await withdraw.tap();
   await expect(page.getByText('账户已冻结')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+
+  // Who has gone elsewhere isn't called back by the answer.
+  await app.trouble({ path: '/bank-cards', delay: 1500, code: '0' });
+  const answer = page.waitForResponse(/bank-cards/);
+  await page.waitForTimeout(500);
+  await withdraw.tap();
+  await expect.poll(() => app.countRequests('/bank-cards')).toBe(2);
+  await page.goBack();
+  await page.getByRole('button', { name: '设置' }).tap();
+  await answer;
+  await page.waitForTimeout(500);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });

@@ -32,6 +32,7 @@ test('a cloud speaker is bound by its code and unbound again', async ({ app, pag
   await unbind();
   await expect(page.getByText('设备正在播报')).toBeVisible();
   await expect(speaker).toHaveText('云喇叭已绑定');
+  await app.trouble({ path: '/site-cloud-voices', drop: 'answered' });
   await unbind();
   await expect(page.getByText('云喇叭解绑成功')).toBeVisible();
   await expect(speaker).toHaveText('云喇叭未绑定');
@@ -82,7 +83,9 @@ test('agreements and licences can be read', async ({ app, page }) => {
 
 test('the page about the app tells of a newer version and offers it', async ({ app, page }) => {
   await openSettings(app, page);
+  await app.trouble({ path: '/getLastVersion', code: '1' });
   await row(page, '关于Vesmo后市场').tap();
+  await row(page, '加载失败，点击重试').tap();
   await expect(page.getByText('最新版本')).toBeVisible();
   await page.goBack();
   await page.request.post(`${app.address}/platform/control/offer-update`, {

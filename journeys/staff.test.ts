@@ -6,7 +6,7 @@ test.beforeEach(async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
-  await page.goto(`${app.address}/?#/samples/staff`);
+  await page.getByRole('button', { name: '我的' }).tap();
 });
 
 test('the owner adds a staff member, changes and deletes them', async ({ page }) => {
@@ -20,9 +20,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   await sheet.getByLabel('员工姓名').fill('欧阳😀建国庆五');
   await expect(sheet.getByLabel('员工姓名')).toHaveValue('欧阳建国庆');
   await sheet.getByRole('button', { name: '确定添加' }).tap();
-  await expect(page.getByText('添加成功')).toBeVisible();
-  // Who doesn't wait for the message to end sees the new member all the same.
-  await page.goBack();
+  await expect(page.getByText('欧阳建国庆 添加成功')).toBeVisible();
   await expect(page.getByText('13900000007')).toBeVisible();
 
   await page.getByRole('button', { name: '编辑 欧阳建国庆' }).tap();
@@ -50,10 +48,10 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   await page.getByRole('button', { name: '确定' }).tap();
   await expect(page.getByText('暂无员工信息')).toBeVisible();
   await page.goBack();
-  await expect(page.getByText('暂无员工信息')).toBeVisible();
+  await expect(page.getByText('暂无员工信息+ 添加员工')).toBeVisible();
 });
 
-test('a number with an account is refused with a way out, and a lost request is sent again as it was typed', async ({
+test('a number with an account is refused with a way out; after a lost answer the app finds out', async ({
   app,
   page,
 }) => {
@@ -69,13 +67,16 @@ test('a number with an account is refused with a way out, and a lost request is 
   await page.getByRole('button', { name: '暂不添加' }).tap();
 
   await sheet.getByLabel('登录账号').fill('13900000008');
-  await app.trouble({ path: staffPath, drop: true });
+  await app.trouble({ path: staffPath, drop: 'answered' });
   await submit.tap();
-  await expect(page.getByText('网络错误')).toBeVisible();
-  // Sooner, the button takes the next tap for a slip of the finger.
-  await page.waitForTimeout(500);
-  await submit.tap();
-  await expect(page.getByText('添加成功')).toBeVisible();
+  await expect(page.getByText('钱进 添加成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByText('钱进 13900000008')).toBeVisible();
+
+  await page.getByRole('button', { name: '员工管理' }).tap();
+  await app.trouble({ path: `${staffPath}/:id`, method: 'DELETE', drop: 'answered' });
+  await page.getByRole('button', { name: '删除 钱进' }).tap();
+  await page.getByRole('button', { name: '确定' }).tap();
+  await expect(page.getByText('钱进 删除成功')).toBeVisible();
+  await expect(page.getByRole('button', { name: '删除 钱进' })).toHaveCount(0);
 });

@@ -37,7 +37,10 @@ export class Loaded<T, Question extends unknown[] = []> {
     failures.remove(this.#retry);
     this.state = 'loading';
     const own = ++this.#newest;
-    const answer = await this.#ask(...question);
+    const answer = await this.#ask(...question).catch((error) => {
+      console.error(error);
+      return null;
+    });
     if (own !== this.#newest || this.#lifetime?.isOver) return false;
     if (answer?.ok) {
       this.data = answer.data;
@@ -59,3 +62,7 @@ export class Loaded<T, Question extends unknown[] = []> {
     this.state = 'idle';
   }
 }
+
+/** All answers that a controller holds as its fields: pages of many ask for them together. */
+export const loadedOf = (controller: object): Loaded<unknown>[] =>
+  Object.values(controller).filter((field) => field instanceof Loaded);

@@ -8,6 +8,7 @@ import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useBackInterceptor, useRoute } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { failures } from '#kv_component_library/state/failures.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MaintenancePage.module.css';
@@ -30,6 +31,7 @@ function MaintenancePage() {
     appNavigator.popUntil('/main');
     // The main page isn't open when the login page asked.
     route.close();
+    failures.retry();
   }
 
   return (

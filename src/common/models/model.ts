@@ -131,6 +131,12 @@ export function nested<T>(kind: Kind<T>): Kind<T | null> {
   return { ...kind, read: (value) => (value == null ? null : kind.read(value)) } as Kind<T | null>;
 }
 
+/** A record of which a missing one is known to have no values. */
+export const orEmpty = <T>(kind: Model<T>): Model<T> => ({
+  ...kind,
+  read: (value) => kind.read(value ?? {}),
+});
+
 /** A missing list is null; entries that can't be read are left out. */
 export function listOf<T>(kind: Kind<T>): Kind<T[] | null> {
   return {

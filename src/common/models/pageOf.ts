@@ -1,5 +1,8 @@
-import { flag, type Kind, listOf, model, nested, number, text } from './model.ts';
+import { flag, type Kind, listOf, model, number, orEmpty, text } from './model.ts';
 
-/** One page of a list, as all services answer it; what else stands there nobody reads. */
-export const pageOf = <T>(kind: Kind<T>) =>
-  nested(model('Page', { total: text, pages: number, hasNextPage: flag, list: listOf(kind) }));
+/** One page of a list, as all services answer it; what else stands there nobody reads. A missing one is empty. */
+export function pageOf<T>(kind: Kind<T>) {
+  const items = listOf(kind);
+  const list: Kind<T[]> = { ...items, read: (value) => items.read(value) ?? [] };
+  return orEmpty(model('Page', { total: text, pages: number, hasNextPage: flag, list }));
+}

@@ -2,6 +2,7 @@ import { DomainName, environment } from '#common/environment.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
+import { RequestFailure } from '#common/request/RequestFailure.ts';
 import { postRequest } from '#common/request/request.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
@@ -16,7 +17,7 @@ const versionClient = new HttpClient({
   log: new PrettyLog(),
 });
 
-/** The newest version that the platform offers, newer than this one or not; fails without an answer. */
+/** The newest version that the platform offers, newer than this one or not; null when there is none. Fails without an answer. */
 export async function fetchLatestVersion(): Promise<LatestVersionInfo | null> {
   const answer = await versionClient.send({
     method: 'POST',
@@ -24,7 +25,8 @@ export async function fetchLatestVersion(): Promise<LatestVersionInfo | null> {
     body: { appSideType: 4, systemType: 1, versionNumber: await readAppVersion(settings.version) },
   });
   const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
-  return code === '0' && data ? LatestVersionInfo.read(data) : null;
+  if (code !== '0') throw new RequestFailure(-1, '版本查询失败');
+  return data ? LatestVersionInfo.read(data) : null;
 }
 
 /** The notice that is to be shown at present. */

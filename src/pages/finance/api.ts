@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { nested } from '#common/models/model.ts';
+import { nested, orEmpty } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -37,16 +37,14 @@ export async function resolveDigitalAccountId(): Promise<string> {
 export const fetchDigitalAccountBalance = () =>
   postRequest(walletPath, accountOfOwner('MEMBER'), {
     service,
-    data: nested(DigitalAccountBalance),
-    showLoading: false,
+    data: orEmpty(DigitalAccountBalance),
   });
 
 /** Without an `id` in its answer the site has no such account. */
 export const fetchCreditAccountBalance = () =>
   postRequest('/transaction/api/business/credit-accounts/balance', accountOfOwner('CREDIT_ACCOUNT'), {
     service,
-    data: nested(DigitalAccountBalance),
-    showLoading: false,
+    data: orEmpty(DigitalAccountBalance),
   });
 
 export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
@@ -54,8 +52,7 @@ export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
     service: DomainName.mallCenter,
     content: HttpContent.xWwwFormUrlEncoded,
     query: { businessType },
-    data: nested(DepositPrepayBalance),
-    showLoading: false,
+    data: orEmpty(DepositPrepayBalance),
   });
 
 /** The card to which the wallet's money goes; null without one. */

@@ -10,15 +10,15 @@ export const fetchGoodsCategories = () =>
   postRequest(
     '/product/api/page/condition/categories',
     { pageNum: 1, pageSize: 100 },
-    { service: DomainName.marketCenter, data: pageOf(GoodsCategory), showLoading: false },
+    { service: DomainName.marketCenter, data: pageOf(GoodsCategory) },
   );
 
 /** The platform's goods that the site keeps in stock for others. */
-export const fetchPickupStoreProducts = (pageNum: number, showLoading = true) =>
+export const fetchPickupStoreProducts = (pageNum: number) =>
   postRequest(
     '/store/api/page/condition/site/pickup-store',
     { pageNum, pageSize: 10, siteId: ownSiteId() },
-    { service: DomainName.mallCenter, data: pageOf(anything), showLoading },
+    { service: DomainName.mallCenter, data: pageOf(anything) },
   );
 
 export const fetchStockSummary = () =>
@@ -26,7 +26,6 @@ export const fetchStockSummary = () =>
     service: DomainName.bffCenter,
     data: listOf(CategoryStockSummary),
     showError: false,
-    showLoading: false,
   });
 
 /** Litres that the orders under way will take. */
@@ -35,6 +34,5 @@ export const fetchEstimatedWriteOff = () =>
     service: DomainName.dataCenter,
     query: { siteId: ownSiteId() },
     success: 200,
-    data: number,
-    showLoading: false,
+    data: { read: (value) => number.read(value) ?? 0 },
   });

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -10,10 +9,13 @@ import { MineController } from './MineController.ts';
 
 /** The site's money; which figures there are depends on how the platform pays it. */
 export const FundsCard = observer(function FundsCard() {
-  const { siteDetail, wallet, credit, prepay, deposit, withdraw } = useController(MineController);
-  const mode = siteDetail?.cooperationMode ?? '';
+  const mine = useController(MineController);
+  const mode = mine.siteDetail.data?.cooperationMode ?? '';
   const hasWallet = ['NORMAL', 'ALIPAY_ENTERPRISE'].includes(mode);
-  const depositTotal = deposit?.depositTotalAmount ?? 0;
+  const wallet = mine.wallet.data;
+  const prepay = mine.prepay.data;
+  const credit = mine.credit.data;
+  const depositTotal = mine.deposit.data?.depositTotalAmount ?? 0;
   return (
     <section className={styles.card}>
       <header className={styles.head}>
@@ -26,7 +28,7 @@ export const FundsCard = observer(function FundsCard() {
             height={56}
             radius={28}
             textStyle="button26Medium"
-            onTap={withdraw}
+            onTap={() => mine.withdraw()}
           />
         )}
       </header>
@@ -40,7 +42,7 @@ export const FundsCard = observer(function FundsCard() {
         {mode === 'PREPAY' && (
           <>
             <Figure label="预付款总金额(元)" amount={prepay && (prepay.prepayTotalAmount ?? 0)} />
-            <button type="button" onClick={() => void appNavigator.push('/advance_payment_record_view')}>
+            <button type="button" onClick={() => void mine.route.push('/advance_payment_record_view')}>
               <Figure label="预付款余额(元)" amount={prepay && (prepay.prepayBalanceAmount ?? 0)}>
                 <span className={styles.arrow} />
               </Figure>
@@ -64,8 +66,8 @@ export const FundsCard = observer(function FundsCard() {
 
 interface FigureProps {
   label: string;
-  /** Null while it isn't known. */
-  amount: number | null;
+  /** Undefined while it isn't known. */
+  amount: number | undefined;
   children?: ReactNode;
 }
 
@@ -75,7 +77,7 @@ const Figure = ({ label, amount, children }: FigureProps) => (
       {label}
       {children}
     </span>
-    {amount === null ? (
+    {amount === undefined ? (
       <span style={textStyle('white36Semibold')}>--</span>
     ) : (
       <PriceText symbol="" amount={amount} textStyle="white28Semibold" integerStyle="white36Semibold" />

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import warnIcon from '#assets/images/mine/warn_icon.webp';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -11,13 +12,14 @@ import styles from './InventorySummaryCard.module.css';
 
 interface InventorySummaryCardProps {
   stock: CategoryStockSummary;
-  /** What the orders under way will take; null while that isn't known. */
-  estimatedWriteOff: number | null;
+  /** What the orders under way will take; undefined while that isn't known. */
+  estimatedWriteOff: number | undefined;
   onHeaderTap: () => void;
 }
 
 /** What a site that buys its own fuel has, has had, and will soon lack. */
 export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: InventorySummaryCardProps) {
+  const route = useRoute();
   const volume = (value: number | null) => formatInventoryVolume(value, stock.categoryCode);
   return (
     <section className={styles.card}>
@@ -29,7 +31,7 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
           </span>
         </Figure>
         <Figure label="预计核销量">
-          <b>{estimatedWriteOff === null ? '--' : volume(estimatedWriteOff)}</b>
+          <b>{estimatedWriteOff === undefined ? '--' : volume(estimatedWriteOff)}</b>
         </Figure>
         <Figure label="累计采购金额">¥{formatInventoryAmount(stock.purchaseAmount)}</Figure>
         <Figure label="累计入库量">{volume(stock.purchaseStock)}</Figure>
@@ -46,7 +48,7 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
             fill="primary"
             height={64}
             textStyle="white26Medium"
-            onTap={() => void confirmCallHotline('请拨打平台客服电话')}
+            onTap={() => void confirmCallHotline(route, '请拨打平台客服电话')}
           />
         </div>
       )}

@@ -3,7 +3,6 @@ import messageIcon from '#assets/images/mine/ic_message.webp';
 import penIcon from '#assets/images/mine/mine_new_pen.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { currentAccount } from '#common/session/accounts.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
@@ -21,7 +20,7 @@ export const MineHeader = observer(function MineHeader() {
   const mine = useController(MineController);
   const { unreadTotal } = useController(MainMessageController);
   const site = readSiteInfo();
-  const hours = businessHours(mine.siteDetail);
+  const hours = businessHours(mine.siteDetail.data);
   return (
     <>
       <header className={styles.greeting}>
@@ -29,7 +28,7 @@ export const MineHeader = observer(function MineHeader() {
           <h1 style={textStyle('ink36Semibold')}>您好，{site?.siteName}</h1>
           <p style={textStyle('body26')}>登录账号：{currentAccount().accountName}</p>
         </div>
-        <button type="button" aria-label="消息" onClick={() => void appNavigator.push('/message')}>
+        <button type="button" aria-label="消息" onClick={() => void mine.route.push('/message')}>
           <LocalImage src={messageIcon} width={48} height={48} />
           <RedDotBadge count={unreadTotal} className={styles.dot} />
         </button>

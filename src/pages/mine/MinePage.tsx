@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite';
 import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { loadedOf } from '#kv_component_library/state/Loaded.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import { StaffCard } from '#pages/staff/StaffCard.tsx';
@@ -19,11 +20,13 @@ import styles from './MinePage.module.css';
 /** The third tab: the site, its money, its stock, its people, and the ways to all else. */
 export const MinePage = observer(function MinePage() {
   const mine = useController(MineController);
-  const { siteDetail, dieselStock } = mine;
+  const siteDetail = mine.siteDetail.data;
+  const dieselStock = mine.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
   const site = readSiteInfo();
   const openStorageRecords = async () => {
-    await appNavigator.push('/storage_records');
-    await mine.loadStock();
+    await mine.route.push('/storage_records');
+    void mine.stock.load();
+    void mine.estimatedWriteOff.load();
   };
   return (
     <div className={styles.page}>
@@ -32,6 +35,7 @@ export const MinePage = observer(function MinePage() {
       </div>
       <div className={styles.column}>
         <MineHeader />
+        <RetryLine of={loadedOf(mine)} />
         {site?.enterpriseCodeAuthFlag && !enterpriseSteps(site).isFinished && (
           <EnterpriseAlipayCard site={site} />
         )}
@@ -39,13 +43,13 @@ export const MinePage = observer(function MinePage() {
         {dieselStock && siteDetail?.purchaseOilState && (
           <InventorySummaryCard
             stock={dieselStock}
-            estimatedWriteOff={mine.estimatedWriteOff}
+            estimatedWriteOff={mine.estimatedWriteOff.data}
             onHeaderTap={openStorageRecords}
           />
         )}
         <PermissionGate permission="staff">
           <div className={styles.group}>
-            <StaffCard staff={mine.staff} reload={mine.loadStaff} />
+            <StaffCard staff={mine.staff} />
           </div>
         </PermissionGate>
         <MineMenu />

@@ -1,7 +1,7 @@
 import type { SiteDetail } from '#pages/site/models.ts';
 
 /** When drivers find the site open; "" while it isn't known. */
-export function businessHours(site: SiteDetail | null): string {
+export function businessHours(site: SiteDetail | null | undefined): string {
   if (site?.useTwentyFourHour) return '24小时营业';
   if (!site?.businessStartTime || !site.businessEndTime) return '';
   return `${site.businessStartTime} - ${site.businessEndTime}营业`;

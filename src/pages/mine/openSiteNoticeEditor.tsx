@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { accepted } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
@@ -15,12 +16,11 @@ const maxLength = 100;
  * Lets the user write what drivers read about the site. Opens only with the present notice: from an empty field
  * they would write over it unseen.
  */
-export async function openSiteNoticeEditor(): Promise<void> {
-  const isWaiting = appNavigator.beginWait();
-  const answer = await fetchSiteDetail();
-  if (!isWaiting() || !accepted(answer, '站点公告获取失败')) return;
+export async function openSiteNoticeEditor(route: Route): Promise<void> {
+  const answer = await askFirst(route, fetchSiteDetail);
+  if (!accepted(answer, '站点公告获取失败')) return;
   const editor = <SiteNoticeEditor notice={answer.data?.siteNotice ?? ''} />;
-  await showBottomSheetDialog(editor, { label: '站点公告' });
+  await showBottomSheetDialog(route, editor, { label: '站点公告' });
 }
 
 function SiteNoticeEditor({ notice }: { notice: string }) {
@@ -28,7 +28,7 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
   const [text, setText] = useState(notice);
   const isFilled = text.trim() !== '';
   const publish = async () => {
-    const answer = await updateSiteNotice(text);
+    const answer = await runWithLoading(() => updateSiteNotice(text));
     if (answer) showToast(answer.ok ? '发布成功' : answer.message || '发布失败');
     if (answer?.ok) route.close();
   };

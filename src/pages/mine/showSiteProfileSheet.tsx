@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import cameraIcon from '#assets/images/mine/mine_station_camera.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
@@ -15,22 +15,22 @@ import { businessHours } from './businessHours.ts';
 import type { MineController } from './MineController.ts';
 import styles from './showSiteProfileSheet.module.css';
 
-/** The site as drivers see it, with a picture that can be changed. Asks for it once more after a failure. */
+/** The site as drivers see it, with a picture that can be changed. */
 export async function showSiteProfileSheet(mine: MineController): Promise<void> {
-  const isWaiting = appNavigator.beginWait();
-  if (!mine.siteDetail) await mine.reload();
-  if (!mine.siteDetail || !isWaiting()) return;
-  await showBottomSheetDialog(<SiteProfileSheet mine={mine} />, {
+  const { route, siteDetail } = mine;
+  if (!siteDetail.data && !(await askFirst(route, siteDetail.load))) return;
+  await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
     height: 750,
     dismissible: true,
     label: '站点资料',
   });
-  await mine.reload(false);
+  mine.load();
 }
 
 const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: MineController }) {
   const route = useRoute();
-  const { siteDetail: site, siteServices, supplyCategories } = mine;
+  const { siteServices, supplyCategories } = mine;
+  const site = mine.siteDetail.data;
   const picture = fileDownloadUrl(site?.pictureFirst);
   const hours = businessHours(site);
   return (
@@ -41,7 +41,7 @@ const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: Mi
           type="button"
           className={styles.picture}
           aria-label="更换站点图片"
-          onClick={() => void mine.changeSitePicture()}
+          onClick={() => void mine.changeSitePicture(route)}
         >
           {picture ? <ProductImage src={picture} /> : <LocalImage src={cameraIcon} width={48} height={48} />}
         </button>

@@ -1,8 +1,8 @@
 import { settings } from '#common/settings.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AboutCargoOwnerController } from './AboutCargoOwnerController.ts';
 import styles from './AboutCargoOwnerView.module.css';
@@ -16,17 +16,17 @@ const paragraphs = [
   '无论是大型企业还是中小型企业，都可以通过Vesmo平台实现供应链的高效运作与可靠保障，进而推动业绩的显著提升。',
 ];
 
-const openFilingQuery = () =>
-  void appNavigator.push('/contract_detail_view', {
-    title: 'ICP/IP 地址/域名...',
-    url: settings.icpQueryUrl,
-    showLoading: true,
-  });
-
 const checkForUpdate = () => void appUpdate.checkForUpdate({ manual: true });
 
 function AboutCargoOwnerView() {
-  const { version, hasUpdate, openQualifications } = useController(AboutCargoOwnerController);
+  const route = useRoute();
+  const { version, hasUpdate } = useController(AboutCargoOwnerController);
+  const openFilingQuery = () =>
+    void route.push('/contract_detail_view', {
+      title: 'ICP/IP 地址/域名...',
+      url: settings.icpQueryUrl,
+      showLoading: true,
+    });
   return (
     <>
       <PageHeader title="关于Vesmo后市场" />
@@ -34,12 +34,13 @@ function AboutCargoOwnerView() {
         <div className={styles.content}>
           <div className={styles.version}>
             <strong style={textStyle('ink32Bold')}>{version && `V${version}`}</strong>
-            {hasUpdate && (
+            {hasUpdate.data && (
               <button type="button" style={textStyle('primary28')} onClick={checkForUpdate}>
                 检查更新
               </button>
             )}
-            {hasUpdate === false && <span style={textStyle('subtle28')}>最新版本</span>}
+            {hasUpdate.data === false && <span style={textStyle('subtle28')}>最新版本</span>}
+            <RetryLine of={[hasUpdate]} />
           </div>
           {paragraphs.map((text) => (
             <p key={text} style={textStyle('steel24')}>
@@ -47,7 +48,11 @@ function AboutCargoOwnerView() {
             </p>
           ))}
           <div className={styles.legal}>
-            <button type="button" style={textStyle('primary28')} onClick={openQualifications}>
+            <button
+              type="button"
+              style={textStyle('primary28')}
+              onClick={() => void route.push('/qualification_list')}
+            >
               《Vesmo资质》
             </button>
             <button type="button" style={textStyle('steel24')} onClick={openFilingQuery}>

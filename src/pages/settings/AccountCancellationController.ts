@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 export const noticeTitle = '账号注销须知协议';
@@ -7,8 +8,8 @@ export const noticeTitle = '账号注销须知协议';
 export class AccountCancellationController {
   agreed = false;
 
-  constructor() {
-    makeAutoObservable(this, {}, { autoBind: true });
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
   }
 
   toggleAgreed(): void {
@@ -16,7 +17,7 @@ export class AccountCancellationController {
   }
 
   async openNoticeAgreement(): Promise<void> {
-    this.agreed = await showAgreementDialog([{ title: noticeTitle, systemType: 1, type: 2 }]);
+    this.agreed = await showAgreementDialog(this.route, [{ title: noticeTitle, systemType: 1, type: 2 }]);
   }
 
   /** Operators can't cancel their accounts themselves yet: no service takes the request. */

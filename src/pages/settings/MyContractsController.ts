@@ -9,9 +9,9 @@ export class MyContractsController {
   readonly list = new PagedListController<AgreementRecord>(
     async (query) => {
       const answer = await fetchAgreements({ ...query, systemType });
-      return accepted(answer) ? (answer.data ?? {}) : null;
+      return accepted(answer) ? answer.data : null;
     },
-    { isLast: lastPage.pages },
+    { id: (agreement) => agreement.id, isLast: lastPage.pages },
   );
 
   start(): void {

@@ -1,8 +1,7 @@
 import noContent from '#assets/images/other/no_content.webp';
 import type { AgreementRecord } from '#common/agreements/api.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
@@ -25,8 +24,9 @@ function MyContractsView() {
 }
 
 function AgreementRow({ agreementName, content }: AgreementRecord) {
+  const route = useRoute();
   const title = agreementName ?? '';
-  const read = () => void appNavigator.push('/contract_detail_view', { title, content });
+  const read = () => void route.push('/contract_detail_view', { title, content });
   return <ArrowMenuRow title={title} value="查看" showArrow={false} onTap={read} />;
 }
 

@@ -51,7 +51,7 @@ export class PermissionSettingController {
   }
 
   async openSettings(): Promise<void> {
-    await showAppSettings();
+    await showAppSettings(this.route);
     await this.refresh();
   }
 }

@@ -1,30 +1,46 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import { fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import type { Qualification } from './models.ts';
+import { Qualification } from './models.ts';
 import styles from './QualificationListPage.module.css';
 
+class QualificationListController {
+  readonly entries = new Loaded(() => fetchDictionary('kavrin_qualification'), {
+    onRefused: (message) => showToast(message || '查询失败'),
+  });
+
+  start(): void {
+    void this.entries.load();
+  }
+}
+
 function QualificationListPage() {
-  const { qualifications = [] } = useRoute().arguments as { qualifications?: Qualification[] };
+  const { entries } = useController(QualificationListController);
   return (
     <>
       <KitAppBar title="Vesmo资质" />
       <div className={styles.list}>
-        {qualifications.map((qualification, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes, and nothing else is sure to be there.
-          <QualificationRow key={index} {...qualification} />
-        ))}
+        <LoadedView of={entries}>
+          {(list) =>
+            list.map(({ id, metadata }) => (
+              <QualificationRow key={id} {...Qualification.read(metadata ?? {})} />
+            ))
+          }
+        </LoadedView>
       </div>
     </>
   );
 }
 
 function QualificationRow({ title, content, fileDownloadUrl }: Qualification) {
-  const read = () =>
-    void appNavigator.push('/document_viewer', { title: title ?? '', url: fileDownloadUrl ?? '' });
+  const route = useRoute();
+  const read = () => void route.push('/document_viewer', { title: title ?? '', url: fileDownloadUrl ?? '' });
   return (
     <button type="button" className={styles.row} onClick={read}>
       <span>
@@ -36,4 +52,4 @@ function QualificationRow({ title, content, fileDownloadUrl }: Qualification) {
   );
 }
 
-export default page(QualificationListPage);
+export default page(QualificationListPage, [QualificationListController]);

@@ -1,89 +1,84 @@
-import { makeAutoObservable, observableRef } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { makeAutoObservable } from 'mobx';
 import {
-  AccountSceneInfo,
+  type AccountSceneInfo,
   fetchAccountSceneInfo,
   hasTradePassword,
 } from '#common/session/accountSceneInfo.ts';
-import { currentAccount, mainAccount } from '#common/session/accounts.ts';
+import { currentAccount, isOwner, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast, showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
-import { watchConnectivity } from '#native/network.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 import { formatFileSize } from './formatFileSize.ts';
 
+const loadSetUp = (accountName: string) =>
+  new Loaded(() => fetchAccountSceneInfo(accountName), { onRefused: showSuccessIconToast });
+
+type SetUp = ReturnType<typeof loadSetUp>;
+
+/** Undefined while that isn't known. */
+const tells = ({ data }: SetUp, test: (data: AccountSceneInfo | null) => boolean): boolean | undefined =>
+  data === undefined ? undefined : test(data);
+
 export class SettingController {
-  /** What is set up for the signed-in account; null until the service has told. */
-  own: AccountSceneInfo | null = null;
+  /** What the signed-in account has set up. */
+  readonly own = loadSetUp(currentAccount().accountName);
   /** The same for the owner of the site: the trade password and the speaker are theirs. */
-  owner: AccountSceneInfo | null = null;
+  readonly owner = isOwner() ? this.own : loadSetUp(mainAccount().accountName);
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false, own: observableRef, owner: observableRef }, { autoBind: true });
+    makeAutoObservable(this, { route: false }, { autoBind: true });
   }
 
-  get hasLoginPassword(): boolean | null {
-    return this.own && this.own.haveScenesPassword === 1;
+  get hasLoginPassword(): boolean | undefined {
+    return tells(this.own, (data) => data?.haveScenesPassword === 1);
   }
 
-  get hasTradePassword(): boolean | null {
-    return this.owner && hasTradePassword(this.owner);
+  get hasTradePassword(): boolean | undefined {
+    return tells(this.owner, hasTradePassword);
   }
 
-  get hasCloudSpeaker(): boolean | null {
-    return this.owner && this.owner.bindCloudSpeaker === 1;
+  get hasCloudSpeaker(): boolean | undefined {
+    return tells(this.owner, (data) => data?.bindCloudSpeaker === 1);
   }
 
   start(): void {
-    // It tells the connection at once and after each change: what fails without a network is asked again.
-    this.route.add(watchConnectivity(() => void this.#loadMissing()));
+    this.#load();
     void this.#describeApp();
   }
 
-  async loadAccountStates(): Promise<void> {
-    // For the owner of the site both are the same account.
-    const names = new Set([currentAccount().accountName, mainAccount().accountName]);
-    const ask = () => Promise.all(Array.from(names, (name) => this.#fetchState(name)));
-    const [own, owner = own] = await runWithLoading(ask);
-    if (own) this.own = own;
-    if (owner) this.owner = owner;
-  }
-
   async openLoginPassword(): Promise<void> {
-    if (!(await this.#knowsAccounts())) return;
-    await appNavigator.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
-    await this.#loadAgain();
+    if (!(await this.#knows(this.own))) return;
+    await this.route.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
+    this.#load();
   }
 
   async openTradePassword(): Promise<void> {
-    if (!(await this.#knowsAccounts())) return;
-    await openSetPayPwd({ upView: 'setting', isSet: this.hasTradePassword === true });
-    await this.#loadAgain();
+    if (!(await this.#knows(this.owner))) return;
+    await openSetPayPwd(this.route, { upView: 'setting', isSet: this.hasTradePassword });
+    this.#load();
   }
 
   async onCloudSpeakerTap(): Promise<void> {
-    if (!(await this.#knowsAccounts())) return;
-    if (this.hasCloudSpeaker) {
-      await this.#unbindCloudSpeaker();
-    } else {
-      const deviceId = await openQrScanner();
-      if (deviceId) this.#keepCloudSpeaker(deviceId);
-    }
+    if (!(await this.#knows(this.owner))) return;
+    if (this.hasCloudSpeaker) await this.#unbindCloudSpeaker();
+    else await openQrScanner(this.route);
+    this.#load();
   }
 
   async #unbindCloudSpeaker(): Promise<void> {
-    const isSure = await showActionDialog({
+    const deviceId = this.owner.data?.cloudSpeakerDeviceId ?? '';
+    const isSure = await showActionDialog(this.route, {
       title: '提示',
       message: '确定要解除绑定云喇叭？请谨慎操作！',
       confirmText: '确定',
@@ -91,41 +86,22 @@ export class SettingController {
       radius: 4,
     });
     if (!isSure) return;
-    const answer = await unbindCloudSpeaker(this.owner?.cloudSpeakerDeviceId ?? '');
-    if (answer?.ok) {
-      this.#keepCloudSpeaker('');
-      showSuccessToast('云喇叭解绑成功');
-    } else if (answer) {
-      showToast(answer.message || '云喇叭解绑失败');
+    const answer = await runWithLoading(() => unbindCloudSpeaker(deviceId));
+    if (answer?.ok) showSuccessToast('云喇叭解绑成功');
+    else if (answer) showToast(answer.message || '云喇叭解绑失败');
+  }
+
+  /** A password that is set can't be set for the first time: what isn't known yet is asked for first. */
+  async #knows(setUp: SetUp): Promise<boolean> {
+    return setUp.data !== undefined || !!(await askFirst(this.route, setUp.load));
+  }
+
+  /** What stood here may have changed: it shows again when it is known again. */
+  #load(): void {
+    for (const setUp of new Set([this.own, this.owner])) {
+      setUp.forget();
+      void setUp.load();
     }
-  }
-
-  #keepCloudSpeaker(cloudSpeakerDeviceId: string): void {
-    const bindCloudSpeaker = cloudSpeakerDeviceId ? 1 : 0;
-    if (this.owner) this.owner = { ...this.owner, bindCloudSpeaker, cloudSpeakerDeviceId };
-  }
-
-  /** Asks once more after a failure: a password that is set can't be set for the first time. */
-  async #knowsAccounts(): Promise<boolean> {
-    const isWaiting = appNavigator.beginWait();
-    await this.#loadMissing();
-    return isWaiting() && this.own !== null && this.owner !== null;
-  }
-
-  async #loadMissing(): Promise<void> {
-    if (!this.own || !this.owner) await this.loadAccountStates();
-  }
-
-  /** Null when the service doesn't tell. */
-  async #fetchState(accountName: string): Promise<AccountSceneInfo | null> {
-    const answer = await fetchAccountSceneInfo(accountName);
-    if (this.route.isOver || !accepted(answer)) return null;
-    return answer.data ?? AccountSceneInfo.read({});
-  }
-
-  /** A new login password ends the login, and this page with it. */
-  async #loadAgain(): Promise<void> {
-    if (!this.route.isOver) await this.loadAccountStates();
   }
 
   async #describeApp(): Promise<void> {

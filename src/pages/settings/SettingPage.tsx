@@ -1,23 +1,23 @@
 import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SettingController } from './SettingController.ts';
 import styles from './SettingPage.module.css';
 
-const open = (name: string) => () => void appNavigator.push(name);
-
 /** Passwords, the cloud speaker, what the app says about itself, and the way out. */
 function SettingPage() {
   const setting = useController(SettingController);
-  const { version, cacheSize } = setting;
+  const { route, version, cacheSize } = setting;
+  const open = (name: string) => () => void route.push(name);
   return (
     <>
       <PageHeader title="设置" showShadow />
       <div className={styles.body}>
+        <RetryLine of={[setting.own, setting.owner]} />
         <div>
           <StateRow
             title="登录密码"
@@ -57,7 +57,7 @@ function SettingPage() {
           height={100}
           radius={0}
           textStyle="ink32"
-          onTap={confirmLogout}
+          onTap={() => confirmLogout(route)}
         />
       </div>
     </>
@@ -66,14 +66,14 @@ function SettingPage() {
 
 interface StateRowProps {
   title: string;
-  /** Null while that isn't known. */
-  isSet: boolean | null;
+  /** Undefined while that isn't known. */
+  isSet: boolean | undefined;
   words: readonly [set: string, unset: string];
   onTap: () => void;
 }
 
 function StateRow({ title, isSet, words: [set, unset], onTap }: StateRowProps) {
-  const value = isSet === null ? '' : isSet ? set : unset;
+  const value = isSet === undefined ? '' : isSet ? set : unset;
   return (
     <ArrowMenuRow title={title} value={value} valueColour={isSet ? 'ink' : 'placeholder'} onTap={onTap} />
   );

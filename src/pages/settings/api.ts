@@ -1,6 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { deleteRequest, postRequest } from '#common/request/request.ts';
+import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 
@@ -12,9 +13,17 @@ const speaker = (deviceId: string) => ({
   siteId: ownSiteId(),
 });
 
+/** After a lost answer the owner's account tells which speaker the site has; "" for none. */
+const hasSpeaker = (deviceId: string) => async () => {
+  const answer = await fetchAccountSceneInfo(mainAccount().accountName);
+  if (!answer?.ok) return null;
+  const { bindCloudSpeaker, cloudSpeakerDeviceId } = answer.data ?? {};
+  return (bindCloudSpeaker === 1 ? cloudSpeakerDeviceId : '') === deviceId;
+};
+
 /** Binds the device to the site: it calls out what drivers have paid. */
 export const bindCloudSpeaker = (deviceId: string) =>
-  postRequest(speakerPath(), speaker(deviceId), { service });
+  postRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker(deviceId) });
 
 export const unbindCloudSpeaker = (deviceId: string) =>
-  deleteRequest(speakerPath(), speaker(deviceId), { service });
+  deleteRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker('') });

@@ -1,40 +1,35 @@
-import { accepted } from '#common/request/accepted.ts';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { PagedListController, type PageLoader } from '#kv_component_library/state/PagedListController.ts';
-import { deleteStaff, fetchStaffList } from './api.ts';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { deleteStaff, fetchStaffList, staffPageSize } from './api.ts';
 import type { StaffMember } from './models.ts';
-import { showEditStaffDialog } from './showEditStaffDialog.tsx';
-import { showStaffFormDialog } from './showStaffFormDialog.ts';
-
-const loadStaff: PageLoader<StaffMember> = async ({ pageNum, pageSize }, showLoading) => {
-  const answer = await fetchStaffList(pageNum, pageSize, showLoading);
-  return accepted(answer, '获取员工数据失败') ? (answer.data ?? {}) : null;
-};
 
 export class EmployeesController {
-  readonly pagedList = new PagedListController(loadStaff, { pageSize: 20 });
+  readonly list = new PagedListController<StaffMember>(
+    async ({ pageNum, pageSize }) => {
+      const answer = await fetchStaffList(pageNum, pageSize);
+      return accepted(answer, '获取员工数据失败') ? answer.data : null;
+    },
+    { id: ({ accountId }) => accountId, pageSize: staffPageSize },
+  );
   readonly #once = oneAtATime();
 
-  firstFrame(): void {
-    void this.pagedList.refresh();
+  constructor(readonly route: Route) {}
+
+  start(): void {
+    void this.list.refresh();
   }
 
-  addEmployee = async (): Promise<void> => {
-    if (await showStaffFormDialog()) await this.pagedList.refresh();
-  };
-
-  async editEmployee(member: StaffMember): Promise<void> {
-    if (await showEditStaffDialog(member)) await this.pagedList.update();
-  }
-
-  async deleteEmployee({ accountId }: StaffMember): Promise<void> {
+  async deleteEmployee({ accountId, memberName }: StaffMember): Promise<void> {
     const message = '确定要删除该员工吗？';
-    const choice = await showChoiceDialog({ title: '提示', message, labels: ['取消', '确定'] });
+    const choice = await showChoiceDialog(this.route, { title: '提示', message, labels: ['取消', '确定'] });
     if (choice !== 1) return;
-    const answer = await this.#once(() => deleteStaff(accountId), accountId);
-    if (answer) showToast(answer.ok ? '删除成功' : answer.message || '删除失败');
-    if (answer?.ok) await this.pagedList.update();
+    const answer = await this.#once(() => runWithLoading(() => deleteStaff(accountId)), accountId);
+    tellOutcome(answer, { about: memberName, done: '删除成功', failed: '删除失败' });
+    // Also after a refusal: another phone may have been quicker.
+    if (answer) await this.list.update();
   }
 }

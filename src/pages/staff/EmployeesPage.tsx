@@ -10,10 +10,12 @@ import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { EmployeesController } from './EmployeesController.ts';
 import styles from './EmployeesPage.module.css';
+import { showStaffForm } from './showStaffForm.tsx';
 
 /** The owner and their staff. */
 function EmployeesPage() {
   const employees = useController(EmployeesController);
+  const { route, list } = employees;
   const { accountName, baseInfo } = mainAccount();
   return (
     <>
@@ -26,7 +28,7 @@ function EmployeesPage() {
       </div>
       <RoleHeader title="员工" rights="除了不可再添加员工外，拥有平台所有权限" />
       <RefreshListView
-        list={employees.pagedList}
+        list={list}
         className={styles.list}
         empty={<EmptyNotice picture={emptyPicture} text="暂无员工信息" />}
         row={(member) => (
@@ -45,7 +47,7 @@ function EmployeesPage() {
               type="button"
               style={textStyle('primary28')}
               aria-label={`编辑 ${member.memberName}`}
-              onClick={() => employees.editEmployee(member)}
+              onClick={() => showStaffForm(route, { member, onStored: list.update })}
             >
               编辑
             </button>
@@ -58,7 +60,7 @@ function EmployeesPage() {
           fill="primary"
           height={96}
           textStyle="white36Regular"
-          onTap={employees.addEmployee}
+          onTap={() => showStaffForm(route, { onStored: list.refresh })}
         >
           <span className={styles.plus}>+</span>
           添加员工

@@ -1,33 +1,33 @@
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { observer } from 'mobx-react-lite';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import type { StaffMember } from './models.ts';
 import styles from './StaffCard.module.css';
-import { showStaffFormDialog } from './showStaffFormDialog.ts';
+import { showStaffForm } from './showStaffForm.tsx';
 
 interface StaffCardProps {
-  /** The first two are shown; null while they aren't known. */
-  staff: readonly StaffMember[] | null;
-  /** Asks for them again. */
-  reload: () => void;
+  /** The first two are shown. */
+  staff: Loaded<{ list: StaffMember[] }>;
 }
 
 const addLabel = '+ 添加员工';
 
 /** The way to a site's staff, with a look at the first of them; for its owner only. */
-export function StaffCard({ staff, reload }: StaffCardProps) {
+export const StaffCard = observer(function StaffCard({ staff }: StaffCardProps) {
+  const route = useRoute();
+  const members = staff.data?.list;
   const openStaffPage = async () => {
-    await appNavigator.push('/employees');
-    reload();
+    await route.push('/employees');
+    void staff.load();
   };
-  const add = async () => {
-    if (await showStaffFormDialog()) reload();
-  };
+  const add = () => void showStaffForm(route, { onStored: staff.load });
   return (
     <section className={styles.card}>
       <ArrowMenuRow title="员工管理" onTap={openStaffPage} />
       <div className={styles.tiles}>
-        {!staff && <p className={`${styles.tile} ${styles.empty}`}>--</p>}
-        {staff?.length === 0 && (
+        {!members && <p className={`${styles.tile} ${styles.empty}`}>--</p>}
+        {members?.length === 0 && (
           <div className={`${styles.tile} ${styles.empty}`}>
             暂无员工信息
             <button type="button" onClick={add}>
@@ -35,12 +35,12 @@ export function StaffCard({ staff, reload }: StaffCardProps) {
             </button>
           </div>
         )}
-        {staff?.slice(0, 2).map(({ accountId, memberName, accountName }) => (
+        {members?.slice(0, 2).map(({ accountId, memberName, accountName }) => (
           <p key={accountId} className={styles.tile}>
             {memberName} {accountName}
           </p>
         ))}
-        {staff?.length === 1 && (
+        {members?.length === 1 && (
           <button type="button" className={`${styles.tile} ${styles.add}`} onClick={add}>
             {addLabel}
           </button>
@@ -48,4 +48,4 @@ export function StaffCard({ staff, reload }: StaffCardProps) {
       </div>
     </section>
   );
-}
+});

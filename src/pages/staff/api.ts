@@ -1,5 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import type { IsDone } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -11,7 +12,9 @@ const service = DomainName.userCenter;
 /** All accounts of the site but the owner's. */
 const staffIdentity = 2;
 
-export function fetchStaffList(pageNum: number, pageSize: number, showLoading = true) {
+export const staffPageSize = 20;
+
+export function fetchStaffList(pageNum: number, pageSize: number) {
   const { bizAccountId: accountId, baseInfo } = mainAccount();
   return postRequest(
     '/adapter/v1/staff/getList',
@@ -25,9 +28,25 @@ export function fetchStaffList(pageNum: number, pageSize: number, showLoading = 
       pageSize,
       orderType: 1,
     },
-    { service, data: pageOf(StaffMember), showLoading },
+    { service, data: pageOf(StaffMember) },
   );
 }
+
+/** After a lost answer the site's staff tell what has become of a change. */
+const staffTells =
+  (isDone: (staff: StaffMember[]) => boolean): IsDone =>
+  async () => {
+    const staff: StaffMember[] = [];
+    for (let pageNum = 1; ; pageNum++) {
+      const answer = await fetchStaffList(pageNum, staffPageSize);
+      if (!answer?.ok) return null;
+      staff.push(...answer.data.list);
+      if (answer.data.list.length < staffPageSize) return isDone(staff);
+    }
+  };
+
+const isListed = (phone: string, name: string) =>
+  staffTells((staff) => staff.some((member) => member.accountName === phone && member.memberName === name));
 
 export const addStaff = (phone: string, memberName: string) =>
   postRequest(
@@ -40,7 +59,7 @@ export const addStaff = (phone: string, memberName: string) =>
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service },
+    { service, isDone: isListed(phone, memberName) },
   );
 
 export const updateStaff = (accountId: string, phone: string, memberName: string) =>
@@ -57,12 +76,16 @@ export const updateStaff = (accountId: string, phone: string, memberName: string
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service },
+    { service, isDone: isListed(phone, memberName) },
   );
 
 export const deleteStaff = (accountId: string) =>
   deleteRequest(
     path`/adapter/v1/staff/${accountId}`,
     { scenesId: settings.scenesId },
-    { service, content: HttpContent.xWwwFormUrlEncoded },
+    {
+      service,
+      content: HttpContent.xWwwFormUrlEncoded,
+      isDone: staffTells((staff) => staff.every((member) => member.accountId !== accountId)),
+    },
   );

@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite';
+import { failures } from '#kv_component_library/state/failures.ts';
+import type { Loaded } from '#kv_component_library/state/Loaded.ts';
+import styles from './RetryLine.module.css';
+
+interface RetryLineProps {
+  of: readonly Pick<Loaded<unknown>, 'data' | 'state'>[];
+}
+
+/** For what shows answers among other things: a way to ask again while one of them could not be had. */
+export const RetryLine = observer(function RetryLine({ of }: RetryLineProps) {
+  const isMissing = of.some(({ data, state }) => data === undefined && state === 'failed');
+  return (
+    isMissing && (
+      <button type="button" className={styles.line} onClick={failures.retry}>
+        加载失败，点击重试
+      </button>
+    )
+  );
+});

@@ -1,0 +1,159 @@
+import { type ReactNode, useId, useState } from 'react';
+import { isValidPhone } from '#common/format/validation.ts';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { settings } from '#common/settings.ts';
+import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
+import { SmsType } from '#common/sms/sendSmsCode.ts';
+import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
+import { showActionDialog, showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
+import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { dial } from '#native/dial.ts';
+import { addStaff, updateStaff } from './api.ts';
+import type { StaffMember } from './models.ts';
+import styles from './showStaffForm.module.css';
+
+interface StaffFormProps {
+  /** Whom to change; without one, somebody is added. */
+  member?: StaffMember;
+  /** Runs as soon as something is stored; the form may be closed by then. */
+  onStored: () => void;
+}
+
+/** Lets the owner add a staff member, or change one after a proof that it is them. */
+export async function showStaffForm(opener: Opener, props: StaffFormProps): Promise<void> {
+  await showBottomSheetDialog(opener, <StaffForm {...props} />, {
+    label: props.member ? '编辑员工' : '添加员工',
+    height: props.member ? 1000 : 960,
+    dismissible: true,
+  });
+}
+
+const staffName = inOrder(inputTypes.name.rule, maxLength(5));
+
+function StaffForm({ member, onStored }: StaffFormProps) {
+  const route = useRoute();
+  const [phone, setPhone] = useState(member?.accountName ?? '');
+  const [name, setName] = useState(member?.memberName ?? '');
+  const [code, setCode] = useState('');
+  const [isSaving, setIsSaving] = useState(false);
+  const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
+
+  const submit = async () => {
+    if (!isReady) return;
+    if (!isValidPhone(phone)) {
+      showSuccessIconToast('请输入正确的手机号');
+      return;
+    }
+    setIsSaving(true);
+    const isStored = await runWithLoading(() =>
+      member ? change(member, phone, name.trim(), code) : add(route, phone, name.trim()),
+    );
+    setIsSaving(false);
+    if (!isStored) return;
+    onStored();
+    route.close();
+  };
+
+  return (
+    <SubmitForm className={styles.form} onSubmit={submit}>
+      <SheetTitleBar title={member ? '编辑员工' : '添加员工'} onClose={() => route.close()} />
+      <div className={styles.content}>
+        {member && <OwnerProof code={code} onChange={setCode} />}
+        <Row
+          label="登录账号"
+          hint="请输入手机号"
+          inputMode="tel"
+          rule={inputTypes.phone.rule}
+          value={phone}
+          onChange={setPhone}
+        />
+        <Row label="员工姓名" rule={staffName} value={name} onChange={setName} />
+        <p className={styles.note}>
+          {member
+            ? '*完成管理员身份验证后，才可修改员工信息'
+            : '*新员工添加完成后先使用验证码方式登录，进入后可自行设置登录密码。'}
+        </p>
+      </div>
+      <div className={styles.bottom}>
+        <RoundedTextButton
+          label={member ? '保存' : '确定添加'}
+          fill={isReady ? 'primary' : 'buttonOff'}
+          height={96}
+          textStyle="white36Regular"
+          onTap={isReady ? submit : undefined}
+        />
+      </div>
+    </SubmitForm>
+  );
+}
+
+function OwnerProof({ code, onChange }: { code: string; onChange: (code: string) => void }) {
+  const { accountName: phone } = mainAccount();
+  return (
+    <>
+      <p className={styles.caption}>身份验证</p>
+      <Row label="管理员账号" readOnly value={phone} onChange={() => {}} />
+      <Row
+        label="验证码"
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        rule={inputTypes.code.rule}
+        value={code}
+        onChange={onChange}
+      >
+        <SmsCodeButton phone={phone} smsType={SmsType.editStaff} />
+      </Row>
+      <p className={styles.caption}>员工信息</p>
+    </>
+  );
+}
+
+/** A line with its label before the text, and what else there is behind it. */
+function Row({ children, ...input }: TextInputProps & { children?: ReactNode }) {
+  const id = useId();
+  return (
+    <div data-field className={styles.row}>
+      <label htmlFor={id}>{input.label}</label>
+      <TextInput id={id} {...input} />
+      {children}
+    </div>
+  );
+}
+
+async function change(member: StaffMember, phone: string, name: string, code: string): Promise<boolean> {
+  const proof = await checkSmsCode(mainAccount().accountName, code, SmsType.editStaff);
+  if (!accepted(proof, '验证码错误')) return false;
+  const answer = await updateStaff(member.accountId, phone, name);
+  return tellOutcome(answer, { about: name, done: '编辑成功', failed: '编辑失败' });
+}
+
+async function add(route: Route, phone: string, name: string): Promise<boolean> {
+  const answer = await addStaff(phone, name);
+  if (String(answer?.code) !== '15' || !route.isInSight) {
+    return tellOutcome(answer, { about: name, done: '添加成功', failed: '添加失败' });
+  }
+  void offerHelp(route);
+  return false;
+}
+
+/** The number has an account already, perhaps at another site: only customer service can free it. */
+async function offerHelp(route: Route): Promise<void> {
+  const staysHere = await showActionDialog(route, {
+    title: '提示',
+    message: '该员工账号已在平台存在，请更换后重新添加，或联系客服进行处理',
+    cancelText: '联系客服',
+    confirmText: '暂不添加',
+    radius: 4,
+  });
+  if (staysHere === false) dial(settings.hotline);
+}
