@@ -28,7 +28,7 @@ const usageTexts = {
 const oldestIos = '16.4';
 const oldestAndroidSdk = 24;
 
-/** Brings the Android project in this folder up to date; what stands there already stays as it is. */
+/** Brings the Android project in this folder up to date. Where nothing is new, nothing changes. */
 export function adjustAndroid(folder: string, version: string): void {
   const lines = [
     ...permissions.map((name) => `android:name="android.permission.${name}"`),

@@ -5,6 +5,7 @@ import { runBench } from '../bench/runBench.ts';
 import { demoAccounts } from '../local-platform/demoAccounts.ts';
 import { serve } from '../local-platform/serve.ts';
 import { buildAssets } from './buildAssets.ts';
+import { drawIcons } from './drawIcons.ts';
 import { adjustAndroid, adjustIos } from './phoneProjects.ts';
 
 /* One function for each script of package.json. */
@@ -36,12 +37,13 @@ export async function dev(): Promise<void> {
 export async function phones(): Promise<void> {
   await build();
   const { version } = JSON.parse(readFileSync('package.json', 'utf8'));
-  for (const [platform, adjust] of [
-    ['android', adjustAndroid],
-    ['ios', adjustIos],
+  for (const [platform, adjust, pictures] of [
+    ['android', adjustAndroid, 'android/app/src/main/res'],
+    ['ios', adjustIos, 'ios/App/App/Assets.xcassets'],
   ] as const) {
     if (!existsSync(platform)) run('cap', 'add', platform);
     adjust(platform, version);
+    await drawIcons(pictures);
     run('cap', 'sync', platform);
   }
 }
