@@ -5,7 +5,7 @@ export interface HttpCall {
   url: string;
   headers: Record<string, string>;
   body?: string | FormData;
-  /** All times in ms: until bytes move, and between two of them. However long a large body takes, it may. */
+  /** All times in ms without anything moving: a large body may take as long as it needs. */
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;

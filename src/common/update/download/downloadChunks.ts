@@ -14,20 +14,24 @@ interface Run {
   onReceived(): void;
 }
 
-/** Brings what is missing to its place, and asks for the rest as often as the connection breaks. Other failures end all. */
+/**
+ * Brings what is missing to its place, and asks for the rest as often as the connection breaks. Other failures end
+ * all.
+ */
 export async function downloadChunks({ url, file, chunks, parallel, received, onReceived }: Run) {
   const run = new AbortController();
 
   async function download({ index, start, end }: Chunk): Promise<void> {
-    for (let at = start + (received[index] ?? 0); at < end; ) {
+    let at = start + (received[index] ?? 0);
+    while (at < end) {
       run.signal.throwIfAborted();
+      const from = at;
       const arrived = (bytes: number) => {
-        received[index] = at - start + bytes;
+        at = from + bytes;
+        received[index] = at - start;
         onReceived();
       };
-      const bytes = await fetchRange(file, { url, start: at, end, onReceived: arrived, signal: run.signal });
-      arrived(bytes);
-      at += bytes;
+      arrived(await fetchRange(file, { url, start: from, end, onReceived: arrived, signal: run.signal }));
       if (at < end) await networkReturns(run.signal);
     }
   }
