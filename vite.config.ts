@@ -28,7 +28,7 @@ export default defineConfig(({ command }) => {
     // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
     publicDir: false,
     build: {
-      target: ['es2022', 'chrome100', 'safari16.4'],
+      target: ['es2022', 'chrome109', 'safari16.4'],
       assetsDir: 'code',
       assetsInlineLimit,
       rolldownOptions: { output: { codeSplitting } },

@@ -22,7 +22,11 @@ async function installed(app: App, act: () => Promise<void>): Promise<string> {
 }
 
 for (const { what, offer } of [
-  { what: 'cut and broken ranges', offer: { ranges: ['cut', 'broken', 'cut', 'broken'] } },
+  // Each answer brings half of what it should, to the last byte: only who keeps it ever gets on.
+  {
+    what: 'a line that breaks again and again',
+    offer: { size: 400, ranges: ['broken', 'broken', ...Array(500).fill('cut')] },
+  },
   { what: 'a server without lengths', offer: { withoutLength: true } },
   { what: 'no checksum', offer: { versionMd5: '' } },
 ] satisfies { what: string; offer: Partial<Offer> }[]) {
@@ -39,20 +43,26 @@ for (const { what, offer } of [
 
 test('a download goes on after a lost network and after a restart', async ({ app, page, context }) => {
   test.slow();
-  const md5 = await meetUpdate(app, { pause: 100 });
+  const size = 6_000_000;
+  const md5 = await meetUpdate(app, { size, pause: 300 });
   const percent = async () => Number(await page.getByRole('progressbar').getAttribute('aria-valuenow'));
   await startUpdate(app);
   await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(10);
   await context.setOffline(true);
-  // Of the six chunks, only whole ones still count.
-  await expect(async () => expect([0, 16, 33, 50, 66, 83]).toContain(await percent())).toPass();
+  await page.waitForTimeout(500);
+  expect(await percent()).toBeGreaterThan(10);
   await context.setOffline(false);
-  // Four come at once: more than they make up means that some are complete.
-  await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(67);
-  const before = await app.countRequests('/package.apk');
+  // By now no chunk is whole, but what has come has been kept at least once.
+  await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(50);
   await page.reload();
+  let asked = 0;
+  context.on('request', async (request) => {
+    const [, from, to] = /(\d+)-(\d+)/.exec(request.headers().range ?? '') ?? [];
+    if (to) asked += Number(to) + 1 - Number(from);
+  });
   expect(await installed(app, () => startUpdate(app))).toBe(md5);
-  expect((await app.countRequests('/package.apk')) - before).toBeLessThan(1 + 6);
+  expect(asked).toBeGreaterThan(0);
+  expect(asked).toBeLessThan(0.9 * size);
 });
 
 test('a package with a wrong checksum is thrown away, not installed', async ({ app, page }) => {

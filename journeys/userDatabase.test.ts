@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-test('unread counts survive a restart, belong to one user, and a second tab goes on without', async ({
+test('unread counts survive a restart, belong to one user or to none, and a second tab goes on without', async ({
   app,
   page,
   context,
@@ -11,13 +11,16 @@ test('unread counts survive a restart, belong to one user, and a second tab goes
   const changeUser = () => page.getByRole('button', { name: '换用户' }).tap();
 
   await open(page);
+  await add(page);
+  await expect(page.getByText('没有数据库')).toBeVisible();
   await changeUser();
+  // Sooner, a button takes the next tap for a slip of the finger.
+  await page.waitForTimeout(500);
   await add(page);
   await expect(page.getByText('乙 1 条')).toBeVisible();
   await page.reload();
   await add(page);
   await expect(page.getByText('乙 2 条')).toBeVisible();
-  // Sooner, the button takes the next tap for a slip of the finger.
   await page.waitForTimeout(500);
   await changeUser();
   await add(page);

@@ -1,9 +1,12 @@
 import { spawnSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
 import { createServer, build as viteBuild } from 'vite';
 import { runBench } from '../bench/runBench.ts';
 import { demoAccounts } from '../local-platform/demoAccounts.ts';
 import { serve } from '../local-platform/serve.ts';
 import { buildAssets } from './buildAssets.ts';
+import { drawIcons } from './drawIcons.ts';
+import { adjustAndroid, adjustIos } from './phoneProjects.ts';
 
 /* One function for each script of package.json. */
 
@@ -28,6 +31,21 @@ export async function dev(): Promise<void> {
   await server.listen();
   server.printUrls();
   console.log(`\n${demoAccounts.join('\n')}\n`);
+}
+
+/** Leaves both phone projects ready to be built: new ones, or those that are there with the app of today. */
+export async function phones(): Promise<void> {
+  await build();
+  const { version } = JSON.parse(readFileSync('package.json', 'utf8'));
+  for (const [platform, adjust, pictures] of [
+    ['android', adjustAndroid, 'android/app/src/main/res'],
+    ['ios', adjustIos, 'ios/App/App/Assets.xcassets'],
+  ] as const) {
+    if (!existsSync(platform)) run('cap', 'add', platform);
+    adjust(platform, version);
+    await drawIcons(pictures);
+    run('cap', 'sync', platform);
+  }
 }
 
 /** Quick enough for every commit. */

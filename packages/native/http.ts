@@ -5,13 +5,13 @@ export interface HttpCall {
   url: string;
   headers: Record<string, string>;
   body?: string | FormData;
-  /** All times in ms. */
+  /** All times in ms without anything moving: a large body may take as long as it needs. */
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
   /** The answer is too long to be read at once: it comes as a blob, without text. */
   isLong?: boolean;
-  /** Never called on phones. */
+  /** Phones tell it of large files only; the end of an upload is that of its promise. */
   onSent?(sent: number, total: number): void;
 }
 
@@ -32,8 +32,8 @@ export class HttpError extends Error {
   }
 }
 
-/** Browsers set these themselves and complain about each attempt. */
-const browserHeaders = new Set(['accept-encoding', 'user-agent']);
+/** Bytes. From here on, a phone sends files in a way of their own. */
+const largeFile = 1 << 20;
 
 /**
  * Sends one request. On phones the web view's XMLHttpRequest is replaced by the phone's own HTTP client
@@ -55,24 +55,37 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
       }, time);
     };
 
+    const onSent = (sent: number, total: number) => {
+      if (sent < total) limit(call.sendTimeout, 'sendTimeout');
+      // Its last bytes are still on their way, and the service has to store it: a second more for each MB.
+      else limit(call.receiveTimeout + total / 1000, 'receiveTimeout');
+      call.onSent?.(sent, total);
+    };
+
+    const { body } = call;
+    if (onPhone && body instanceof FormData && hasLargeFile(body)) {
+      import('./uploadFromPhone.ts')
+        .then(({ uploadFromPhone }) => uploadFromPhone(call, body, onSent))
+        .then(resolve, () => fail('connectionError'))
+        .finally(() => clearTimeout(timer));
+      return;
+    }
+
     request.open(call.method, call.url);
     if (call.isLong && !onPhone) request.responseType = 'blob';
     for (const [name, value] of Object.entries(call.headers)) {
-      if (onPhone || !browserHeaders.has(name.toLowerCase())) request.setRequestHeader(name, value);
+      // Browsers set this one themselves and complain about each attempt.
+      if (onPhone || name !== 'User-Agent') request.setRequestHeader(name, value);
     }
     const receiving = () => limit(call.receiveTimeout, 'receiveTimeout');
-    if (call.body === undefined) {
+    if (body === undefined) {
       receiving();
     } else if (onPhone) {
       // The phone's client tells nothing until the answer is there.
       limit(call.connectTimeout + call.sendTimeout + call.receiveTimeout, 'receiveTimeout');
     } else {
       limit(call.connectTimeout, 'connectionTimeout');
-      request.upload.onprogress = ({ loaded, total }) => {
-        limit(call.sendTimeout, 'sendTimeout');
-        call.onSent?.(loaded, total);
-      };
-      request.upload.onload = receiving;
+      request.upload.onprogress = ({ loaded, total }) => onSent(loaded, total);
     }
     request.onprogress = receiving;
     request.onerror = () => fail('connectionError');
@@ -85,9 +98,12 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
         ...(call.isLong ? { text: '', blob: new Blob([request.response]) } : { text: request.responseText }),
       });
     };
-    request.send(call.body);
+    request.send(body);
   });
 }
+
+const hasLargeFile = (form: FormData) =>
+  [...form.values()].some((value) => value instanceof File && value.size > largeFile);
 
 function readHeaders(text: string): Record<string, string> {
   const lines = text.trim().split(/[\r\n]+/);

@@ -11,7 +11,7 @@ export interface PrivateFile {
   /** Takes the bytes away from the caller instead of copying them. */
   write(at: number, bytes: Uint8Array<ArrayBuffer>): Promise<void>;
   /** `fetchRange` of remoteFile.ts for browsers: the bytes never pass through the page's thread. */
-  fetchRange(part: RemotePart): Promise<boolean>;
+  fetchRange(part: RemotePart): Promise<number>;
   flush(): Promise<void>;
   md5(): Promise<string>;
 }

@@ -53,7 +53,7 @@ const operations = {
     };
     const headers = { range: `bytes=${start}-${end - 1}` };
     const answer = await next(fetch(url, { headers, cache: 'no-store', signal: request.signal }));
-    if (!answer?.body) return false;
+    if (!answer?.body) return 0;
     if (answer.status !== 206) {
       stop();
       throw new Error(`The server answers a range with ${answer.status}`);
@@ -72,7 +72,7 @@ const operations = {
       caller.postMessage(at - start);
     }
     stop();
-    return at === end;
+    return at - start;
   },
   flush: (name: string) => handle(name).flush(),
   async md5(name: string) {

@@ -4,8 +4,13 @@ import type { PrivateFile, RemotePart } from './privateFile.ts';
 /** All times in ms. */
 const connectTimeout = 15_000;
 const readTimeout = 15_000;
-/** What the phone's HTTP client answers at once; it comes as text, which takes several times as much. */
-const pieceSize = 512 * 1024;
+/**
+ * What the phone's HTTP client answers at once: whole or not at all, and as text, which takes several times as much.
+ * A line that breaks again and again brings small pieces only; from there they grow.
+ */
+const smallestPiece = 16 * 1024;
+const largestPiece = 512 * 1024;
+let pieceSize = largestPiece;
 
 /** How many bytes lie at this address; 0 when the server doesn't say. */
 export async function readRemoteSize(url: string): Promise<number> {
@@ -32,28 +37,34 @@ async function askPhone(url: string) {
 }
 
 /**
- * Writes a part of a remote file to the same place of a private one. Answers false when the connection broke
- * or brought another number of bytes: then asking again can help.
+ * Writes a part of a remote file to the same place of a private one. Answers how many bytes stand there: fewer than
+ * asked for when the connection broke, and then asking for the rest can help.
  */
-export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<boolean> {
+export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<number> {
   if (!onPhone) return file.fetchRange(part);
   // Package hosts send no CORS headers, and the web view's own way through the phone (see sendHttp) skips the
   // start of ranges twice on Android: this is the phone's client itself.
   const { CapacitorHttp } = await import('@capacitor/core');
   const { url, start, end, onReceived, signal } = part;
-  for (let at = start; at < end; at += pieceSize) {
+  let at = start;
+  while (at < end) {
     const length = Math.min(pieceSize, end - at);
     const headers = { range: `bytes=${at}-${at + length - 1}` };
     const call = { url, headers, responseType: 'arraybuffer', connectTimeout, readTimeout } as const;
     const answer = await CapacitorHttp.get(call).catch(() => null);
-    if (!answer || signal.aborted) return false;
-    if (answer.status !== 206) throw unexpected(answer.status);
-    const bytes = Uint8Array.from(atob(answer.data), (character) => character.charCodeAt(0));
-    if (bytes.length !== length) return false;
+    if (signal.aborted) break;
+    if (answer && answer.status !== 206) throw unexpected(answer.status);
+    const bytes = Uint8Array.from(atob(answer?.data ?? ''), (character) => character.charCodeAt(0));
+    if (bytes.length !== length) {
+      pieceSize = smallestPiece;
+      break;
+    }
     await file.write(at, bytes);
-    onReceived(at + length - start);
+    at += length;
+    pieceSize = Math.min(largestPiece, pieceSize + smallestPiece);
+    onReceived(at - start);
   }
-  return true;
+  return at - start;
 }
 
 /** Brings a whole file piece by piece, the next one when the caller has dealt with the last. */

@@ -5,7 +5,7 @@ import { postRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
 interface UploadOptions {
-  /** Bytes. Never called on phones: the end of an upload is that of its promise. */
+  /** Bytes. Phones tell it of large files only: the end of an upload is that of its promise. */
   onSent?: (sent: number, total: number) => void;
 }
 

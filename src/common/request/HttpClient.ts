@@ -38,6 +38,7 @@ interface HttpClientOptions {
   headers?: () => Promise<Record<string, string>>;
 }
 
+/** No Accept-Encoding: every client sets it itself, and Android's unpacks answers only then. */
 const defaultRequestHeaders = {
   Accept: 'application/json, text/plain, */*',
   currency: 'CNY',
@@ -45,7 +46,6 @@ const defaultRequestHeaders = {
   device: 'app',
   'User-Agent':
     'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/73.0.3683.103 Safari/537.36',
-  'Accept-Encoding': 'gzip',
 };
 
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
@@ -132,6 +132,8 @@ function contentType(content: HttpContent): Record<string, string> {
 
 function encodeBody(body: unknown, content: HttpContent): string | FormData | undefined {
   if (body === undefined || body instanceof FormData) return body;
+  // In JSON, that would be two quotation marks.
+  if (body === '') return undefined;
   return content === HttpContent.json ? JSON.stringify(body) : encodeQuery(body as Query).slice(1);
 }
 

@@ -9,11 +9,14 @@ const schema =
 let opened: Promise<Database> | undefined;
 
 /**
- * The messaging user's own file. Undefined when it can't be had, as in the second tab of a browser: the app goes
- * on without the counts, and the next call tries again.
+ * The messaging user's own file. Undefined before the messaging login, when it would be nobody's and so everybody's,
+ * and when it can't be had, as in the second tab of a browser: the app goes on without the counts, and the next call
+ * tries again.
  */
 export async function openUserDatabase(): Promise<Database | undefined> {
-  opened ??= open();
+  const userId = readImLoginInfo()?.loginUserId;
+  if (!userId) return undefined;
+  opened ??= open(userId);
   const mine = opened;
   try {
     return await mine;
@@ -29,10 +32,9 @@ export function closeUserDatabase(): void {
   opened = undefined;
 }
 
-async function open(): Promise<Database> {
-  const name = `car_owner_${readImLoginInfo()?.loginUserId ?? ''}.db`;
+async function open(userId: string): Promise<Database> {
   const { Database } = await import('#native/database.ts');
-  const database = await Database.open(name);
+  const database = await Database.open(`car_owner_${userId}.db`);
   await database.run(schema);
   return database;
 }

@@ -2,24 +2,23 @@ import type { PrivateFile } from '#native/privateFile.ts';
 
 /** What of a package has arrived, kept beside it so that a later run goes on from there. */
 export interface DownloadState {
-  chunkCount: number;
   contentLength: number;
-  completedChunks: boolean[];
+  /** Bytes of each chunk, from its start. */
+  received: number[];
   /** Its checksum or address: two versions can have the same length. */
   package: string;
 }
 
-/** The stored chunks, if they belong to the very same download; else `fresh`. */
+/** The stored state, if it belongs to the very same download; else `fresh`. */
 export function resumeState(stored: string, fresh: DownloadState): DownloadState {
   try {
     const state: DownloadState = JSON.parse(stored);
     const isSame =
-      state.chunkCount === fresh.chunkCount &&
       state.contentLength === fresh.contentLength &&
-      state.package === fresh.package;
-    if (!isSame) return fresh;
-    const completedChunks = fresh.completedChunks.map((_, index) => state.completedChunks[index] === true);
-    return { ...fresh, completedChunks };
+      state.package === fresh.package &&
+      state.received.length === fresh.received.length &&
+      state.received.every(Number.isInteger);
+    return isSame ? state : fresh;
   } catch {
     // Nothing stored yet, or the app was closed while it wrote.
     return fresh;

@@ -9,24 +9,31 @@ interface Run {
   file: PrivateFile;
   chunks: Chunk[];
   parallel: number;
-  /** How much of a chunk has arrived; nothing any more when its connection broke. */
-  onReceived(chunk: Chunk, bytes: number): void;
-  onCompleted(chunk: Chunk): Promise<void>;
+  /** How many bytes of each chunk stand in the file; brought up to date while they come. */
+  received: number[];
+  onReceived(): void;
 }
 
-/** Brings the chunks to their places. Broken ones begin anew, as often as it takes; other failures end all. */
-export async function downloadChunks({ url, file, chunks, parallel, onReceived, onCompleted }: Run) {
+/**
+ * Brings what is missing to its place, and asks for the rest as often as the connection breaks. Other failures end
+ * all.
+ */
+export async function downloadChunks({ url, file, chunks, parallel, received, onReceived }: Run) {
   const run = new AbortController();
 
-  async function download(chunk: Chunk): Promise<void> {
-    run.signal.throwIfAborted();
-    const received = (bytes: number) => onReceived(chunk, bytes);
-    while (!(await fetchRange(file, { ...chunk, url, onReceived: received, signal: run.signal }))) {
-      received(0);
-      await networkReturns(run.signal);
+  async function download({ index, start, end }: Chunk): Promise<void> {
+    let at = start + (received[index] ?? 0);
+    while (at < end) {
       run.signal.throwIfAborted();
+      const from = at;
+      const arrived = (bytes: number) => {
+        at = from + bytes;
+        received[index] = at - start;
+        onReceived();
+      };
+      arrived(await fetchRange(file, { url, start: from, end, onReceived: arrived, signal: run.signal }));
+      if (at < end) await networkReturns(run.signal);
     }
-    await onCompleted(chunk);
   }
 
   // All lanes take from the same list.

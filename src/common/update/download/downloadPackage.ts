@@ -5,7 +5,7 @@ import { readRemoteFile, readRemoteSize } from '#native/remoteFile.ts';
 import { readState, resumeState, saveState } from './DownloadState.ts';
 import { downloadChunks } from './downloadChunks.ts';
 import { isCompleteArchive } from './isCompleteArchive.ts';
-import { type Chunk, planChunks } from './planChunks.ts';
+import { planChunks } from './planChunks.ts';
 
 interface Package {
   url: string;
@@ -13,7 +13,7 @@ interface Package {
   md5?: string;
   /** Under which the package is kept. */
   name: string;
-  /** From 0 to 1; back again when the connection breaks. */
+  /** From 0 to 1. */
   onProgress(part: number): void;
 }
 
@@ -62,37 +62,29 @@ interface Rest {
 /** Downloads what earlier runs have left to do. */
 async function downloadRest({ url, length, identity, file, stateFile, onProgress }: Rest): Promise<void> {
   const { chunks, parallel } = planChunks(length);
-  const fresh = {
-    chunkCount: chunks.length,
-    contentLength: length,
-    completedChunks: chunks.map(() => false),
-    package: identity,
-  };
+  const fresh = { contentLength: length, received: chunks.map(() => 0), package: identity };
   // The file may be gone, or another package's, while the state has stayed.
   const state = (await file.size()) === length ? resumeState(await readState(stateFile), fresh) : fresh;
   await saveState(stateFile, state);
   await file.resize(length);
 
-  const received = chunks.map((chunk) => (state.completedChunks[chunk.index] ? chunk.end - chunk.start : 0));
+  const { received } = state;
   const report = () => onProgress(received.reduce((sum, bytes) => sum + bytes) / length);
-  const onReceived = ({ index }: Chunk, bytes: number) => {
-    received[index] = bytes;
-    report();
-  };
   report();
-  await downloadChunks({
-    url,
-    file,
-    chunks: chunks.filter(({ index }) => !state.completedChunks[index]),
-    parallel,
-    onReceived,
-    async onCompleted(chunk) {
-      await file.flush();
-      state.completedChunks[chunk.index] = true;
-      onReceived(chunk, chunk.end - chunk.start);
-      await saveState(stateFile, state);
-    },
-  });
+  const save = async () => {
+    // Only what is sure to stand in the file counts later.
+    const arrived = { ...state, received: [...received] };
+    await file.flush();
+    await saveState(stateFile, arrived);
+  };
+  // What can't be saved now can be in a moment, or is fetched anew by a later run.
+  const saving = setInterval(() => save().catch(() => {}), 2000);
+  try {
+    await downloadChunks({ url, file, chunks, parallel, received, onReceived: report });
+  } finally {
+    clearInterval(saving);
+    await save();
+  }
 }
 
 /** For servers that don't tell the length: ranges can't be planned, nor the progress shown. */

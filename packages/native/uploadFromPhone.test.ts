@@ -1,0 +1,86 @@
+import { randomBytes } from 'node:crypto';
+import { expect, test, vi } from 'vitest';
+
+/** The phone's temporary files, and the longest text that has crossed the bridge at once. */
+const files = new Map<string, Buffer[]>();
+let longestText = 0;
+
+vi.mock('@capacitor/filesystem', () => {
+  const append = async ({ path, data }: { path: string; data: string }) => {
+    longestText = Math.max(longestText, data.length);
+    files.set(path, [...(files.get(path) ?? []), Buffer.from(data, 'base64')]);
+  };
+  return {
+    Directory: { Cache: 'CACHE' },
+    Filesystem: {
+      writeFile: append,
+      appendFile: append,
+      getUri: async ({ path }: { path: string }) => ({ uri: path }),
+      stat: async ({ path }: { path: string }) => ({ size: Buffer.concat(files.get(path) ?? []).length }),
+      deleteFile: async ({ path }: { path: string }) => files.delete(path),
+    },
+  };
+});
+
+/** Answers like the file service, with what it has understood of the body. */
+vi.mock('@capacitor/file-transfer', () => {
+  let tell: (progress: object) => void;
+  return {
+    FileTransfer: {
+      addListener: async (_: string, listener: typeof tell) => {
+        tell = listener;
+        return { remove: async () => {} };
+      },
+      async uploadFile({ url, path, headers }: { url: string; path: string; headers: HeadersInit }) {
+        const body = Buffer.concat(files.get(path) ?? []);
+        if (url.endsWith('/refused')) throw { data: { httpStatus: 413, body: 'too large' } };
+        tell({ type: 'upload', url, bytes: 5, contentLength: body.length });
+        tell({ type: 'upload', url, bytes: 7, contentLength: 8 });
+        const form = await new Response(body, { headers }).formData();
+        const file = form.get('file') as File;
+        const content = Buffer.from(await file.arrayBuffer());
+        return {
+          responseCode: '200',
+          response: JSON.stringify([file.name, file.type, content.equals(video), form.get('type')]),
+          headers: { 'Content-Type': 'application/json' },
+        };
+      },
+    },
+  };
+});
+
+/** Crosses the bridge in two pieces. */
+const video = randomBytes(1_100_000);
+
+test('a phone sends a large file piece by piece, tells how far it is, and leaves nothing behind', async () => {
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => 'android' });
+  vi.stubGlobal('XMLHttpRequest', class {});
+  vi.stubGlobal(
+    'FileReader',
+    class {
+      result = '';
+      onload = () => {};
+      async readAsDataURL(bytes: Blob) {
+        this.result = `data:;base64,${Buffer.from(await bytes.arrayBuffer()).toString('base64')}`;
+        this.onload();
+      }
+    },
+  );
+  const { sendHttp } = await import('./http.ts');
+  const body = new FormData();
+  body.append('file', new File([video], '卸油"现场".mp4', { type: 'video/mp4' }));
+  body.append('type', '99');
+  const sent: number[] = [];
+  const times = { connectTimeout: 1000, sendTimeout: 1000, receiveTimeout: 1000 };
+  const call = { method: 'POST', headers: {}, body, ...times, onSent: (bytes: number) => sent.push(bytes) };
+
+  const answer = await sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
+  expect(answer).toMatchObject({ status: 200, headers: { 'content-type': 'application/json' } });
+  expect(JSON.parse(answer.text)).toEqual(['卸油"现场".mp4', 'video/mp4', true, '99']);
+  expect(sent).toEqual([0, 5]);
+  expect(longestText).toBeLessThan(1_500_000);
+
+  const refused = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
+  expect(refused).toMatchObject({ status: 413, text: 'too large' });
+  expect(files.size).toBe(0);
+});

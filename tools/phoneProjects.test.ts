@@ -1,0 +1,39 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, it, onTestFinished } from 'vitest';
+import { adjustAndroid, adjustIos } from './phoneProjects.ts';
+
+it.each([
+  {
+    template: 'android-template',
+    adjust: adjustAndroid,
+    holds: ['versionName "1.2.9"', 'android:allowBackup="false"', 'permission.RECORD_AUDIO"'],
+    versionLines: ['versionCode 1002010', 'versionName "1.2.10"'],
+  },
+  {
+    template: 'ios-pods-template',
+    adjust: adjustIos,
+    holds: ['MARKETING_VERSION = 1.2.9;', '<key>NSMicrophoneUsageDescription</key>', "platform :ios, '16.4'"],
+    versionLines: ['CURRENT_PROJECT_VERSION = 1002010;', 'MARKETING_VERSION = 1.2.10;'],
+  },
+])('a new project of $template is made ready once; later only the version changes', (given) => {
+  const { template, adjust, holds, versionLines } = given;
+  const folder = mkdtempSync(join(tmpdir(), 'phone-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  execFileSync('tar', ['-xzf', `node_modules/@capacitor/cli/assets/${template}.tar.gz`, '-C', folder]);
+  const linesAfter = (version: string) => {
+    adjust(folder, version);
+    return readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter((file) => /\.(gradle|xml|plist|pbxproj)$|Podfile$/.test(file))
+      .flatMap((file) => readFileSync(join(folder, file), 'utf8').split('\n'));
+  };
+
+  const first = linesAfter('1.2.9');
+  for (const text of holds) expect(first.join('\n')).toContain(text);
+  expect(linesAfter('1.2.9')).toEqual(first);
+  const raised = linesAfter('1.2.10').filter((line, i) => line !== first[i]);
+  expect([...new Set(raised.map((line) => line.trim()))].sort()).toEqual(versionLines);
+  expect(() => linesAfter('1.3.0-beta')).toThrow('1.3.0-beta');
+});

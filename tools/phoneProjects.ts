@@ -1,0 +1,94 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+
+const permissions = [
+  'INTERNET',
+  // The app installs its own updates.
+  'REQUEST_INSTALL_PACKAGES',
+  'CAMERA',
+  'READ_MEDIA_IMAGES',
+  'ACCESS_COARSE_LOCATION',
+  'ACCESS_FINE_LOCATION',
+  // Voice messages: web views record sound only with both.
+  'RECORD_AUDIO',
+  'MODIFY_AUDIO_SETTINGS',
+];
+
+/** Up to which version Android knows them; large files can't be sent there without. */
+const olderPermissions = { READ_EXTERNAL_STORAGE: 32, WRITE_EXTERNAL_STORAGE: 29 };
+
+/** iOS shows them when it asks the user, and ends an app that lacks one. */
+const usageTexts = {
+  NSCameraUsageDescription: '用于拍摄证照照片和扫描二维码',
+  NSPhotoLibraryUsageDescription: '用于上传、发送照片和识别二维码',
+  NSLocationWhenInUseUsageDescription: '用于选择站点地址位置',
+  NSMicrophoneUsageDescription: '用于发送语音消息',
+};
+
+/** The first whose web views can be what the app is built for (vite.config.ts): iOS 16.4, Android 7. */
+const oldestIos = '16.4';
+const oldestAndroidSdk = 24;
+
+/** Brings the Android project in this folder up to date. Where nothing is new, nothing changes. */
+export function adjustAndroid(folder: string, version: string): void {
+  const lines = [
+    ...permissions.map((name) => `android:name="android.permission.${name}"`),
+    ...Object.entries(olderPermissions).map(
+      ([name, last]) => `android:name="android.permission.${name}" android:maxSdkVersion="${last}"`,
+    ),
+  ].map((attributes) => `    <uses-permission ${attributes} />\n`);
+
+  adjust(`${folder}/variables.gradle`, [[/minSdkVersion = .*/, `minSdkVersion = ${oldestAndroidSdk}`]]);
+  adjust(`${folder}/app/build.gradle`, [
+    [/versionCode .*/, `versionCode ${buildNumber(version)}`],
+    [/versionName .*/, `versionName "${version}"`],
+  ]);
+  adjust(`${folder}/app/src/main/AndroidManifest.xml`, [
+    // Backups would hold the login.
+    [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
+    // Otherwise the keyboard shrinks the web view, and all heights with it.
+    [
+      /<activity(\s+android:windowSoftInputMode="\w+")?/,
+      '<activity\n            android:windowSoftInputMode="adjustPan"',
+    ],
+    [/(\s*<uses-permission [^>]*>)+\s*<\/manifest>/, `\n\n${lines.join('')}</manifest>`],
+  ]);
+}
+
+/** The same for the iOS project. */
+export function adjustIos(folder: string, version: string): void {
+  const texts = Object.entries(usageTexts).map(
+    ([key, text]) => `\t<key>${key}</key>\n\t<string>${text}</string>\n`,
+  );
+
+  adjust(`${folder}/App/App.xcodeproj/project.pbxproj`, [
+    [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber(version)};`],
+    [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`],
+    [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${oldestIos};`],
+  ]);
+  adjust(`${folder}/App/Podfile`, [[/platform :ios, .*/, `platform :ios, '${oldestIos}'`]]);
+  adjust(`${folder}/App/App/Info.plist`, [
+    // The system's own buttons, as those of the camera, speak this language.
+    [/(<key>CFBundleDevelopmentRegion<\/key>\s*<string>)\w+/, '$1zh_CN'],
+    [
+      /(\s*<key>\w+UsageDescription<\/key>\s*<string>[^<]*<\/string>)*\s*<\/dict>\s*<\/plist>/,
+      `\n${texts.join('')}</dict>\n</plist>`,
+    ],
+  ]);
+}
+
+/** Phones take an app for newer by this number alone: 1.2.10 is 1002010. */
+function buildNumber(version: string): number {
+  const parts = /^(\d+)\.(\d{1,3})\.(\d{1,3})$/.exec(version)?.slice(1).map(Number);
+  if (!parts) throw new Error(`package.json has version "${version}"; phones need three numbers: 1.2.10`);
+  return parts.reduce((number, part) => number * 1000 + part);
+}
+
+/** A project that no longer looks as expected must not be built half adjusted. */
+function adjust(file: string, changes: [place: RegExp, content: string][]): void {
+  const before = readFileSync(file, 'utf8');
+  const after = changes.reduce((text, [place, content]) => {
+    if (text.search(place) < 0) throw new Error(`${file} has no ${place}`);
+    return text.replace(place, content);
+  }, before);
+  if (after !== before) writeFileSync(file, after);
+}
