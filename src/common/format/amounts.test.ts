@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { decimal, money, plain, sumOf, trimmed } from './amounts.ts';
+import { decimal, money, plain, productOf, rounded, sumOf, trimmed } from './amounts.ts';
 
 test.each([
   [null, '0.00', '0', '0', '0.0'],
@@ -12,7 +12,18 @@ test.each([
   expect([money, plain, trimmed, decimal].map((write) => write(value))).toEqual(texts);
 });
 
-test('sums are decimal', () => {
-  expect(sumOf(0.1, 0.2, null)).toBe(0.3);
-  expect(sumOf(1145.43, 2310.17)).toBe(3455.6);
+test.each([
+  ['0.1 + 0.2', sumOf(0.1, 0.2, null), 0.3],
+  ['many small ones', sumOf(...Array<number>(1000).fill(0.01)), 10],
+  ['a difference', sumOf(1.8, -0.6), 1.2],
+  ['more than four places', sumOf(0.00004, 0.00004), 0.00008],
+  ['0.6 % of 204.16', productOf(204.16, 0.006), 1.22496],
+  ['litres at a price', productOf(3, 7.35), 22.05],
+  ['nothing', productOf(null, 7.35), 0],
+  ['below the half', rounded(1.22496), 1.22],
+  ['a half', rounded(1.005), 1.01],
+  ['a half below zero', rounded(-1.005), -1.01],
+  ['eight places', rounded(0.123456785, 8), 0.12345679],
+])('%s', (_, result, exact) => {
+  expect(result).toBe(exact);
 });

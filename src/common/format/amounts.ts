@@ -1,3 +1,5 @@
+import { Big } from 'big.js';
+
 /*
  * Numbers are written in four ways, each in its own places; a missing one counts as 0. Intl rounds them as
  * decimals: `toFixed` makes 1.00 of 1.005.
@@ -6,7 +8,7 @@
 function format(minimumFractionDigits: number, maximumFractionDigits: number) {
   const options = { minimumFractionDigits, maximumFractionDigits, useGrouping: false };
   const { format } = new Intl.NumberFormat('en', options);
-  return (value: number | null | undefined): string => format(value ?? 0);
+  return (value: Amount): string => format(value ?? 0);
 }
 
 /** 12 → "12.00" */
@@ -21,6 +23,15 @@ export const trimmed = format(0, 2);
 /** 12 → "12.0", 12.345 → "12.345" */
 export const decimal = format(1, 20);
 
-/** Adds in whole hundredths of a fen, so that 0.1 and 0.2 are 0.3. */
-export const sumOf = (...amounts: (number | null | undefined)[]): number =>
-  amounts.reduce<number>((sum, amount) => sum + Math.round((amount ?? 0) * 10_000), 0) / 10_000;
+type Amount = number | null | undefined;
+
+/* Computed as decimals: in binary, 0.1 and 0.2 are more than 0.3. Here too a missing amount counts as 0. */
+
+export const sumOf = (...amounts: readonly Amount[]): number =>
+  amounts.reduce<Big>((sum, amount) => sum.plus(amount ?? 0), new Big(0)).toNumber();
+
+export const productOf = (amount: Amount, factor: Amount): number =>
+  new Big(amount ?? 0).times(factor ?? 0).toNumber();
+
+/** Half goes away from zero: 1.005 → 1.01, -1.005 → -1.01 */
+export const rounded = (amount: Amount, places = 2): number => new Big(amount ?? 0).round(places).toNumber();
