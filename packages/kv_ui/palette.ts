@@ -63,6 +63,9 @@ export const palette = {
   darkGold: '#D4AA00',
   yellow: '#FDC502',
   tan: '#F9D8B6',
+  shadow: '#00000026',
+  shade: '#00000080',
+  banner: '#22384CB3',
 } as const;
 
 export type Colour = keyof typeof palette;
