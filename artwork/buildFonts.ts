@@ -28,7 +28,7 @@ export async function buildFonts(texts: string): Promise<void> {
   const chinese = 'noto-sans-sc/files/noto-sans-sc-chinese-simplified';
   const first = await Promise.all([
     ...weights.map((weight) => cutFont('Noto_Sans_SC', weight, `${chinese}-${weight}`, characters)),
-    cutFont('Roboto-Bold', '400 900', 'roboto/files/roboto-latin-700', ascii),
+    cutFont('Roboto-Bold', '400 900', 'roboto/files/roboto-latin-700', [...ascii, '¥']),
   ]);
   await writeFile(`${output}/rest.css`, await describeSlices());
   await writeFile(`${output}/first.css`, stamp + first.join(''));

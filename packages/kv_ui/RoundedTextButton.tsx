@@ -6,25 +6,32 @@ import { type TextStyle, textStyle } from './textStyle.ts';
 
 interface RoundedTextButtonProps {
   label: string;
-  textStyle: TextStyle;
+  /** A button without one is the main action of its page or sheet: white on blue, 96 high. */
+  textStyle?: TextStyle;
   fill?: Colour;
   border?: Colour;
   /** Design units. */
   height?: number;
   radius?: number;
-  /** Without an action the button is off. */
+  /** Without an action the button is off and looks so. */
   onTap?: () => void;
+  /** Looks off, yet a tap still runs: to say what is missing. */
+  isDimmed?: boolean;
   className?: string;
   /** Stands in place of the label, which then only names the button. */
   children?: ReactNode;
 }
 
+const mainAction = { textStyle: 'white36Regular', fill: 'primary', height: 96 } as const;
+
 /** The app's standard button. A second tap within half a second is not a tap. */
 export function RoundedTextButton(props: RoundedTextButtonProps) {
-  const { label, fill, border, height = 88, radius = 8, onTap, className = '', children } = props;
+  const { label, onTap, isDimmed, className = '', children } = props;
+  const look = props.textStyle ? props : { ...mainAction, ...props };
+  const { fill, border, height = 88, radius = 8 } = look;
   const [accepts] = useState(createTapGuard);
-  const look: CSSProperties = {
-    ...textStyle(props.textStyle),
+  const style: CSSProperties = {
+    ...textStyle(look.textStyle ?? mainAction.textStyle),
     height: `calc(${height} * var(--h))`,
     borderRadius: `calc(${radius} * var(--w))`,
     background: fill && `var(--${fill})`,
@@ -33,8 +40,8 @@ export function RoundedTextButton(props: RoundedTextButtonProps) {
   return (
     <button
       type="button"
-      className={`${styles.button} ${className}`}
-      style={look}
+      className={`${styles.button} ${isDimmed ? styles.dimmed : ''} ${className}`}
+      style={style}
       disabled={!onTap}
       aria-label={children ? label : undefined}
       onClick={() => accepts() && onTap?.()}

@@ -1,4 +1,5 @@
 import { LocalImage } from './LocalImage.tsx';
+import type { Colour } from './palette.ts';
 import styles from './StatusTimeline.module.css';
 import { type TextStyle, textStyle } from './textStyle.ts';
 
@@ -7,22 +8,32 @@ export interface TimelineStep {
   titleStyle?: TextStyle;
   /** As a rule, when it happened. */
   subtitle?: string | null;
+  subtitleStyle?: TextStyle;
   /** In place of the dot. */
   icon?: string;
 }
 
+interface StatusTimelineProps {
+  steps: readonly TimelineStep[];
+  dotColour?: Colour;
+}
+
 /** What has happened so far, from top to bottom on a line. */
-export function StatusTimeline({ steps }: { steps: readonly TimelineStep[] }) {
+export function StatusTimeline({ steps, dotColour = 'primary' }: StatusTimelineProps) {
   return (
     <ol className={styles.steps}>
-      {steps.map(({ title, titleStyle = 'inkDeep28', subtitle, icon }) => (
+      {steps.map(({ title, titleStyle = 'inkDeep28', subtitle, subtitleStyle = 'subtle24', icon }) => (
         <li key={title}>
           <span className={styles.sign}>
-            {icon ? <LocalImage src={icon} width={40} height={40} /> : <span className={styles.dot} />}
+            {icon ? (
+              <LocalImage src={icon} width={40} height={40} />
+            ) : (
+              <span className={styles.dot} style={{ background: `var(--${dotColour})` }} />
+            )}
           </span>
           <div>
             <p style={textStyle(titleStyle)}>{title}</p>
-            {subtitle && <p style={textStyle('subtle24')}>{subtitle}</p>}
+            {subtitle && <p style={textStyle(subtitleStyle)}>{subtitle}</p>}
           </div>
         </li>
       ))}

@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import styles from './DateRangeStepPicker.module.css';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, startOfDay } from './dateColumns.ts';
-import { PickerButtons } from './PickerButtons.tsx';
 
 interface DateRangeStepPickerProps {
   range: DateRange;
@@ -36,7 +36,7 @@ export function DateRangeStepPicker({ range, onResult }: DateRangeStepPickerProp
         最长可查找时间跨度一年的交易
       </p>
       <DateWheels key={step} units={['年', '月', '日']} {...wheels[step]} />
-      <PickerButtons
+      <DialogActionBar
         labels={['重置', step === 'start' ? '下一步' : '确定']}
         onBack={() => onResult({})}
         onNext={next}

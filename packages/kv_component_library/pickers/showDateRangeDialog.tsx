@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, startOfDay } from './dateColumns.ts';
-import { PickerButtons } from './PickerButtons.tsx';
 
 /** Asks for the days of a filter, in a drop-down. "确定" right after "重置" answers an empty range. */
 export const showDateRangeDialog = (
@@ -41,7 +41,12 @@ function DateRangeDialog(given: DateRange) {
         rowHeight={88}
         onChange={(date) => setRange({ ...range, [active]: date })}
       />
-      <PickerButtons labels={['重置', '确定']} onBack={reset} onNext={() => route.close(range)} />
+      <DialogActionBar
+        labels={['重置', '确定']}
+        textStyles={['primary36Semibold', 'white36Semibold']}
+        onBack={reset}
+        onNext={() => route.close(range)}
+      />
     </>
   );
 }

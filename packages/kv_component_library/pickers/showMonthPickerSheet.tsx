@@ -3,12 +3,12 @@ import closeIcon from '#assets/images/mine/dialog_close.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import type { DateRange } from './DateBoxes.tsx';
 import { DateRangeStepPicker } from './DateRangeStepPicker.tsx';
 import { DateWheels } from './DateWheels.tsx';
-import { PickerButtons } from './PickerButtons.tsx';
 import styles from './showMonthPickerSheet.module.css';
 
 /** A whole month (its first day), or the days of a range. */
@@ -55,7 +55,7 @@ function MonthPicker({ month = new Date() }: Pick<Period, 'month'>) {
   return (
     <>
       <DateWheels units={['年', '月']} value={date} min={new Date(1970, 0)} height={660} onChange={setDate} />
-      <PickerButtons
+      <DialogActionBar
         labels={['取消', '确定']}
         onBack={() => route.close()}
         onNext={() => route.close({ month: date })}

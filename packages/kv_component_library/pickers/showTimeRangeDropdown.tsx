@@ -4,11 +4,11 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, type DateUnit, startOfDay } from './dateColumns.ts';
-import { PickerButtons } from './PickerButtons.tsx';
 
 /** Asks for the moments between which something happened, in a drop-down; "重置" answers an empty range. */
 export const showTimeRangeDropdown = (
@@ -64,7 +64,7 @@ function TimeRange(given: DateRange) {
         max={new Date(addDays(today, 1).getTime() - 1000)}
         onChange={(date) => setRange({ ...range, [active]: date })}
       />
-      <PickerButtons labels={['重置', '确定']} onBack={() => route.close({})} onNext={confirm} />
+      <DialogActionBar labels={['重置', '确定']} onBack={() => route.close({})} onNext={confirm} />
     </>
   );
 }

@@ -1,7 +1,9 @@
 import { useState } from 'react';
+import noData from '#assets/images/other/conversation_no_data.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showWheelPickerSheet.module.css';
@@ -35,22 +37,22 @@ function WheelPickerSheet({ title, options, selected = '' }: WheelPickerSheetPro
       <h2 className={styles.title} style={textStyle('ink32Semibold')}>
         {title}
       </h2>
-      <WheelPicker
-        labels={[title]}
-        columns={[options]}
-        value={[index]}
-        height={495}
-        rowHeight={110}
-        onChange={([turned = 0]) => setIndex(turned)}
-      />
+      <div className={styles.options}>
+        {options.length ? (
+          <WheelPicker
+            labels={[title]}
+            columns={[options]}
+            value={[index]}
+            height={495}
+            rowHeight={110}
+            onChange={([turned = 0]) => setIndex(turned)}
+          />
+        ) : (
+          <EmptyNotice picture={noData} text="暂无可选项" />
+        )}
+      </div>
       <div className={styles.foot}>
-        <RoundedTextButton
-          label="确定"
-          fill="primary"
-          height={96}
-          textStyle="white36Medium"
-          onTap={options.length ? () => route.close(index) : undefined}
-        />
+        <RoundedTextButton label="确定" onTap={options.length ? () => route.close(index) : undefined} />
       </div>
     </div>
   );

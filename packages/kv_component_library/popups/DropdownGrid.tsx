@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import checkIcon from '#assets/images/home/goods_loc_check.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import { PickerButtons } from '#kv_component_library/pickers/PickerButtons.tsx';
+import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownGrid.module.css';
@@ -30,7 +30,7 @@ export function DropdownGrid({ choices, chosen }: DropdownChoices) {
           </button>
         ))}
       </div>
-      <PickerButtons
+      <DialogActionBar
         labels={['重置', '确定']}
         onBack={() => route.close(choices[0])}
         onNext={() => route.close(choices.find(({ value }) => value === marked))}

@@ -57,13 +57,7 @@ function Content() {
   return (
     <div className={styles.content}>
       <p>{longText}</p>
-      <RoundedTextButton
-        label="完成"
-        fill="button"
-        height={96}
-        textStyle="white36Regular"
-        onTap={() => route.close('已完成')}
-      />
+      <RoundedTextButton label="完成" onTap={() => route.close('已完成')} />
     </div>
   );
 }

@@ -38,13 +38,7 @@ function Plate() {
   return (
     <div className={styles.plate}>
       <TypedInputField label="车牌号" kind="newCarNo" value={plate} onChange={setPlate} />
-      <RoundedTextButton
-        label="确定"
-        fill="button"
-        height={96}
-        textStyle="white36Regular"
-        onTap={() => route.close(plate)}
-      />
+      <RoundedTextButton label="确定" onTap={() => route.close(plate)} />
     </div>
   );
 }

@@ -31,6 +31,7 @@ export const samples = {
   下拉列表: () => chooseIn(<DropdownList choices={choices} chosen="all" />),
   下拉格子: () => chooseIn(<DropdownGrid choices={choices} chosen="all" />),
   滚轮: () => showWheelPickerSheet({ title: '规格', options: ['92#', '95#', '98#', '0#'], selected: '95#' }),
+  空滚轮: () => showWheelPickerSheet({ title: '规格', options: [] }),
 };
 
 const choices = ['全部品类', '润滑油', '车用尿素', '清洁用品', '饮料'].map((label, index) => ({

@@ -11,6 +11,7 @@ import { ScanLine } from '#kv_ui/ScanLine.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { StatusTimeline } from '#kv_ui/StatusTimeline.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './small.module.css';
 
 export const title = '小组件';
@@ -46,10 +47,15 @@ export default function SmallViews() {
         <PriceText amount={5} textStyle="orange36Bold" integerStyle="orange56Bold" />
         <PriceText amount={0.07} symbol="仓储服务费¥" textStyle="secondary26" integerStyle="secondary26" />
       </p>
+      <p className={styles.row}>
+        <span style={textStyle('orange56Roboto')}>¥1,234.50</span>
+        <span style={textStyle('ink32Roboto')}>7.35/L 0#柴油</span>
+      </p>
       <StatusTimeline
+        dotColour="hint"
         steps={[
           { title: '发起提现', subtitle: '2024-03-05 08:07:09' },
-          { title: '处理中' },
+          { title: '处理中', subtitle: '预计2小时内到账', subtitleStyle: 'orange24' },
           { title: '到账', titleStyle: 'green28', subtitle: '2024-03-05 10:00:00', icon: successIcon },
         ]}
       />
