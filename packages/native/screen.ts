@@ -2,11 +2,11 @@ import { onPhone } from './platform.ts';
 
 /**
  * Portrait only, text at the app's own size whatever the phone's font setting, and a transparent status
- * bar with dark signs over the app's background.
+ * bar over the app's background.
  */
 export async function prepareScreen(): Promise<void> {
   if (!onPhone) return;
-  const [{ ScreenOrientation }, { StatusBar, Style }, { TextZoom }] = await Promise.all([
+  const [{ ScreenOrientation }, { StatusBar }, { TextZoom }] = await Promise.all([
     import('@capacitor/screen-orientation'),
     import('@capacitor/status-bar'),
     import('@capacitor/text-zoom'),
@@ -14,5 +14,13 @@ export async function prepareScreen(): Promise<void> {
   await ScreenOrientation.lock({ orientation: 'portrait' });
   await TextZoom.set({ value: 1 });
   await StatusBar.setOverlaysWebView({ overlay: true });
-  await StatusBar.setStyle({ style: Style.Light });
+  await setStatusBarSigns('dark');
+}
+
+/** Time, network and battery: dark over a light page, light over a dark one. */
+export async function setStatusBarSigns(signs: 'dark' | 'light'): Promise<void> {
+  if (!onPhone) return;
+  const { StatusBar, Style } = await import('@capacitor/status-bar');
+  // The plugin names the ground, not the signs.
+  await StatusBar.setStyle({ style: signs === 'dark' ? Style.Light : Style.Dark });
 }

@@ -19,18 +19,29 @@ interface PageHeaderProps extends AppBarProps {
   showShadow?: boolean;
   showBottomBorder?: boolean;
   actions?: ReactNode;
+  /** Design units below the status bar. */
+  height?: number;
+  /** Tabs or a filter, under the title or, without one, in its place. */
+  children?: ReactNode;
 }
 
 /** The bar at the top of most pages; it also fills the status bar's area. */
 export function PageHeader(props: PageHeaderProps) {
-  const { title, titleStyle = 'heading36Semibold', background = 'white', actions } = props;
+  const {
+    title,
+    titleStyle = 'heading36Semibold',
+    background = 'white',
+    actions,
+    height = 88,
+    children,
+  } = props;
   const { showBack = true, showShadow = false, showBottomBorder = false } = props;
   const { backIconColor = background === 'transparent' ? 'white' : 'black', backIconSize = 43 } = props;
   const size = `calc(${backIconSize} * var(--w))`;
   return (
     <header
       className={`${styles.bar} ${showShadow ? styles.shadow : ''} ${showBottomBorder ? styles.border : ''}`}
-      style={{ background }}
+      style={{ background, height: `calc(${height} * var(--h) + var(--top))` }}
     >
       {showBack && (
         <button type="button" className={styles.back} aria-label="返回" onClick={appNavigator.back}>
@@ -44,6 +55,7 @@ export function PageHeader(props: PageHeaderProps) {
           {title}
         </h1>
       )}
+      {children}
       {actions && <div className={styles.actions}>{actions}</div>}
     </header>
   );

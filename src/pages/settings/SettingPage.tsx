@@ -4,6 +4,7 @@ import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SettingController } from './SettingController.ts';
 import styles from './SettingPage.module.css';
@@ -16,7 +17,7 @@ function SettingPage() {
   return (
     <>
       <PageHeader title="设置" showShadow />
-      <div className={styles.body}>
+      <PageBody className={styles.rows}>
         <RetryLine of={[setting.own, setting.owner]} />
         <div>
           <StateRow
@@ -59,7 +60,7 @@ function SettingPage() {
           textStyle="ink32"
           onTap={() => confirmLogout(route)}
         />
-      </div>
+      </PageBody>
     </>
   );
 }

@@ -1,0 +1,26 @@
+import { observable, reaction, runInAction } from 'mobx';
+import { useEffect } from 'react';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { setStatusBarSigns } from '#native/screen.ts';
+
+/** The open pages whose upper edge is dark. */
+const darkPages = observable.set<Route>([], { deep: false });
+
+reaction(
+  () => appNavigator.currentPage !== undefined && darkPages.has(appNavigator.currentPage),
+  (isDark) => void setStatusBarSigns(isDark ? 'light' : 'dark'),
+);
+
+/** Keeps the signs in the status bar light while this page is in sight; answers how to end that. */
+export function keepStatusBarLight(page: Route): () => void {
+  runInAction(() => darkPages.add(page));
+  return () => runInAction(() => darkPages.delete(page));
+}
+
+/** For a page with a dark head; `isDark` is false where the head is gone, scrolled away or on another tab. */
+export function useLightStatusBar(isDark = true): void {
+  const page = useRoute();
+  useEffect(() => (isDark ? keepStatusBarLight(page) : undefined), [page, isDark]);
+}

@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+import styles from './PageBody.module.css';
+import type { Colour } from './palette.ts';
+
+interface PageBodyProps {
+  ground?: Colour;
+  /** Lays out the content: paddings, gaps. */
+  className?: string;
+  children: ReactNode;
+}
+
+/** What scrolls below the header of a page. */
+export const PageBody = ({ ground = 'surface', className, children }: PageBodyProps) => (
+  <div className={styles.body} style={{ background: `var(--${ground})` }}>
+    <div className={className}>{children}</div>
+  </div>
+);
