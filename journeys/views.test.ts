@@ -53,6 +53,31 @@ test('the back key and a tap beside it close a sheet only where that is allowed'
   await expect(page.getByText('已完成')).toBeVisible();
 });
 
+test('a sheet is drawn down by its head; what scrolls inside keeps its touches', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/list`);
+  await page.getByRole('button', { name: '面板' }).tap();
+  const sheet = page.getByRole('dialog');
+  const draw = async (text: string, way: number) => {
+    const { x = 0, y = 0 } = (await sheet.getByText(text, { exact: true }).boundingBox()) ?? {};
+    await page.mouse.move(x + 5, y + 5);
+    await page.mouse.down();
+    await page.mouse.move(x + 5, y + 5 + way, { steps: 5 });
+    // Sooner let go, it would be thrown down.
+    await page.waitForTimeout(300);
+    await page.mouse.up();
+  };
+  const top = async () => Math.round((await sheet.boundingBox())?.y ?? 0);
+  await expect(sheet.getByText('订单 1', { exact: true })).toBeVisible();
+  await page.waitForTimeout(400);
+  const start = await top();
+  await draw('订单 1', 300);
+  expect(await top()).toBe(start);
+  await draw('列表', 60);
+  await expect.poll(top).toBe(start);
+  await draw('列表', 300);
+  await expect(sheet).toHaveCount(0);
+});
+
 test('the second half of a double tap misses what the first has opened', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/dialogs`);
   const hit = page.waitForFunction(() => {

@@ -7,6 +7,7 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './dialogs.module.css';
+import { useDrawDown } from './useDrawDown.ts';
 
 /*
  * Every dialog lies on the route that opens it. It answers through a promise, after it has closed: with the choice made, or with undefined when
@@ -179,7 +180,7 @@ function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
 }
 
 interface FrameOptions extends Partial<Pick<RouteOptions, 'name' | 'arguments' | 'controllers'>> {
-  /** A tap beside it and the back key close it. */
+  /** A tap beside it and the back key close it; so does drawing a sheet down. */
   dismissible?: boolean;
   showClose?: boolean;
   /** Its name for screen readers. */
@@ -219,14 +220,27 @@ export function showBottomSheetDialog<Result>(
   content: ReactNode,
   { height, showClose = false, label, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
-  const style = { height: height && `calc(${height} * var(--h))` };
   const sheet = (
-    <div role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
+    <Sheet height={height} label={label} dismissible={options.dismissible}>
       {content}
       {showClose && <CloseIcon />}
-    </div>
+    </Sheet>
   );
   return showFrame(opener, sheet, { name: 'BottomSheetDialog', ...options });
+}
+
+interface SheetProps extends Pick<SheetOptions, 'height' | 'label' | 'dismissible'> {
+  children: ReactNode;
+}
+
+function Sheet({ height, label, dismissible = false, children }: SheetProps) {
+  const ref = useDrawDown(dismissible);
+  const style = { height: height && `calc(${height} * var(--h))` };
+  return (
+    <div ref={ref} role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
+      {children}
+    </div>
+  );
 }
 
 function showFrame<Result>(

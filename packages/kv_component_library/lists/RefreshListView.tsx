@@ -16,12 +16,14 @@ interface RefreshListViewProps<T> {
   empty?: ReactNode;
   /** Loads what belongs to the list anew together with it. */
   onPullDown?: () => void;
+  /** Off where the list can't be pulled down, as in a sheet that is itself drawn down. */
+  canPullDown?: boolean;
   className?: string;
 }
 
 /** A list that loads its next page when its end comes into sight and starts anew when pulled down. */
 export const RefreshListView = observer(function RefreshListView<T>(props: RefreshListViewProps<T>) {
-  const { list, row, head, empty, onPullDown, className } = props;
+  const { list, row, head, empty, onPullDown, canPullDown = true, className } = props;
   const refresh = async () => {
     onPullDown?.();
     await list.reload();
@@ -29,7 +31,7 @@ export const RefreshListView = observer(function RefreshListView<T>(props: Refre
   };
   return (
     <EmptyStateView>
-      <RefreshView onRefresh={refresh} className={className}>
+      <RefreshView onRefresh={canPullDown ? refresh : undefined} className={className}>
         {head}
         {list.isEmpty && empty ? (
           empty

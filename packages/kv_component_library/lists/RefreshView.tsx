@@ -5,19 +5,19 @@ import styles from './RefreshView.module.css';
 import { usePullDown } from './usePullDown.ts';
 
 interface RefreshViewProps {
-  /** Loads the content anew; false when that failed. */
-  onRefresh: () => Promise<unknown>;
+  /** Loads the content anew; false when that failed. Without it the content can't be pulled down. */
+  onRefresh?: () => Promise<unknown>;
   className?: string;
   children: ReactNode;
 }
 
-/** Scrolls its content, and loads it anew when it is pulled down. */
+/** Scrolls its content, and loads it anew when that is pulled down. */
 export function RefreshView({ onRefresh, className = '', children }: RefreshViewProps) {
   const route = useRoute();
   const [header, setHeader] = useState<'hidden' | 'loading' | 'done' | 'failed'>('hidden');
 
   const refresh = async () => {
-    if (header !== 'hidden') return;
+    if (!onRefresh || header !== 'hidden') return;
     setHeader('loading');
     let failed = true;
     try {
@@ -27,7 +27,7 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
       route.after(600, () => setHeader('hidden'));
     }
   };
-  const { scroller, distance } = usePullDown(() => void refresh());
+  const { scroller, distance } = usePullDown(onRefresh && (() => void refresh()));
 
   return (
     <div ref={scroller} className={`${styles.scroller} ${className}`}>

@@ -1,9 +1,12 @@
 import { makeAutoObservable } from 'mobx';
 import { sleep } from '#common/sleep.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import styles from './ListSamplePage.module.css';
 
 /** 45 items of which the third page fails at its first try. */
@@ -31,17 +34,32 @@ class ListSampleController {
 
 function ListSamplePage() {
   const { list } = useController(ListSampleController);
+  const row = (item: string) => (
+    <div key={item} className={styles.row}>
+      {item}
+    </div>
+  );
+  const showInSheet = () => {
+    const view = (
+      <div className={styles.sheet}>
+        <SheetTitleBar title="列表" onClose={() => appNavigator.pop()} />
+        <RefreshListView list={list} row={row} canPullDown={false} />
+      </div>
+    );
+    void showBottomSheetDialog(view, { height: 1000, dismissible: true, label: '列表' });
+  };
   return (
     <>
-      <PageHeader title="列表" showBottomBorder />
-      <RefreshListView
-        list={list}
-        row={(item) => (
-          <div key={item} className={styles.row}>
-            {item}
-          </div>
-        )}
+      <PageHeader
+        title="列表"
+        showBottomBorder
+        actions={
+          <button type="button" onClick={showInSheet}>
+            面板
+          </button>
+        }
       />
+      <RefreshListView list={list} row={row} />
     </>
   );
 }
