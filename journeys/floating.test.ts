@@ -87,6 +87,19 @@ test('a file goes out under a safe name, or the user hears that it does not', as
   await expect(page.getByText('文件获取失败，请重试')).toBeVisible();
 });
 
+test('an address is corrected, and never to nothing', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/floating`);
+  await app.button('修改地址').tap();
+  const detail = page.getByLabel('详细地址');
+  await detail.fill(' ');
+  await expect(app.button('确认')).toBeDisabled();
+  await detail.fill('诚信大道1号 ');
+  await app.button('仓库地址').tap();
+  await app.button('提货地址').tap();
+  await app.button('确认').tap();
+  await expect(page.getByRole('status')).toHaveText('{"kind":"提货地址","detail":"诚信大道1号"}');
+});
+
 for (const { who, phone, views } of [
   { who: 'the owner', phone: '13800000001', views: 1 },
   { who: 'staff', phone: '13800000002', views: 0 },

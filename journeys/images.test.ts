@@ -43,6 +43,15 @@ test('a tap closes the pictures of a review', async ({ app, page }) => {
   await expect(viewer).toHaveCount(0);
 });
 
+test('the strip of goods pictures tells which one is in sight', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/images`);
+  const position = page.getByText('1/3', { exact: true });
+  await position.scrollIntoViewIfNeeded();
+  await page.getByRole('img', { name: '商品图片1' }).hover();
+  await page.mouse.wheel(300, 0);
+  await expect(page.getByText('2/3', { exact: true })).toBeVisible();
+});
+
 test.describe('a photo of a document', () => {
   test.beforeEach(async ({ app, page }) => {
     await app.open();

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { FloatingEntryButton } from '#common/views/FloatingEntryButton.tsx';
+import { showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
 import { showModifyAddressSheet } from '#common/views/showModifyAddressSheet.ts';
 import { showWeChatShareSheet } from '#common/views/showWeChatShareSheet.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
@@ -30,6 +31,7 @@ export const samples = {
   分享文件: () => showWeChatShareSheet({ name: '订单/十二月.html', address: location.pathname }),
   分享失败: () => showWeChatShareSheet({ name: '订单.xlsx', address: '/platform/nothing' }),
   地址类型: showModifyAddressSheet,
+  修改地址: () => showAddressEditDialog({ kind: '仓库地址', detail: address }),
 };
 
 export default function Floating() {

@@ -5,6 +5,7 @@ import noRoutes from '#assets/images/other/no_route_data.webp';
 import { model, text } from '#common/models/model.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
+import { GoodsImageStrip } from '#kv_component_library/pictures/GoodsImageStrip.tsx';
 import {
   openImageGallery,
   openImagePager,
@@ -61,6 +62,10 @@ export default function Pictures() {
         <AvatarView url={missing} size={88} radius={12} />
         <ProductImage src={high} width={160} height={160} radius={8} />
         <ProductImage src={missing} width={160} height={160} radius={8} />
+      </div>
+      <div className={styles.strips}>
+        <GoodsImageStrip urls={pictures} />
+        <GoodsImageStrip urls={[]} />
       </div>
       <button type="button" className={styles.area} onClick={() => setNotice((notice + 1) % 4)}>
         <EmptyStateView empty={notices[notice]}>有内容</EmptyStateView>

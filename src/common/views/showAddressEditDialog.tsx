@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
+import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './showAddressEditDialog.module.css';
+import { showModifyAddressSheet } from './showModifyAddressSheet.ts';
+
+interface EditedAddress {
+  /** "仓库地址", "提货地址", or what a place on the map is called until one of them is chosen. */
+  kind: string;
+  detail: string;
+}
+
+/** Lets the user correct an address; stores nothing. */
+export const showAddressEditDialog = (address: EditedAddress): Promise<EditedAddress | undefined> =>
+  showCloseableCenterDialog(<AddressEditDialog {...address} />, { label: '修改地址' });
+
+function AddressEditDialog(given: EditedAddress) {
+  const route = useRoute<EditedAddress>();
+  const [kind, setKind] = useState(given.kind);
+  const [text, setText] = useState(given.detail);
+  const detail = text.trim();
+  const chooseKind = async () => setKind((await showModifyAddressSheet()) ?? kind);
+  return (
+    <>
+      <h2 className={styles.title} style={textStyle('ink36Semibold')}>
+        修改地址
+      </h2>
+      <DropdownButton className={styles.kind} choose={chooseKind}>
+        <span>{kind}</span>
+      </DropdownButton>
+      <textarea
+        className={styles.detail}
+        aria-label="详细地址"
+        placeholder="请输入详细地址"
+        rows={3}
+        maxLength={64}
+        value={text}
+        onChange={(event) => setText(event.target.value)}
+      />
+      <DialogActionBar
+        labels={['取消', '确认']}
+        onBack={() => route.close()}
+        onNext={detail ? () => route.close({ kind, detail }) : undefined}
+      />
+    </>
+  );
+}
