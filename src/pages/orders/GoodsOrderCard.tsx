@@ -47,8 +47,8 @@ function Customer({ order }: { order: OrderListItem }) {
   return (
     <header className={styles.head}>
       <div className={styles.customer}>
-        <h3 className={styles.name}>
-          {order.userName} {order.truckNumber}
+        <h3 className={styles.person}>
+          <span>{order.userName}</span> {order.truckNumber}
         </h3>
         <button
           type="button"
