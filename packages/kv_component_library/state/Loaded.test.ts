@@ -7,8 +7,7 @@ const done = () => new Promise((resolve) => setTimeout(resolve));
 
 it('shows the answer to the newest question, whatever arrives last', async () => {
   const answers: ((told: Told<string>) => void)[] = [];
-  const price = new Loaded((_goods: string) => new Promise<Told<string>>((r) => answers.push(r)),
-  );
+  const price = new Loaded((_goods: string) => new Promise<Told<string>>((r) => answers.push(r)));
   const older = price.load('diesel');
   const newer = price.load('gas');
   answers[1]?.({ ok: true, data: 'gas 5' });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -14,15 +15,18 @@ interface EditedAddress {
 }
 
 /** Lets the user correct an address; stores nothing. */
-export const showAddressEditDialog = (address: EditedAddress): Promise<EditedAddress | undefined> =>
-  showCloseableCenterDialog(<AddressEditDialog {...address} />, { label: '修改地址' });
+export const showAddressEditDialog = (
+  opener: Opener,
+  address: EditedAddress,
+): Promise<EditedAddress | undefined> =>
+  showCloseableCenterDialog(opener, <AddressEditDialog {...address} />, { label: '修改地址' });
 
 function AddressEditDialog(given: EditedAddress) {
   const route = useRoute<EditedAddress>();
   const [kind, setKind] = useState(given.kind);
   const [text, setText] = useState(given.detail);
   const detail = text.trim();
-  const chooseKind = async () => setKind((await showModifyAddressSheet()) ?? kind);
+  const chooseKind = async () => setKind((await showModifyAddressSheet(route)) ?? kind);
   return (
     <>
       <h2 className={styles.title} style={textStyle('ink36Semibold')}>

@@ -3,7 +3,7 @@ import { sleep } from '#common/sleep.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
@@ -12,16 +12,19 @@ import styles from './ListSamplePage.module.css';
 /** 45 items of which the third page fails at its first try. */
 class ListSampleController {
   fails = true;
-  readonly list = new PagedListController<string>(async ({ pageNum, pageSize }) => {
-    await sleep(500);
-    if (pageNum === 3 && this.fails) {
-      this.fails = false;
-      return null;
-    }
-    const first = (pageNum - 1) * pageSize + 1;
-    const length = Math.max(0, Math.min(pageSize, 46 - first));
-    return { list: Array.from({ length }, (_, i) => `订单 ${first + i}`) };
-  });
+  readonly list = new PagedListController<string>(
+    async ({ pageNum, pageSize }) => {
+      await sleep(500);
+      if (pageNum === 3 && this.fails) {
+        this.fails = false;
+        return null;
+      }
+      const first = (pageNum - 1) * pageSize + 1;
+      const length = Math.max(0, Math.min(pageSize, 46 - first));
+      return { list: Array.from({ length }, (_, i) => `订单 ${first + i}`) };
+    },
+    { id: (order) => order },
+  );
 
   constructor() {
     makeAutoObservable(this, { list: false });
@@ -33,6 +36,7 @@ class ListSampleController {
 }
 
 function ListSamplePage() {
+  const route = useRoute();
   const { list } = useController(ListSampleController);
   const row = (item: string) => (
     <div key={item} className={styles.row}>
@@ -42,11 +46,11 @@ function ListSamplePage() {
   const showInSheet = () => {
     const view = (
       <div className={styles.sheet}>
-        <SheetTitleBar title="列表" onClose={() => appNavigator.pop()} />
+        <SheetTitleBar title="列表" onClose={appNavigator.back} />
         <RefreshListView list={list} row={row} canPullDown={false} />
       </div>
     );
-    void showBottomSheetDialog(view, { height: 1000, dismissible: true, label: '列表' });
+    void showBottomSheetDialog(route, view, { height: 1000, dismissible: true, label: '列表' });
   };
   return (
     <>

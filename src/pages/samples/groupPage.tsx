@@ -1,16 +1,19 @@
 import type { ComponentType } from 'react';
 import type { Page } from '#kv_component_library/navigation/Navigator.ts';
-import { page } from '#kv_component_library/navigation/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './SamplesPage.module.css';
 
+/** Each opens at a tap on the page; its answer shows as a toast. */
+export type Samples = Record<string, (page: Route) => unknown>;
+
 /** What a file of `groups/` exports: views of one kind, to choose from and to try. */
 export interface SampleGroup {
   title: string;
-  /** Each opens at a tap; its answer shows as a toast. */
-  samples?: Record<string, () => unknown>;
+  samples?: Samples;
   /** Views that stand in the page. */
   default?: ComponentType;
 }
@@ -21,25 +24,32 @@ export function groupPage({ title, samples = {}, default: Views }: SampleGroup):
       <>
         <PageHeader title={title} showShadow />
         <div className={styles.page}>
-          <div className={styles.group}>
-            {Object.entries(samples).map(([label, open]) => (
-              <RoundedTextButton
-                key={label}
-                label={label}
-                fill="surface"
-                textStyle="ink28"
-                onTap={async () => {
-                  const answer = await open();
-                  if (answer !== undefined) showToast(asText(answer));
-                }}
-              />
-            ))}
-          </div>
+          <SampleButtons samples={samples} />
           {Views && <Views />}
         </div>
       </>
     )),
   };
+}
+
+function SampleButtons({ samples }: { samples: Samples }) {
+  const route = useRoute();
+  return (
+    <div className={styles.group}>
+      {Object.entries(samples).map(([label, open]) => (
+        <RoundedTextButton
+          key={label}
+          label={label}
+          fill="surface"
+          textStyle="ink28"
+          onTap={async () => {
+            const answer = await open(route);
+            if (answer !== undefined) showToast(asText(answer));
+          }}
+        />
+      ))}
+    </div>
+  );
 }
 
 const asText = (answer: unknown) => (typeof answer === 'object' ? JSON.stringify(answer) : String(answer));

@@ -16,6 +16,7 @@ import {
   showToast,
 } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import type { Samples } from '../groupPage.tsx';
 import styles from './dialogs.module.css';
 
 const longText =
@@ -23,33 +24,34 @@ const longText =
 
 export const title = '提示和对话框';
 
-export const samples = {
+export const samples: Samples = {
   文字提示: () => showToast(longText),
   错误提示: () => showErrorToast(' '),
   图标提示: () => showSuccessIconToast('请输入正确的手机号'),
   成功提示: () => showSuccessToast('核销成功'),
   加载: () => runWithLoading(() => sleep(3000)),
   文字加载: () => runWithLoading(() => sleep(3000), '退出中...'),
-  提示框: () => showTipDialog(longText),
-  确认框: () =>
-    showActionDialog({
+  提示框: (page) => showTipDialog(page, longText),
+  确认框: (page) =>
+    showActionDialog(page, {
       title: '提示',
       message: '确定要删除该商品？',
       confirmText: '确定',
       cancelText: '取消',
     }),
-  单按钮: () =>
-    showActionDialog({
+  单按钮: (page) =>
+    showActionDialog(page, {
       message: longText,
       messageStyle: 'ink32Regular',
       confirmText: '确定',
       showClose: false,
     }),
-  联系客服: () => showContactDialog({ buttonText: '400-000-0000' }),
-  选择框: () => showChoiceDialog({ message: '确定要退出当前账号吗？', labels: ['确定退出', '暂不退出'] }),
-  居中内容: () => showCloseableCenterDialog(<Content />),
-  底部面板: () => showBottomSheetDialog(<Content />, { showClose: true }),
-  可关闭面板: () => showBottomSheetDialog(<Content />, { dismissible: true, height: 600 }),
+  联系客服: (page) => showContactDialog(page, { buttonText: '400-000-0000' }),
+  选择框: (page) =>
+    showChoiceDialog(page, { message: '确定要退出当前账号吗？', labels: ['确定退出', '暂不退出'] }),
+  居中内容: (page) => showCloseableCenterDialog(page, <Content />),
+  底部面板: (page) => showBottomSheetDialog(page, <Content />, { showClose: true }),
+  可关闭面板: (page) => showBottomSheetDialog(page, <Content />, { dismissible: true, height: 600 }),
 };
 
 function Content() {

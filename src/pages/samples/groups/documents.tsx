@@ -4,6 +4,7 @@ import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx'
 import { environment } from '#common/environment.ts';
 import { openServicePage, openWebPage } from '#common/views/openWebPage.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Samples } from '../groupPage.tsx';
 
 export const title = '网页、文件和协议';
 
@@ -20,8 +21,8 @@ const form = `<form method="post" action="https://pay.example/sign"><input type=
 
 const openDocument = (title: string, url: string) => appNavigator.push('/document_viewer', { title, url });
 
-export const samples = {
-  网页: () => openWebPage(loginAgreements[0]),
+export const samples: Samples = {
+  网页: (page) => openWebPage(page, loginAgreements[0]),
   协议网页: () =>
     appNavigator.push('/contract_detail_view', {
       title: '用户协议',
@@ -33,6 +34,6 @@ export const samples = {
   PDF文件: () => openDocument('服务合同', `${host}/contract.pdf`),
   图片文件: () => openDocument('营业执照', picture),
   缺失文件: () => openDocument('服务合同', `${host}/missing.PDF`),
-  登录协议: () => showAgreementDialog(loginAgreements, 1),
-  注销须知: () => showAgreementDialog([{ title: '账号注销须知协议', systemType: 1, type: 2 }]),
+  登录协议: (page) => showAgreementDialog(page, loginAgreements, 1),
+  注销须知: (page) => showAgreementDialog(page, [{ title: '账号注销须知协议', systemType: 1, type: 2 }]),
 };

@@ -10,15 +10,16 @@ import { TypedInputField } from '#kv_component_library/fields/TypedInputField.ts
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import type { Samples } from '../groupPage.tsx';
 import styles from './fields.module.css';
 
 export const title = '输入框和键盘';
 
-export const samples = {
-  交易密码面板: () =>
-    showBottomSheetDialog<string>(<TradePassword />, { showClose: true, label: '交易密码' }),
-  车牌面板: () => showBottomSheetDialog<string>(<Plate />, { showClose: true, label: '车牌号' }),
-  支付密码: () => showBottomSheetDialog(<PayPassword />, { showClose: true, label: '支付密码' }),
+export const samples: Samples = {
+  交易密码面板: (page) =>
+    showBottomSheetDialog<string>(page, <TradePassword />, { showClose: true, label: '交易密码' }),
+  车牌面板: (page) => showBottomSheetDialog<string>(page, <Plate />, { showClose: true, label: '车牌号' }),
+  支付密码: (page) => showBottomSheetDialog(page, <PayPassword />, { showClose: true, label: '支付密码' }),
 };
 
 function TradePassword() {

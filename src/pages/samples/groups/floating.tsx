@@ -10,6 +10,7 @@ import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { TipBubble } from '#kv_component_library/popups/TipBubble.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import type { Samples } from '../groupPage.tsx';
 import styles from './floating.module.css';
 
 const goods = ['0#柴油', '国六柴油 -10#（冬季）', 'LNG', '尿素'];
@@ -18,9 +19,9 @@ const address = '江苏省南京市江宁区秣陵街道诚信大道与将军大
 
 export const title = '浮动按钮和弹出层';
 
-export const samples = {
-  信息面板: () =>
-    showAcknowledgeSheet({
+export const samples: Samples = {
+  信息面板: (page) =>
+    showAcknowledgeSheet(page, {
       title: '配送信息',
       rows: [
         ['配送方式', '到店自提'],
@@ -28,10 +29,10 @@ export const samples = {
       ],
       height: 634,
     }),
-  分享文件: () => showWeChatShareSheet({ name: '订单/十二月.html', address: location.pathname }),
-  分享失败: () => showWeChatShareSheet({ name: '订单.xlsx', address: '/platform/nothing' }),
+  分享文件: (page) => showWeChatShareSheet(page, { name: '订单/十二月.html', address: location.pathname }),
+  分享失败: (page) => showWeChatShareSheet(page, { name: '订单.xlsx', address: '/platform/nothing' }),
   地址类型: showModifyAddressSheet,
-  修改地址: () => showAddressEditDialog({ kind: '仓库地址', detail: address }),
+  修改地址: (page) => showAddressEditDialog(page, { kind: '仓库地址', detail: address }),
 };
 
 export default function Floating() {

@@ -15,6 +15,7 @@ import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import type { Samples } from '../groupPage.tsx';
 import styles from './images.module.css';
 
 const draw = (width: number, height: number, colour: string) =>
@@ -28,11 +29,11 @@ const pictures = [wide, missing, high];
 
 export const title = '图片';
 
-export const samples = {
-  图片预览: () => openImagePreview(pictures),
-  从第三张预览: () => openImagePreview(pictures, 2),
-  图集: () => openImageGallery(pictures),
-  评价图片: () => openImagePager(pictures),
+export const samples: Samples = {
+  图片预览: (page) => openImagePreview(page, pictures),
+  从第三张预览: (page) => openImagePreview(page, pictures, 2),
+  图集: (page) => openImageGallery(page, pictures),
+  评价图片: (page) => openImagePager(page, pictures),
 };
 
 const License = model('License', { name: text, certNo: text });

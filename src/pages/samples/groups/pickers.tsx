@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { dayText } from '#kv_component_library/dateTime.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { DateWheels } from '#kv_component_library/pickers/DateWheels.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import {
@@ -13,25 +14,29 @@ import { showWheelPickerSheet } from '#kv_component_library/pickers/showWheelPic
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import type { Samples } from '../groupPage.tsx';
 
 export const title = '滚轮和日期';
 
-export const samples = {
-  日期: async () => (await showDatePickerSheet())?.toLocaleString('zh-CN'),
-  日期和时间: async () => {
+export const samples: Samples = {
+  日期: async (page) => (await showDatePickerSheet(page))?.toLocaleString('zh-CN'),
+  日期和时间: async (page) => {
     const max = addDays(new Date(), 1095);
-    return (await showDateTimePickerSheet({ placeholder: '请选择开始时间', max }))?.toLocaleString('zh-CN');
+    return (await showDateTimePickerSheet(page, { placeholder: '请选择开始时间', max }))?.toLocaleString(
+      'zh-CN',
+    );
   },
-  日期范围: async () => asText(await showDateRangeDialog()),
-  起止时间: async () => {
-    const { start, end } = (await showTimeRangeDropdown()) ?? {};
+  日期范围: async (page) => asText(await showDateRangeDialog(page)),
+  起止时间: async (page) => {
+    const { start, end } = (await showTimeRangeDropdown(page)) ?? {};
     return [start, end].map((date) => date?.toLocaleString('zh-CN')).join('至');
   },
-  月份或范围: async () => asText(await showMonthPickerSheet()),
-  下拉列表: () => chooseIn(<DropdownList choices={choices} chosen="all" />),
-  下拉格子: () => chooseIn(<DropdownGrid choices={choices} chosen="all" />),
-  滚轮: () => showWheelPickerSheet({ title: '规格', options: ['92#', '95#', '98#', '0#'], selected: '95#' }),
-  空滚轮: () => showWheelPickerSheet({ title: '规格', options: [] }),
+  月份或范围: async (page) => asText(await showMonthPickerSheet(page)),
+  下拉列表: (page) => chooseIn(page, <DropdownList choices={choices} chosen="all" />),
+  下拉格子: (page) => chooseIn(page, <DropdownGrid choices={choices} chosen="all" />),
+  滚轮: (page) =>
+    showWheelPickerSheet(page, { title: '规格', options: ['92#', '95#', '98#', '0#'], selected: '95#' }),
+  空滚轮: (page) => showWheelPickerSheet(page, { title: '规格', options: [] }),
 };
 
 const choices = ['全部品类', '润滑油', '车用尿素', '清洁用品', '饮料'].map((label, index) => ({
@@ -39,7 +44,8 @@ const choices = ['全部品类', '润滑油', '车用尿素', '清洁用品', '�
   label,
 }));
 
-const chooseIn = async (list: ReactNode) => (await showDropdown<Choice>(list, { label: '品类' }))?.label;
+const chooseIn = async (page: Route, list: ReactNode) =>
+  (await showDropdown<Choice>(page, list, { label: '品类' }))?.label;
 
 const asText = (period: Period | undefined) =>
   period &&

@@ -1,16 +1,9 @@
-import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { openStoreRatingSheet } from '#pages/orders/reviews/openStoreRatingSheet.tsx';
+import type { Samples } from '../groupPage.tsx';
 
 export const title = '评价';
 
 /** Sign in first. */
-export default function ReviewSamples() {
-  return (
-    <RoundedTextButton
-      label="店铺分"
-      fill="surface"
-      textStyle="ink28"
-      onTap={() => openStoreRatingSheet('4.8')}
-    />
-  );
-}
+export const samples: Samples = {
+  店铺分: (page) => openStoreRatingSheet(page, '4.8'),
+};

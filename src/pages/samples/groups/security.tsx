@@ -1,10 +1,11 @@
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
+import type { Samples } from '../groupPage.tsx';
 
 export const title = '密码和手机号';
 
-export const samples = {
+export const samples: Samples = {
   设置登录密码: () => appNavigator.push('/set_login_pwd_view'),
   修改登录密码: () => appNavigator.push('/set_login_pwd_choice_view'),
   用原密码修改: () => appNavigator.push('/set_login_pwd_view', { isSet: true, setType: 'oldPwd' }),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import successIcon from '#assets/images/other/ic_radio_sel_blue.svg';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
@@ -16,10 +17,10 @@ import styles from './small.module.css';
 
 export const title = '小组件';
 
-const showChoices = (below: Element) => showDropdown('选项', { label: '选项', below });
-
 export default function SmallViews() {
+  const route = useRoute();
   const [tab, setTab] = useState(0);
+  const showChoices = (below: Element) => showDropdown(route, '选项', { label: '选项', below });
   return (
     <div className={styles.views}>
       <SegmentTabBar titles={['用户注册与服务协议', '隐私政策']} selected={tab} onSelect={setTab} />

@@ -1,9 +1,10 @@
 import { showMaintenancePage } from '#common/maintenance/showMaintenancePage.ts';
 import { MessageContentView } from '#common/update/MessageContentView.tsx';
+import type { Samples } from '../groupPage.tsx';
 
 export const title = '更新和维护公告';
 
-export const samples = {
+export const samples: Samples = {
   停服公告: () => showMaintenancePage({ startTime: '2026-01-05 01:30:00', endTime: '2026-01-05 05:00:00' }),
 };
 

@@ -1,9 +1,10 @@
 import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
 import { closeUserDatabase, openUserDatabase } from '#common/session/userDatabase.ts';
+import type { Samples } from '../groupPage.tsx';
 
 export const title = '用户数据库';
 
-export const samples = {
+export const samples: Samples = {
   增加未读: async () => {
     const database = await openUserDatabase();
     if (!database) return '没有数据库';
