@@ -58,7 +58,7 @@ test('without an answer the regions are asked for again, and later the known one
   await expect(sheet).toBeVisible();
 });
 
-test('one code a minute, to whatever number; after a refusal the next tap counts', async ({ app, page }) => {
+test('one code a minute to a number; after a refusal the next tap counts', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/countdown`);
   const phone = page.getByLabel('手机号');
   const send = page.getByRole('button', { name: /获取验证码|^\d+s$/ });
@@ -72,8 +72,9 @@ test('one code a minute, to whatever number; after a refusal the next tap counts
   await expect(send.first()).toHaveText(/^\d+s$/);
   expect(await app.countRequests(smsPath)).toBe(2);
 
-  await phone.fill('13900000000');
   await expect(send.first()).toBeDisabled();
+  await phone.fill('13900000000');
+  await expect(send.first()).toBeEnabled();
   await send.last().tap();
   await expect(page.getByText('手机号未注册')).toBeVisible();
   expect(await app.countRequests(smsPath)).toBe(2);

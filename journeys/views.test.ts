@@ -5,7 +5,7 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
   page,
 }) => {
   await page.goto(`${app.address}/#/samples/list`);
-  const end = page.getByText(/暂无更多数据|--- 加载失败 ---/);
+  const end = page.getByText(/暂无更多数据|加载失败，点击重试/);
   const scrollDown = async () => {
     await expect(async () => {
       await page.getByText(/^订单/).last().scrollIntoViewIfNeeded();
@@ -13,7 +13,7 @@ test('a list loads as it is scrolled, retries a failed page at a tap, and starts
     }).toPass();
   };
   await scrollDown();
-  await expect(end).toHaveText('--- 加载失败 ---');
+  await expect(end).toHaveText('加载失败，点击重试');
   await expect(page.getByText(/^订单/)).toHaveCount(20);
   await end.tap();
   await expect(page.getByText('订单 21', { exact: true })).toBeAttached();

@@ -27,7 +27,7 @@ export const samples: Samples = {
     appNavigator.push('/contract_detail_view', {
       title: '用户协议',
       url: `${host}/trovik_user_agreement.html`,
-      showLoading: true,
+      coversScreen: true,
     }),
   协议文字: () => appNavigator.push('/contract_detail_view', { title: '站点入驻协议', content }),
   签约表单: () => openServicePage(appNavigator, { title: '支付宝资金协议签约', html: form }),
