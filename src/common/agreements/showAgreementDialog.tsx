@@ -70,9 +70,8 @@ const AgreeButton = observer(function AgreeButton() {
   return (
     <RoundedTextButton
       label={seconds ? `我已阅读并同意(${seconds}s)` : '我已阅读并同意'}
-      fill={seconds ? 'buttonOff' : 'button'}
+      fill="button"
       height={100}
-      textStyle="white36Regular"
       onTap={seconds ? undefined : () => route.close(true)}
     />
   );

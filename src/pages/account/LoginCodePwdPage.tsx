@@ -42,13 +42,7 @@ function LoginCodePwdPage() {
           onToggle={login.toggleAgreement}
           onOpenAgreement={login.openAgreement}
         />
-        <RoundedTextButton
-          label="登录"
-          fill="button"
-          height={96}
-          textStyle="white36Regular"
-          onTap={login.onLoginTap}
-        />
+        <RoundedTextButton label="登录" fill="button" onTap={login.onLoginTap} />
         <OtherWays />
       </SubmitForm>
     </>

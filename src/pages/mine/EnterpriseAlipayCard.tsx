@@ -102,7 +102,7 @@ const Task = ({ title, label, onTap, children }: TaskProps) => (
     <RoundedTextButton
       className={styles.button}
       label={label}
-      fill={onTap ? 'primary' : 'buttonOff'}
+      fill="primary"
       height={56}
       textStyle="white26Medium"
       onTap={onTap}

@@ -49,13 +49,7 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
         </span>
       </div>
       <div className={styles.bottom}>
-        <RoundedTextButton
-          label="发布"
-          fill={isFilled ? 'primary' : 'buttonOff'}
-          height={96}
-          textStyle="white36Regular"
-          onTap={isFilled ? publish : undefined}
-        />
+        <RoundedTextButton label="发布" onTap={isFilled ? publish : undefined} />
       </div>
     </>
   );

@@ -45,7 +45,8 @@ function CancelReasonSheet() {
         />
         <RoundedTextButton
           label="确定取消"
-          fill={chosen ? 'button' : 'buttonOff'}
+          fill="button"
+          isDimmed={!chosen}
           textStyle="white32Medium"
           onTap={() => (chosen ? route.close(chosen) : showToast('请选择取消原因'))}
         />

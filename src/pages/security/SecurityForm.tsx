@@ -19,9 +19,7 @@ export function SecurityForm({ buttonLabel, disabled = false, onSubmit, children
       <RoundedTextButton
         className={styles.button}
         label={buttonLabel}
-        fill={disabled ? 'submitOff' : 'submit'}
-        height={96}
-        textStyle="white36Regular"
+        fill="submit"
         onTap={disabled ? undefined : onSubmit}
       />
     </SubmitForm>

@@ -17,9 +17,6 @@ function SetLoginPwdChoiceView() {
         <p style={textStyle('ink28')}>为您提供了以下修改登录密码的方式，请选择：</p>
         <RoundedTextButton
           label="通过验证码修改"
-          fill="primary"
-          height={96}
-          textStyle="white36Regular"
           onTap={() => route.push('/set_login_pwd_view', { isSet: true })}
         />
       </div>

@@ -53,8 +53,7 @@ const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
       <RoundedTextButton
         className={styles.button}
         label="确定"
-        fill={newPassword.isTyped ? 'primary' : 'buttonOff'}
-        textStyle="white36Regular"
+        height={88}
         onTap={newPassword.isTyped ? submit : undefined}
       />
     </div>

@@ -20,14 +20,7 @@ function TradePasswordWhyDialog() {
     <div className={styles.box}>
       <h2 style={textStyle('heading33Semibold')}>{question}</h2>
       <p style={textStyle('ink28')}>Vesmo交易密码用于您的提现操作，设置完成后可提现，请妥善保管您的密码！</p>
-      <RoundedTextButton
-        label="我已知晓"
-        fill="primary"
-        height={96}
-        radius={0}
-        textStyle="white36Regular"
-        onTap={() => route.close()}
-      />
+      <RoundedTextButton label="我已知晓" radius={0} onTap={() => route.close()} />
     </div>
   );
 }

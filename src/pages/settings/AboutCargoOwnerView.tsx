@@ -25,7 +25,7 @@ function AboutCargoOwnerView() {
     void route.push('/contract_detail_view', {
       title: 'ICP/IP 地址/域名...',
       url: settings.icpQueryUrl,
-      showLoading: true,
+      coversScreen: true,
     });
   return (
     <>

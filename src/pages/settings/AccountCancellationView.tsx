@@ -31,13 +31,7 @@ function AccountCancellationView() {
             《{noticeTitle}》
           </button>
         </div>
-        <RoundedTextButton
-          label="确认注销"
-          fill="primary"
-          height={96}
-          textStyle="white36Regular"
-          onTap={confirmCancellation}
-        />
+        <RoundedTextButton label="确认注销" onTap={confirmCancellation} />
       </div>
     </>
   );

@@ -13,14 +13,7 @@ function JoinSiteView() {
     <>
       <img className={styles.background} src={background} alt="" />
       <JoinInvitation>
-        <RoundedTextButton
-          label="立即入驻"
-          fill="primary"
-          height={96}
-          radius={2}
-          textStyle="white36Regular"
-          onTap={() => route.push('/siteRegistrationView')}
-        />
+        <RoundedTextButton label="立即入驻" radius={2} onTap={() => route.push('/siteRegistrationView')} />
         <RoundedTextButton
           className={styles.exit}
           label="退出登录"

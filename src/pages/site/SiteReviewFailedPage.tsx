@@ -31,8 +31,6 @@ function SiteReviewFailedPage() {
         <RoundedTextButton
           label="修改申请信息"
           fill="button"
-          height={96}
-          textStyle="white36Regular"
           onTap={() => route.push('/siteRegistrationView')}
         />
       </div>

@@ -17,8 +17,6 @@ function SiteUnderReviewView() {
         className={styles.call}
         label="电话联系，催一下"
         fill="button"
-        height={96}
-        textStyle="white36Regular"
         onTap={() => dial(settings.hotline)}
       />
     </ReviewPage>

@@ -55,13 +55,7 @@ function EmployeesPage() {
         )}
       />
       <div className={styles.bottom}>
-        <RoundedTextButton
-          label="添加员工"
-          fill="primary"
-          height={96}
-          textStyle="white36Regular"
-          onTap={() => showStaffForm(route, { onStored: list.refresh })}
-        >
+        <RoundedTextButton label="添加员工" onTap={() => showStaffForm(route, { onStored: list.refresh })}>
           <span className={styles.plus}>+</span>
           添加员工
         </RoundedTextButton>

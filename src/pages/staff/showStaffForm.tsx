@@ -85,13 +85,7 @@ function StaffForm({ member, onStored }: StaffFormProps) {
         </p>
       </div>
       <div className={styles.bottom}>
-        <RoundedTextButton
-          label={member ? '保存' : '确定添加'}
-          fill={isReady ? 'primary' : 'buttonOff'}
-          height={96}
-          textStyle="white36Regular"
-          onTap={isReady ? submit : undefined}
-        />
+        <RoundedTextButton label={member ? '保存' : '确定添加'} onTap={isReady ? submit : undefined} />
       </div>
     </SubmitForm>
   );

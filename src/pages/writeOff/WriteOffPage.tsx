@@ -33,13 +33,7 @@ function WriteOffPage() {
             onChange={setCode}
             onSubmit={lookup}
           />
-          <RoundedTextButton
-            label="确认核销"
-            fill={code ? 'primary' : 'buttonOff'}
-            height={96}
-            textStyle="white36Regular"
-            onTap={lookup}
-          />
+          <RoundedTextButton label="确认核销" isDimmed={!code} onTap={lookup} />
         </section>
         <section className={styles.card}>
           <StepTitle number="02" title="二维码核销" />

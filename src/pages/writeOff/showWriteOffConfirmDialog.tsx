@@ -23,13 +23,7 @@ function WriteOffConfirmDialog({ order }: { order: WriteOffOrder }) {
     <div className={styles.dialog}>
       <h2 style={textStyle('ink36Semibold')}>{title}</h2>
       {isGoodsOrder(order) ? <GoodsFacts order={order} /> : <EnergyFacts order={order} />}
-      <RoundedTextButton
-        label="确认核销"
-        fill="primary"
-        height={96}
-        textStyle="white36Regular"
-        onTap={() => route.close(true)}
-      />
+      <RoundedTextButton label="确认核销" onTap={() => route.close(true)} />
     </div>
   );
 }

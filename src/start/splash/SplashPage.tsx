@@ -46,13 +46,7 @@ function Guide({ onFinish }: { onFinish: () => void }) {
       <HotlineButton bottom={338} />
       {index === guides.length - 1 && (
         <JoinInvitation>
-          <RoundedTextButton
-            label="立即入驻"
-            fill="button"
-            height={96}
-            textStyle="white36Regular"
-            onTap={onFinish}
-          />
+          <RoundedTextButton label="立即入驻" fill="button" onTap={onFinish} />
         </JoinInvitation>
       )}
       <div className={styles.dots}>

@@ -58,14 +58,7 @@ function PrivacyGuideDialog() {
           textStyle="primary36"
           onTap={leaveApp}
         />
-        <RoundedTextButton
-          label="同意"
-          fill="primary"
-          height={96}
-          radius={0}
-          textStyle="white36Regular"
-          onTap={() => route.close(true)}
-        />
+        <RoundedTextButton label="同意" radius={0} onTap={() => route.close(true)} />
       </div>
     </div>
   );
