@@ -4,7 +4,7 @@ import { findBrowser } from './tools/findBrowser.ts';
 export default defineConfig({
   testDir: 'journeys',
   testMatch: '*.test.ts',
-  workers: 4,
+  workers: 8,
   fullyParallel: true,
   // A busy machine can be slow; what fails twice is broken.
   retries: process.env.CI ? 1 : 0,

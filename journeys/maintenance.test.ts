@@ -6,14 +6,15 @@ test('any answer can show the maintenance notice, which stays until the service 
 }) => {
   const inAnHour = new Date(Date.now() + 3_600_000).toLocaleString('sv');
   const data = { startTime: '2026-01-05 01:30:00', endTime: inAnHour };
-  for (const path of ['/condition/list', '/user/device', '/digital-accounts/balance']) {
-    await app.trouble({ path, code: -24, data });
-  }
+  const paths = ['/condition/list', '/user/device', '/digital-accounts/balance'];
+  for (const path of paths) await app.trouble({ path, code: -24, data });
   await app.open();
   await app.signIn('13800000001');
   const notice = page.getByRole('heading', { name: 'Vesmo停服公告' });
   await expect(page.getByText('我们将于01月05日 01:30起')).toBeVisible();
   await page.goBack();
+  // Whatever says so later would open it again.
+  for (const path of paths) await expect.poll(() => app.countRequests(path)).toBeGreaterThan(0);
 
   await app.trouble({ path: '/check-token', times: 2, code: -24, data });
   await page.getByRole('button', { name: '我已知悉' }).tap();

@@ -142,6 +142,7 @@ test('without a network at the confirmation, nothing is sent, and the user learn
   await context.setOffline(true);
   await confirm.tap();
   await expect(page.getByText('无网络')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await context.setOffline(false);
 
   await page.getByRole('button', { name: '确认核销' }).tap();
