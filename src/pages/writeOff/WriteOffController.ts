@@ -37,7 +37,7 @@ export class WriteOffController {
     if (!answer) return;
     // The next driver may stand at the counter by now: whose order it is belongs to the message.
     const name = order.truckNumber || order.userName || order.orderCode || '';
-    if (answer.ok) showSuccessToast(`${name} 核销成功`);
+    if (answer.ok) showSuccessToast(`${name}\n核销成功`);
     else await tellRefusal(answer, `${name}：`);
   }
 }
