@@ -13,9 +13,10 @@ import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
 import { fetchAhead } from './fetchAhead.ts';
-import { loadFirstFonts, loadOtherFonts } from './fonts.ts';
+import { loadFirstFonts } from './fonts.ts';
 import { reportUncaughtErrors } from './reportUncaughtErrors.ts';
 import { routeTable } from './routes.ts';
+import { firstPage } from './splash/SplashController.ts';
 
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
@@ -32,7 +33,7 @@ export async function start(): Promise<void> {
   appNavigator.onMissingPage = offerRestart;
   appNavigator.loadingBox = loadingOverlay;
   appNavigator.register(routeTable);
-  await appNavigator.replaceAll(firstPage());
+  await appNavigator.replaceAll(...(pageInAddress() ?? firstPage()));
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);
   void prepareScreen();
 
@@ -42,11 +43,7 @@ export async function start(): Promise<void> {
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 
-  // What the first pages don't need comes when they stand.
-  setTimeout(() => {
-    loadOtherFonts();
-    void fetchAhead();
-  }, 1000);
+  void fetchAhead();
 }
 
 /** Browsers never ask again for code that failed to load once: only a new start helps. */
@@ -60,4 +57,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
 }
 
 /** In development the address can name any page: /#/samples. */
-const firstPage = () => (settings.environment === 3 && location.hash.slice(1)) || '/splash';
+function pageInAddress(): [name: string] | undefined {
+  const name = location.hash.slice(1);
+  return settings.environment === 3 && name ? [name] : undefined;
+}

@@ -1,7 +1,7 @@
-import { makeAutoObservable, observableRef, when } from 'mobx';
-import { logException } from '#common/logging/logException.ts';
+import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
-import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import type { LongList } from '#common/request/LongList.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { latest } from '#kv_component_library/state/latest.ts';
 import { fetchOrderDetail, searchOrders } from './api.ts';
 import type { OrderListItem } from './models.ts';
@@ -10,13 +10,8 @@ import type { OrderFilter } from './orderQuery.ts';
 interface FoundOrders {
   /** What was searched for. */
   text: string;
-  orders: readonly OrderListItem[];
-  /** False while there are only the first of many. */
-  isComplete: boolean;
+  orders?: LongList<OrderListItem> | null;
 }
-
-/** For so many ms at a time orders are read; in between, the screen moves on. */
-const portion = 4;
 
 /** Looks through the orders of the present kind, category and goods. */
 export class OrderSearchController {
@@ -42,39 +37,12 @@ export class OrderSearchController {
       this.found = null;
       return;
     }
-    try {
-      await this.#read(text, answer.data?.list ?? []);
-    } catch (error) {
-      logException(error);
-      this.found = null;
-      showErrorToast('');
-    }
+    this.found = { text, orders: answer.data?.list };
   }
 
   /** Brings one of the orders up to date: its details can have changed it. */
-  async update({ id }: OrderListItem): Promise<void> {
-    const answer = await fetchOrderDetail(id ?? '', false);
-    const order = answer?.ok && answer.data;
-    if (!order) return;
-    await when(() => this.found?.isComplete !== false);
-    if (!this.found) return;
-    const orders = this.found.orders.map((one) => (one.id === id ? order : one));
-    this.found = { ...this.found, orders };
-  }
-
-  async #read(text: string, pieces: AsyncIterable<OrderListItem[]> | []): Promise<void> {
-    const orders: OrderListItem[] = [];
-    let { found } = this;
-    let end = 0;
-    for await (const piece of pieces) {
-      if (this.found !== found) return;
-      orders.push(...piece);
-      if (performance.now() < end) continue;
-      // Whoever looks at the same orders again keeps their place among them.
-      if (found?.text !== text) this.found = found = { text, orders: [...orders], isComplete: false };
-      await new Promise(requestAnimationFrame);
-      end = performance.now() + portion;
-    }
-    this.found = { text, orders, isComplete: true };
+  async update(order: OrderListItem): Promise<void> {
+    const answer = await fetchOrderDetail(order.id ?? '', false);
+    if (answer?.ok && answer.data) this.found?.orders?.replace(order, answer.data);
   }
 }
