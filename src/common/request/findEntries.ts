@@ -1,3 +1,5 @@
+import type { EntryBytes } from './LongList.ts';
+
 const opening = /"list"\s*:\s*\[/;
 const [quote, backslash, open, close, endOfList] = [...'"\\{}]'].map((sign) => sign.charCodeAt(0));
 
@@ -5,9 +7,9 @@ const [quote, backslash, open, close, endOfList] = [...'"\\{}]'].map((sign) => s
 export interface Entries {
   /** Of each entry its start and its end, one after the other. */
   places: Uint32Array<ArrayBuffer>;
-  /** Of the whole list, without its brackets. */
+  /** Of the whole list, without its brackets; the end is undefined when the bytes are over before it. */
   start: number;
-  end: number;
+  end?: number;
 }
 
 /** Finds the entries of a list without reading them; undefined without such a list. */
@@ -35,4 +37,11 @@ export function findEntries(bytes: Uint8Array): Entries | undefined {
       return { places: Uint32Array.from(places), start, end: at };
     }
   }
+  return { places: Uint32Array.from(places), start };
+}
+
+/** All entries of an answer, however long it is: a matter for a worker. */
+export async function findAllEntries(answer: Blob): Promise<EntryBytes> {
+  const bytes = new Uint8Array(await answer.arrayBuffer());
+  return { bytes, places: findEntries(bytes)?.places ?? new Uint32Array() };
 }

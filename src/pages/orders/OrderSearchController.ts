@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable, observableRef, when } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
 import type { LongList } from '#common/request/LongList.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -37,7 +37,11 @@ export class OrderSearchController {
       this.found = null;
       return;
     }
-    this.found = { text, orders: answer.data?.list };
+    const orders = answer.data?.list;
+    const { found } = this;
+    // Whoever looks at the same orders again keeps their place among them.
+    if (found?.text === text) await when(() => orders?.isComplete !== false);
+    if (this.found === found) this.found = { text, orders };
   }
 
   /** Brings one of the orders up to date: its details can have changed it. */

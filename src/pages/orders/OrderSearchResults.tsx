@@ -47,7 +47,7 @@ export const OrderSearchResults = observer(function OrderSearchResults({
           );
         })}
       </div>
-      <ListFoot text="暂无更多数据" />
+      <ListFoot text={orders.isComplete && '暂无更多数据'} />
     </div>
   );
 });
