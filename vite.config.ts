@@ -31,6 +31,8 @@ export default defineConfig(({ command }) => {
       target: ['es2022', 'chrome109', 'safari16.4'],
       assetsDir: 'code',
       assetsInlineLimit,
+      // All browsers that are built for either know it or do well without.
+      modulePreload: { polyfill: false },
       rolldownOptions: { output: { codeSplitting } },
     },
     test: {

@@ -11,7 +11,8 @@ const punctuation = '，。、；：？！…—·“”‘’（）《》【】
 /**
  * Writes two style sheets. first.css holds small fonts with just the characters of `texts`, so that the
  * first page stands quickly. rest.css offers all others in slices, of which a browser fetches those it
- * meets; it belongs before first.css in the document, because later faces win.
+ * meets. It has a family of its own, to be named second: browsers prepare all faces of a family for each size of
+ * a text, and with a hundred slices that takes longer than all else of a first page.
  */
 export async function buildFonts(texts: string): Promise<void> {
   const characters = [...new Set([...ascii, ...punctuation, ...texts])].filter((one) => one >= ' ').sort();
@@ -78,7 +79,7 @@ async function describeSlices(): Promise<string> {
       if (!range) return [];
       // The app's content policy refuses fonts within the style sheet, hence "no-inline".
       return weights.map((weight) =>
-        fontFace('Noto_Sans_SC', weight, 'swap', `${file}-${weight}-normal.woff2?no-inline`, range),
+        fontFace('Noto_Sans_SC_rest', weight, 'swap', `${file}-${weight}-normal.woff2?no-inline`, range),
       );
     })
     .join('');

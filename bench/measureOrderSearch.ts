@@ -13,7 +13,7 @@ export async function measureOrderSearch(
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '订单', exact: true }).tap();
   await page.getByRole('button', { name: '请输入搜索内容' }).tap();
-  // What other pages need is fetched in the first seconds.
+  // What other pages need is fetched after the login.
   await page.waitForTimeout(4000);
 
   const shown = page.evaluate(firstRows);
@@ -21,12 +21,21 @@ export async function measureOrderSearch(
   await page.keyboard.press('Enter');
   const waited = await shown;
 
-  const frames = page.evaluate(countFrames, 2000);
-  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 300, yDistance: -6000, speed: 3000 });
+  const atOnce = await scroll(page, session);
+  const later = await scroll(page, session);
+  await page.setContent('<p>Row</p>'.repeat(2000));
   return {
     'search of 10,000 orders: rows after, ms': waited,
-    'search of 10,000 orders: scrolling, frames/s': await frames,
+    'search of 10,000 orders: scrolling at once, frames/s': atOnce,
+    'search of 10,000 orders: scrolling later, frames/s': later,
+    'yardstick: scrolling a plain page, frames/s': await scroll(page, session),
   };
+}
+
+async function scroll(page: Page, session: CDPSession): Promise<number> {
+  const frames = page.evaluate(countFrames, 2000);
+  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 300, yDistance: -6000, speed: 3000 });
+  return frames;
 }
 
 /** Runs in the browser before the app: remembers when an answer has come, ahead of the app's own work with it. */

@@ -68,7 +68,7 @@ async function beginUpdate(endpoint: string, address: string): Promise<number> {
   await page.getByRole('button', { name: '登录', exact: true }).click();
   const button = page.getByRole('button', { name: '立即更新' });
   await button.waitFor();
-  // What other pages need is fetched in the first seconds.
+  // What other pages need is fetched after the login.
   await page.waitForTimeout(4000);
   await button.evaluate((element: HTMLElement) => void setTimeout(() => element.click(), 2000));
 

@@ -31,7 +31,10 @@ export async function runBench(): Promise<void> {
   };
 
   const logins: Figures[] = [];
-  for (let run = 0; run < runs; run++) logins.push(await measure(loginPage));
+  // In turns, since the machine may have other work for a while.
+  for (let run = 0; run < runs; run++) {
+    logins.push({ ...(await measure(barePage)), ...(await measure(loginPage)) });
+  }
   for (const name of Object.keys(logins[0] ?? {}))
     print(name, median(logins.map((figures) => figures[name] ?? 0)));
   for (const what of [openings, measureOrderSearch, measureScan])
@@ -41,9 +44,17 @@ export async function runBench(): Promise<void> {
   await server.close();
 }
 
-const print = (name: string, value: number) => console.log(name.padEnd(44) + value.toFixed(1).padStart(8));
+const print = (name: string, value: number) => console.log(name.padEnd(56) + value.toFixed(1).padStart(8));
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
+
+/** A yardstick for the login page: the time that any page takes on this machine. */
+async function barePage(page: Page, _session: CDPSession, address: string): Promise<Figures> {
+  const body = '<h1>Hello</h1>';
+  await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto(address);
+  return { 'yardstick: a bare page stands after, ms': await page.evaluate(standing, undefined) };
+}
 
 /** The first thing a user sees who is not signed in, from an empty cache. */
 async function loginPage(page: Page, session: CDPSession, address: string): Promise<Figures> {
@@ -61,16 +72,22 @@ async function loginPage(page: Page, session: CDPSession, address: string): Prom
   await page.addInitScript(() => {
     localStorage.setItem('showPrivacy', 'true');
     localStorage.setItem('checkSplash', 'true');
-    const blocked = { time: 0 };
+    const work = { blocked: 0, end: 0 };
     new PerformanceObserver((list) => {
-      for (const { duration } of list.getEntries()) blocked.time += duration - 50;
-    }).observe({ type: 'longtask', buffered: true });
-    Object.assign(window, { blocked });
+      for (const { startTime, duration, entryType } of list.getEntries()) {
+        work.end = Math.max(work.end, startTime + duration);
+        if (entryType === 'longtask') work.blocked += duration - 50;
+      }
+    }).observe({ entryTypes: ['longtask', 'resource'] });
+    Object.assign(window, { work });
   });
   await page.goto(address);
   const time = await page.evaluate(standing, '/login_code_pwd');
-  // The scripts and fonts of other pages begin to load two seconds after the start.
-  await page.waitForTimeout(500);
+  // What other pages need is fetched after four quiet seconds.
+  await page.waitForTimeout(3000);
+  const work = await page.evaluate(
+    () => (window as unknown as { work: Record<'blocked' | 'end', number> }).work,
+  );
   const loaded = [...sizes];
   const sum = (files: typeof loaded) => files.reduce((bytes, [, size]) => bytes + size, 0) / 1024;
   return {
@@ -78,9 +95,8 @@ async function loginPage(page: Page, session: CDPSession, address: string): Prom
     'login page: everything, kB': sum(loaded),
     'login page: requests': loaded.length,
     'login page: stands after, ms': time,
-    'login page: blocked, ms': await page.evaluate(
-      () => (window as unknown as { blocked: Figures }).blocked.time ?? 0,
-    ),
+    'login page: quiet after, ms': Math.max(time, work.end),
+    'login page: blocked, ms': work.blocked,
     'login page: heap, MB': await heap(session),
   };
 }
@@ -90,8 +106,8 @@ async function openings(page: Page, session: CDPSession, address: string): Promi
   await page.goto(`${address}/#/samples`);
   const button = page.getByRole('button', { name: '列表' });
   await button.waitFor();
-  // What other pages need is fetched in the first seconds.
-  await page.waitForTimeout(4000);
+  // What other pages need is fetched after four quiet seconds.
+  await page.waitForTimeout(6000);
   const times: number[] = [];
   let before = 0;
   for (let opening = -warmUp; opening < 100; opening++) {
@@ -114,11 +130,11 @@ async function openings(page: Page, session: CDPSession, address: string): Promi
   };
 }
 
-/** Runs in the browser: when the page of that name has been drawn. */
-function standing(name: string): Promise<number> {
+/** Runs in the browser: when the page of that name has been drawn; without a name, any page. */
+function standing(name?: string): Promise<number> {
   return new Promise((resolve) => {
     const look = () => {
-      const page = document.querySelector(`[data-route="${name}"] :is(h1, header)`);
+      const page = document.querySelector(`${name ? `[data-route="${name}"]` : ''} :is(h1, header)`);
       if (page) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())));
       else requestAnimationFrame(look);
     };

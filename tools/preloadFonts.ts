@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite';
 
-/** Names the fonts of the first pages in the document, so that they load beside the scripts, not after them. */
+/** Names the font of the first page in the document, so that it loads beside the scripts, not after them. */
 export function preloadFonts(): Plugin {
   return {
     name: 'preload-fonts',
@@ -9,7 +9,7 @@ export function preloadFonts(): Plugin {
       order: 'post',
       handler: (_html, { bundle }) =>
         Object.keys(bundle ?? {})
-          .filter((file) => /Noto_Sans_SC-.*\.woff2$/.test(file))
+          .filter((file) => /Noto_Sans_SC-400-.*\.woff2$/.test(file))
           .map((file) => ({
             tag: 'link',
             attrs: { rel: 'preload', as: 'font', href: `/${file}`, crossorigin: '' },

@@ -10,11 +10,13 @@ interface PriceTextProps {
   integerStyle?: TextStyle;
 }
 
-const format = new Intl.NumberFormat('zh-CN', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
+/** Made at its first use: a slow phone takes long for it. */
+let format: Intl.NumberFormat | undefined;
 
 /** Money with two decimals and its thousands apart: "￥1,234.50/L". */
 export function PriceText(props: PriceTextProps) {
   const { amount, symbol = '￥', suffix, integerStyle = 'orange32Semibold' } = props;
+  format ??= new Intl.NumberFormat('zh-CN', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
   const text = format.format(amount);
   return (
     <span style={textStyle(props.textStyle ?? 'orange28Semibold')}>

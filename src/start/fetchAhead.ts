@@ -1,22 +1,43 @@
 import { when } from 'mobx';
 import { HttpClient } from '#common/request/HttpClient.ts';
+import { isLoggedIn } from '#common/session/loginState.ts';
 import { sleep } from '#common/sleep.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { loadOtherFonts } from './fonts.ts';
 import { routeTable } from './routes.ts';
 
 /**
- * Fetches the code of pages before a tap asks for it: the main page's at once, the others' when that stands.
- * Browsers have few connections, so it takes one page at a time and lets the app's requests go first.
+ * Fetches what later pages need before a tap asks for it: fonts and the main page's code when somebody signs in
+ * or leaves the app alone for a while, the other pages' when the main page stands. Browsers have few connections,
+ * and running code takes time: it takes one page at a time and lets the app's requests go first.
  */
 export async function fetchAhead(): Promise<void> {
   const isMain = ({ name }: { name: string }) => name === '/main';
+  await Promise.race([when(isLoggedIn), quietTime(4000)]);
+  loadOtherFonts();
   try {
     await fetchPages(routeTable.filter(isMain));
     await when(() => appNavigator.stack.some(isMain));
-    await fetchPages(routeTable);
+    // Nobody hurries through the samples.
+    await fetchPages(routeTable.filter(({ name }) => !name.startsWith('/samples')));
   } catch {
     // Without a network now, each further try would spoil a page for later.
   }
+}
+
+/** Ends when for so many ms nobody has touched or typed anything and no request was under way. */
+async function quietTime(ms: number): Promise<void> {
+  const watch = new AbortController();
+  let since = performance.now();
+  const disturb = () => {
+    since = performance.now();
+  };
+  for (const type of ['pointerdown', 'keydown', 'input']) addEventListener(type, disturb, watch);
+  while (performance.now() - since < ms) {
+    await sleep(200);
+    if (HttpClient.underWay) disturb();
+  }
+  watch.abort();
 }
 
 async function fetchPages(rows: typeof routeTable): Promise<void> {

@@ -16,8 +16,9 @@ import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
 import { fetchAhead } from './fetchAhead.ts';
-import { loadFirstFonts, loadOtherFonts } from './fonts.ts';
+import { loadFirstFonts } from './fonts.ts';
 import { routeTable } from './routes.ts';
+import { firstPage } from './splash/SplashController.ts';
 
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
@@ -34,7 +35,7 @@ export async function start(): Promise<void> {
   appNavigator.onMissingPage = offerRestart;
   appNavigator.showLoading = showLoading;
   appNavigator.register(routeTable);
-  await appNavigator.replaceAll(firstPage());
+  await appNavigator.replaceAll(...(pageInAddress() ?? firstPage()));
   createRoot(document.getElementById('root') as HTMLElement, {
     onCaughtError: (error, { componentStack }) => reportError(error, componentStack),
   }).render(<App />);
@@ -48,11 +49,7 @@ export async function start(): Promise<void> {
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 
-  // What the first pages don't need comes when they stand.
-  setTimeout(() => {
-    loadOtherFonts();
-    void fetchAhead();
-  }, 1000);
+  void fetchAhead();
 }
 
 /** Browsers never ask again for code that failed to load once: only a new start helps. */
@@ -66,4 +63,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
 }
 
 /** In development the address can name any page: /#/samples. */
-const firstPage = () => (settings.environment === 3 && location.hash.slice(1)) || '/splash';
+function pageInAddress(): [name: string] | undefined {
+  const name = location.hash.slice(1);
+  return settings.environment === 3 && name ? [name] : undefined;
+}

@@ -7,8 +7,12 @@ import { Big } from 'big.js';
 
 function format(minimumFractionDigits: number, maximumFractionDigits: number) {
   const options = { minimumFractionDigits, maximumFractionDigits, useGrouping: false };
-  const { format } = new Intl.NumberFormat('en', options);
-  return (value: Amount): string => format(value ?? 0);
+  // Made at its first use: a slow phone takes 30 ms for each.
+  let formatter: Intl.NumberFormat | undefined;
+  return (value: Amount): string => {
+    formatter ??= new Intl.NumberFormat('en', options);
+    return formatter.format(value ?? 0);
+  };
 }
 
 /** 12 → "12.00" */

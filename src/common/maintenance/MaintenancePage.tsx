@@ -7,6 +7,7 @@ import { readToken } from '#common/session/loginState.ts';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useBackInterceptor, useRoute } from '#kv_component_library/navigation/page.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -23,8 +24,8 @@ function MaintenancePage() {
 
   async function acknowledge() {
     // The first answer is for the log only.
-    appLog(`service available: ${await isServiceAvailable()}`);
-    if (!(await isServiceAvailable()) && end > new Date()) {
+    appLog(`service available: ${await runWithLoading(isServiceAvailable)}`);
+    if (!(await runWithLoading(isServiceAvailable)) && end > new Date()) {
       showToast(`服务升级中，预计[${endText}]开放，敬请期待！`);
       return;
     }

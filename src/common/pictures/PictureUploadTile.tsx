@@ -4,6 +4,7 @@ import deleteIcon from '#assets/images/mine/delete_upload_image_back_icon.webp';
 import type { Kind } from '#common/models/model.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -67,7 +68,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
       return;
     }
     storedId.current = stored.data;
-    const read = fields && (await requestOcr(stored.data, kind, fields));
+    const read = fields && (await runWithLoading(() => requestOcr(stored.data, kind, fields)));
     if (!isCurrent()) return;
     if (read?.ok) showToast('图片上传成功');
     else if (fields) showSuccessIconToast('图片识别失败，请重新重新上传');

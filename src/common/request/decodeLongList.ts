@@ -1,59 +1,55 @@
 import type { Kind } from '#common/models/model.ts';
 import { decodeJson } from './decodeJson.ts';
+import { findAllEntries, findEntries } from './findEntries.ts';
+import { type EntryBytes, LongList } from './LongList.ts';
 
-const opening = '"list":[';
 /** Bytes: enough for what stands around the list, and for a screenful of entries. */
 const pieceSize = 16_384;
 
-/** Strings are matched as a whole, so that brackets inside them don't count; the last one may be cut off. */
-const stringsAndBrackets = /"[^"\\]*(?:\\.[^"\\]*)*(?:"|\\?$)|[{}]/g;
-
 /**
- * Like `decodeJson`, for a page with thousands of entries: `list` brings them piece by piece, so that the first
- * can be shown while the others are still being read.
+ * Like `decodeJson`, for a page with thousands of entries: `data.list` shows the first of them at once, while a
+ * worker looks where the others stand.
  */
 export async function decodeLongList(answer: Blob): Promise<unknown> {
-  const head = await answer.slice(0, pieceSize).text();
-  const tail = await answer.slice(-pieceSize).text();
-  const before = head.slice(0, head.indexOf(opening) + opening.length);
-  const after = tail.slice(tail.lastIndexOf('}]') + 1);
-  if (before.length < opening.length || after === tail) return decodeJson(await answer.text());
-  const envelope = decodeJson(before + after) as { data: { list: AsyncIterable<unknown[]> } };
-  envelope.data.list = pieces(answer.slice(sizeOf(before), answer.size - sizeOf(after)));
+  const bytes = new Uint8Array(await answer.slice(0, pieceSize).arrayBuffer());
+  const first = findEntries(bytes);
+  if (!first) return decodeJson(await answer.text());
+  const { start, end, places } = first;
+  const tail = end === undefined ? await answer.slice(-pieceSize).text() : '';
+  const after = end === undefined ? tail.slice(tail.lastIndexOf('}]') + 1) : await answer.slice(end).text();
+  const before = new TextDecoder().decode(bytes.subarray(0, start));
+  const envelope = decodeJson(before + after) as { data: { list: unknown } };
+
+  const list = new LongList({ bytes, places }, end !== undefined);
+  envelope.data.list = list;
+  if (!list.isComplete) {
+    // Where no worker starts, as without a network, users would rather wait for a moment than miss entries.
+    const all = askWorker(answer)
+      .catch(() => findAllEntries(answer))
+      .then((found) => list.complete(found));
+    if (list.length === 0) await all;
+  }
   return envelope;
 }
 
-const sizeOf = (text: string) => new TextEncoder().encode(text).length;
-
-async function* pieces(list: Blob): AsyncGenerator<unknown[]> {
-  const decoder = new TextDecoder();
-  let text = '';
-  for (let at = 0; at < list.size; at += pieceSize) {
-    const piece = await list.slice(at, at + pieceSize).arrayBuffer();
-    text += decoder.decode(piece, { stream: true });
-    const end = endOfLastEntry(text);
-    if (end === 0) continue;
-    // A comma may be left from the entry before.
-    yield decodeJson(`[${text.slice(text.indexOf('{'), end)}]`) as unknown[];
-    text = text.slice(end);
+async function askWorker(answer: Blob): Promise<EntryBytes> {
+  const worker = new Worker(new URL('./longListWorker.ts', import.meta.url), { type: 'module' });
+  try {
+    return await new Promise<EntryBytes>((resolve, reject) => {
+      worker.onmessage = ({ data }) => resolve(data);
+      worker.onerror = reject;
+      worker.postMessage(answer);
+    });
+  } finally {
+    worker.terminate();
   }
 }
 
-function endOfLastEntry(text: string): number {
-  let depth = 0;
-  let end = 0;
-  for (const { 0: mark, index } of text.matchAll(stringsAndBrackets)) {
-    if (mark === '{') depth++;
-    if (mark === '}' && --depth === 0) end = index + 1;
-  }
-  return end;
-}
-
-/** The pieces of such a list. */
-export const piecesOf = <T>(kind: Kind<T>): Kind<AsyncIterable<T[]>> => ({
-  async *read(list) {
-    // A short list has come whole.
-    const pieces = Array.isArray(list) ? [list] : ((list ?? []) as AsyncIterable<unknown[]>);
-    for await (const piece of pieces) yield piece.map(kind.read);
+/** Such a list; a missing one is null. */
+export const longListOf = <T>(kind: Kind<T>): Kind<LongList<T> | null> => ({
+  read(list) {
+    if (list == null) return null;
+    if (list instanceof LongList) return list.as(kind);
+    throw new TypeError('a long list was expected');
   },
 });

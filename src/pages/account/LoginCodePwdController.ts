@@ -47,8 +47,6 @@ export class LoginCodePwdController {
   }
 
   async start(): Promise<void> {
-    // Not needed for the page to stand, but at once when somebody taps.
-    this.route.after(1000, () => void loadAgreementDialog().catch(() => {}));
     const { offerOtherLogins } = await import('./offerOtherLogins.ts');
     await offerOtherLogins(this);
   }

@@ -1,8 +1,9 @@
 import { makeAutoObservable, observableRef, when } from 'mobx';
-import { logException } from '#common/logging/logException.ts';
 import { accepted } from '#common/request/accepted.ts';
-import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { latest } from '#kv_component_library/state/latest.ts';
+import type { LongList } from '#common/request/LongList.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { fetchOrderDetail, searchOrders } from './api.ts';
 import type { OrderListItem } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
@@ -10,21 +11,15 @@ import type { OrderFilter } from './orderQuery.ts';
 interface FoundOrders {
   /** What was searched for. */
   text: string;
-  orders: readonly OrderListItem[];
-  /** False while there are only the first of many. */
-  isComplete: boolean;
+  orders?: LongList<OrderListItem> | null;
 }
-
-/** For so many ms at a time orders are read; in between, the screen moves on. */
-const portion = 4;
 
 /** Looks through the orders of the present kind, category and goods. */
 export class OrderSearchController {
   text = '';
   found: FoundOrders | null = null;
-  readonly #search = latest(searchOrders);
 
-  constructor() {
+  constructor(readonly route: Route) {
     makeAutoObservable(this, { found: observableRef }, { autoBind: true });
   }
 
@@ -35,46 +30,22 @@ export class OrderSearchController {
       showToast('请输入搜索内容');
       return;
     }
-    const answer = await this.#search(filter, text);
-    if (answer === 'outdated') return;
+    const answer = await askFirst(this.route, () => searchOrders(filter, text));
     if (!accepted(answer)) {
       // What was found before would pass for an answer to the new text.
       this.found = null;
       return;
     }
-    try {
-      await this.#read(text, answer.data?.list ?? []);
-    } catch (error) {
-      logException(error);
-      this.found = null;
-      showErrorToast('');
-    }
+    const orders = answer.data?.list;
+    const { found } = this;
+    // Whoever looks at the same orders again keeps their place among them.
+    if (found?.text === text) await when(() => orders?.isComplete !== false);
+    if (this.found === found) this.found = { text, orders };
   }
 
   /** Brings one of the orders up to date: its details can have changed it. */
-  async update({ id }: OrderListItem): Promise<void> {
-    const answer = await fetchOrderDetail(id ?? '');
-    const order = answer?.ok && answer.data;
-    if (!order) return;
-    await when(() => this.found?.isComplete !== false);
-    if (!this.found) return;
-    const orders = this.found.orders.map((one) => (one.id === id ? order : one));
-    this.found = { ...this.found, orders };
-  }
-
-  async #read(text: string, pieces: AsyncIterable<OrderListItem[]> | []): Promise<void> {
-    const orders: OrderListItem[] = [];
-    let { found } = this;
-    let end = 0;
-    for await (const piece of pieces) {
-      if (this.found !== found) return;
-      orders.push(...piece);
-      if (performance.now() < end) continue;
-      // Whoever looks at the same orders again keeps their place among them.
-      if (found?.text !== text) this.found = found = { text, orders: [...orders], isComplete: false };
-      await new Promise(requestAnimationFrame);
-      end = performance.now() + portion;
-    }
-    this.found = { text, orders, isComplete: true };
+  async update(order: OrderListItem): Promise<void> {
+    const answer = await fetchOrderDetail(order.id ?? '');
+    if (answer?.ok && answer.data) this.found?.orders?.replace(order, answer.data);
   }
 }

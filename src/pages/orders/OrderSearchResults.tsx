@@ -1,6 +1,8 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
+import { observer } from 'mobx-react-lite';
 import { memo, useRef } from 'react';
 import { plain } from '#common/format/amounts.ts';
+import type { LongList } from '#common/request/LongList.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
 import { ShopOrderCard } from './GoodsOrderCard.tsx';
@@ -9,26 +11,29 @@ import { OrderCardFoot } from './OrderCardFrame.tsx';
 import styles from './OrderSearchResults.module.css';
 
 interface OrderSearchResultsProps {
-  orders: readonly OrderListItem[];
-  /** There are no more orders to come. */
-  isComplete: boolean;
+  orders: LongList<OrderListItem>;
   onOpen: (order: OrderListItem) => void;
 }
 
 /** Up to 10,000 orders: only those in sight are drawn. */
-export function OrderSearchResults({ orders, isComplete, onOpen }: OrderSearchResultsProps) {
+export const OrderSearchResults = observer(function OrderSearchResults({
+  orders,
+  onOpen,
+}: OrderSearchResultsProps) {
   const scroller = useRef<HTMLDivElement>(null);
   const rows = useVirtualizer({
     count: orders.length,
     getScrollElement: () => scroller.current,
     estimateSize: () => 160,
-    overscan: 4,
+    overscan: 2,
+    // One drawing a frame is enough, however many scroll events and measured rows it has.
+    useFlushSync: false,
   });
   return (
     <div ref={scroller} className={styles.scroller}>
       <div className={styles.list} style={{ height: rows.getTotalSize() }}>
         {rows.getVirtualItems().map(({ index, start }) => {
-          const order = orders[index] as OrderListItem;
+          const order = orders.at(index);
           return (
             <div
               key={index}
@@ -37,15 +42,15 @@ export function OrderSearchResults({ orders, isComplete, onOpen }: OrderSearchRe
               className={styles.row}
               style={{ transform: `translateY(${start}px)` }}
             >
-              <ResultCard order={order} onOpen={onOpen} />
+              {order && <ResultCard order={order} onOpen={onOpen} />}
             </div>
           );
         })}
       </div>
-      <ListFoot text={isComplete && '暂无更多数据'} />
+      <ListFoot text={orders.isComplete && '暂无更多数据'} />
     </div>
   );
-}
+});
 
 interface ResultCardProps extends Pick<OrderSearchResultsProps, 'onOpen'> {
   order: OrderListItem;

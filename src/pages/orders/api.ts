@@ -1,7 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, model, nested, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { decodeLongList, piecesOf } from '#common/request/decodeLongList.ts';
+import { decodeLongList, longListOf } from '#common/request/decodeLongList.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -31,7 +31,7 @@ export const queryOrderPage = (filter: OrderFilter, page: PageQuery) =>
 export const searchOrders = (filter: OrderFilter, searched: string) =>
   postRequest(orderPath, searchQuery(ownSiteId(), filter, searched), {
     decode: decodeLongList,
-    data: nested(model('FoundOrders', { list: piecesOf(OrderListItem) })),
+    data: nested(model('FoundOrders', { list: longListOf(OrderListItem) })),
   });
 
 /** Answers the file id of a spreadsheet with all orders that the filter lets through. */

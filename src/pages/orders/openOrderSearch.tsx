@@ -44,9 +44,9 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
         </button>
       </header>
       {found &&
-        (found.orders.length > 0 ? (
+        (found.orders?.length ? (
           // Other results begin at their top again.
-          <OrderSearchResults key={found.text} {...found} onOpen={open} />
+          <OrderSearchResults key={found.text} orders={found.orders} onOpen={open} />
         ) : (
           <div className={styles.nothing}>
             <EmptyNotice picture={noData} text="暂无搜索结果，换个词试试？" />

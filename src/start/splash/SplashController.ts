@@ -2,7 +2,7 @@ import { makeAutoObservable, when } from 'mobx';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { Route, RouteArguments } from '#kv_component_library/navigation/Route.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -10,6 +10,18 @@ import { crashReports } from '#native/crashReports.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { findPlace, type Place } from '#pages/site/findPlace.ts';
 import { showPrivacyGuide } from './showPrivacyGuide.tsx';
+
+const loginPage = ['/login_code_pwd', { loginType: 'codeLogin', showBack: false }] as const;
+
+/** Where the app begins. Who only has to sign in needn't look at a picture before. */
+export function firstPage(): readonly [name: string, args?: RouteArguments] {
+  if (!acceptedPrivacy.read() || !seenSplashGuide.read() || isLoggedIn()) return ['/splash'];
+  startCrashReports();
+  return loginPage;
+}
+
+const startCrashReports = () =>
+  crashReports.start({ appId: settings.crashReportId, debugMode: false, blockMonitorTimeout: 3 });
 
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
@@ -38,11 +50,9 @@ export class SplashController {
       if (!(await showPrivacyGuide(this.route))) return;
       await acceptedPrivacy.save(true);
     }
-    crashReports.start({ appId: settings.crashReportId, debugMode: false, blockMonitorTimeout: 3 });
+    startCrashReports();
     if (!this.guideSeen) return;
-    if (!isLoggedIn()) {
-      return appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
-    }
+    if (!isLoggedIn()) return appNavigator.replaceAll(...loginPage);
     this.route.add(when(() => !!this.place.data, this.#enter));
     await this.place.load();
   }
