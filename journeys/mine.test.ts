@@ -162,6 +162,7 @@ test('the notice opens only when it could be read and the user still waits for i
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
   // The tab asks for the site too.
+  await expect(page.getByText('24小时营业')).toBeVisible();
   await page.waitForLoadState('networkidle');
   await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在' });
   await page.getByRole('button', { name: '站点公告' }).tap();

@@ -39,13 +39,15 @@ test('without an answer nobody claims that a refund failed; without the right th
   app,
   page,
 }) => {
+  // So long it may still be on its way.
+  test.setTimeout(60_000);
   await openOrder(app, '已完成');
   const start = page.getByRole('button', { name: '发起退款' });
   await app.trouble({ path: '/site/api/orders/:id/refund', drop: true });
   await start.tap();
   await app.button('退款').tap();
   await expect(page.getByText('网络异常，正在确认结果…')).toBeVisible();
-  await expect(page.getByText('操作未完成，请重试')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('操作未完成，请重试')).toBeVisible({ timeout: 40_000 });
   await expect(page.getByText('实收明细')).toBeVisible();
 
   await app.trouble({ path: '/site/api/sites/:id', code: '0', data: { allowOrderRefund: false } });

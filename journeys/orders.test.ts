@@ -38,10 +38,10 @@ test('an order is cancelled once, for a reason; a refusal is told and shows how 
   await page.waitForTimeout(500);
   await page.getByText('用户下错单').tap();
   await app.trouble({ path: '/orders/:id/refund', code: '1', message: '订单已被锁定' });
-  const lists = await app.countRequests('/condition/orders');
+  const details = await app.countRequests('/aggregation-search/api/orders/');
   await confirm.tap();
   await expect(page.getByText('订单已被锁定')).toBeVisible();
-  await expect.poll(() => app.countRequests('/condition/orders')).toBe(lists + 1);
+  await expect.poll(() => app.countRequests('/aggregation-search/api/orders/')).toBe(details + 1);
   await expect(page.getByText('订单已被锁定')).toHaveCount(0);
 
   await cancel.first().tap();
@@ -81,8 +81,7 @@ test('a search goes through the orders of the present kind, thousands if need be
   await expect(page.getByText('退款明细')).toBeVisible();
   await app.button('返回').tap();
   await expect(results.filter({ hasText: '已退款' })).not.toHaveCount(0);
-  // That of the list behind.
-  expect(await app.countRequests('/condition/orders')).toBe(searches + 1);
+  expect(await app.countRequests('/condition/orders')).toBe(searches);
 
   await searchFor('一万');
   await expect(results.filter({ hasNotText: '陕K39B62' }).first()).toBeVisible();

@@ -17,7 +17,7 @@ let format: Intl.NumberFormat | undefined;
 export function PriceText(props: PriceTextProps) {
   const { amount, symbol = '￥', suffix, integerStyle = 'orange32Semibold' } = props;
   format ??= new Intl.NumberFormat('zh-CN', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-  const text = format.format(amount);
+  const text = Number.isNaN(amount) ? '--' : format.format(amount);
   return (
     <span style={textStyle(props.textStyle ?? 'orange28Semibold')}>
       {symbol}

@@ -45,7 +45,7 @@ export async function start(): Promise<void> {
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
   // It tells the connection now and after each change.
-  watchConnectivity((connection) => connection !== 'none' && failures.retry());
+  watchConnectivity((connection) => connection !== 'none' && failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 

@@ -142,13 +142,31 @@ it('opens nothing for a page that is covered or gone', async () => {
   expect(names()).toEqual(['/first']);
 });
 
+it('opens what a tab wants only while the tab shows, and finds its controller from above', async () => {
+  void app.push('/second');
+  await loaded();
+  let isShown = false;
+  const tab = (app.top as Route).part({ name: 'tab', controllers: [Counter] }, () => isShown);
+  void tab.show({ name: 'late', view: null });
+  isShown = true;
+  void tab.show({ name: 'question', view: null });
+  expect(names()).toEqual(['/first', '/second', 'question']);
+  const [page, part] = [app.stack[1]?.controller(Counter), tab.controller(Counter)];
+  expect(app.find(Counter)).toBe(page);
+  expect(part).not.toBe(page);
+
+  Counter.released = 0;
+  await app.replaceAll('/first');
+  expect(Counter.released).toBe(2);
+});
+
 it('begins a page anew in its place, for the same opener', async () => {
   const result = app.push('/second', { id: '7' });
   await loaded();
   const before = app.find(Counter);
-  app.renew(app.top as Route, { tab: 1 });
+  app.renew(app.top as Route);
   expect(app.find(Counter)).not.toBe(before);
-  expect(app.top?.arguments).toEqual({ id: '7', tab: 1 });
+  expect(app.top?.arguments).toEqual({ id: '7' });
   expect(names()).toEqual(['/first', '/second']);
   app.pop('chosen');
   expect(await result).toBe('chosen');

@@ -107,9 +107,9 @@ export class Navigator implements Opener {
     return this.#add<Result>({ ...options, isPage: false }).result;
   }
 
-  /** Begins a route anew in its place: fresh controllers, the same arguments but for those given. */
-  renew(route: Route, args?: RouteArguments): void {
-    const successor = new Route({ ...route.options, arguments: { ...route.arguments, ...args } }, this);
+  /** Begins a route anew in its place, with fresh controllers. */
+  renew(route: Route): void {
+    const successor = new Route(route.options, this);
     for (const routes of [this.stack, this.layers]) routes.splice(routes.indexOf(route), 1, successor);
     route.giveWayTo(successor);
   }

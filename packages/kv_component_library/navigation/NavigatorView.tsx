@@ -1,8 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
+import { FaultBoundary } from './FaultBoundary.tsx';
 import { appNavigator } from './Navigator.ts';
 import styles from './NavigatorView.module.css';
-import { PageBoundary } from './PageBoundary.tsx';
 import { RouteContext } from './page.ts';
 import type { Route } from './Route.ts';
 
@@ -59,8 +62,27 @@ function Layer({ route, state, isUsable }: LayerProps) {
         inert={!isUsable}
         data-route={route.name}
       >
-        <PageBoundary route={route}>{route.view}</PageBoundary>
+        <Content route={route} />
       </div>
     </RouteContext>
+  );
+}
+
+/** A page that can't be drawn says so and can be begun anew; a dialog closes. */
+function Content({ route }: { route: Route }) {
+  const notice = (
+    <>
+      <PageHeader />
+      <FailedNotice onRetry={() => appNavigator.renew(route)} />
+    </>
+  );
+  const close = () => {
+    route.close();
+    showToast('打开失败，请稍后重试');
+  };
+  return (
+    <FaultBoundary notice={route.isPage && notice} onFault={route.isPage ? undefined : close}>
+      {route.view}
+    </FaultBoundary>
   );
 }

@@ -66,6 +66,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
 
   readonly #classes: readonly ControllerClass[];
   readonly #controllers = new Map<ControllerClass, ControllerHooks>();
+  readonly #parts = new Set<Route>();
   readonly #host: Host;
   #answer!: (value: Result | undefined | Promise<Result | undefined>) => void;
 
@@ -92,11 +93,17 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   }
 
   async push<R>(name: string, args?: RouteArguments): Promise<R | undefined> {
-    return this.isInSight ? this.#host.push<R>(name, args, this as Route) : undefined;
+    return this.#mayOpen(name) ? this.#host.push<R>(name, args, this as Route) : undefined;
   }
 
   async show<R>(options: LayerOptions): Promise<R | undefined> {
-    return this.isInSight ? this.#host.show<R>(options) : undefined;
+    return this.#mayOpen(options.name) ? this.#host.show<R>(options) : undefined;
+  }
+
+  #mayOpen(name: string): boolean {
+    // What a sheet opens goes through the sheet's own route: a button that does nothing has to be explained.
+    if (!this.isInSight) console.info(`${this.name} opens no ${name}: it is covered or gone.`);
+    return this.isInSight;
   }
 
   /** Closes this very route, wherever it lies; nothing happens when it has closed already. */
@@ -107,16 +114,44 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
     this.#answer(value);
   }
 
+  /**
+   * A part of this page with controllers of its own, such as a tab. What it opens opens only while `isShown` and
+   * nothing lies on the page.
+   */
+  part(options: Omit<LayerOptions, 'view'>, isShown: () => boolean): Route {
+    const page = this as Route;
+    const part: Route = new Route(
+      { ...options, view: null, isPage: false },
+      {
+        get top() {
+          return page.isInSight && isShown() ? part : undefined;
+        },
+        push: (name, args) => page.push(name, args),
+        show: (layer) => page.show(layer),
+        remove: () => this.#parts.delete(part),
+      },
+    );
+    this.#parts.add(part);
+    return part;
+  }
+
   /** Ends in favour of another one: who waits for this one's result gets that one's. */
   giveWayTo(successor: Route): void {
     this.#release();
     this.#answer(successor.result as Promise<Result | undefined>);
   }
 
-  /** This route's own controller of that class, made now if need be; undefined when it has none. */
+  /** The controller of that class of this route or its parts, made now if need be; undefined when it has none. */
   controller<T extends object>(Class: ControllerClass<T>): T | undefined {
     const made = this.#controllers.get(Class);
-    if (made || !this.#classes.includes(Class)) return made as T | undefined;
+    if (made) return made as T;
+    if (!this.#classes.includes(Class)) {
+      for (const part of this.#parts) {
+        const controller = part.controller(Class);
+        if (controller) return controller;
+      }
+      return undefined;
+    }
     const controller: T & ControllerHooks = this.make(() => new Class(this as Route));
     this.#controllers.set(Class, controller);
     // Made while its page is being drawn: what the start changes may only be drawn afterwards.
@@ -129,6 +164,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   }
 
   #release(): void {
+    for (const part of this.#parts) part.close();
     this.end();
     for (const controller of this.#controllers.values()) controller.release?.();
   }

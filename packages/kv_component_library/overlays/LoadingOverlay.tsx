@@ -8,32 +8,29 @@ import styles from './LoadingOverlay.module.css';
 import { overlays } from './overlays.tsx';
 
 interface Holder {
+  text: string;
   /** The user has pressed back rather than wait. */
   onBack?: () => void;
 }
 
-const holders = new Set<Holder>();
-const text = observable.box('');
+const holders = observable.set<Holder>([], { deep: false });
 let takeAway = () => {};
 
 /**
  * Covers the screen while something runs; answers how to end that. There is one box for the whole app: it goes
- * with the last of its holders, and shows the text of the first.
+ * with the last of its holders.
  */
-export function showLoading(firstText = '', onBack?: () => void): () => void {
-  const holder = { onBack };
-  if (!holders.size) {
-    text.set(firstText);
-    takeAway = showBox();
-  }
+export function showLoading(text = '', onBack?: () => void): () => void {
+  return hold(observable({ text, onBack }, {}, { deep: false }));
+}
+
+function hold(holder: Holder): () => void {
+  if (!holders.size) takeAway = showBox();
   holders.add(holder);
   return () => {
     if (holders.delete(holder) && !holders.size) takeAway();
   };
 }
-
-/** Changes what the box says, if it is up: something takes longer than usual. */
-export const explainLoading = (reason: string): void => text.set(reason);
 
 function showBox(): () => void {
   const remove = overlays.insert({ view: <LoadingBox /> });
@@ -51,22 +48,34 @@ function showBox(): () => void {
 }
 
 const LoadingBox = observer(function LoadingBox() {
+  const text = [...holders].findLast((holder) => holder.text)?.text;
   return (
-    <div className={styles.box} role="status" aria-label={text.get() || '加载中'}>
+    <div className={styles.box} role="status" aria-label={text || '加载中'}>
       <LocalImage src={logo} width={88} height={88} />
-      {text.get() && <p className={styles.text}>{text.get()}</p>}
+      {text && <p className={styles.text}>{text}</p>}
     </div>
   );
 });
 
+/** That of the action which `runWithLoading` is beginning at this moment. */
+let current: Holder | undefined;
+
+/** For what an action does first: answers how it can say on its box, if it has one, why it takes longer. */
+export function explainLoading(): (reason: string) => void {
+  const holder = current;
+  return (reason) => {
+    if (holder) holder.text = reason;
+  };
+}
+
 /** Runs the action under the loading box. It runs on when the user presses back. */
-export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
-  const end = showLoading(text);
-  try {
-    return await action();
-  } finally {
-    end();
-  }
+export async function runWithLoading<T>(action: () => Promise<T>, text = ''): Promise<T> {
+  const holder = observable({ text });
+  const end = hold(holder);
+  current = holder;
+  const running = action();
+  current = undefined;
+  return running.finally(end);
 }
 
 /**

@@ -5,7 +5,7 @@ import { failures } from './failures.ts';
 /** What a service answers; null when there was no answer and the user knows. */
 export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
-interface LoadedOptions {
+export interface LoadedOptions {
   /** The service refuses: as a rule the user has to learn why. */
   onRefused?: (message: string) => void;
 }
@@ -49,7 +49,7 @@ export class Loaded<T, Question extends unknown[] = []> {
     }
     this.state = 'failed';
     this.#retry = () => void this.load(...question);
-    failures.add(this.#retry);
+    failures.add(this.#retry, answer !== null);
     if (answer) this.#onRefused?.(answer.message);
     return false;
   }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { failures } from './failures.ts';
+import type { Told } from './Loaded.ts';
 import {
   type ListPage,
   lastPage,
@@ -12,11 +13,11 @@ import {
 function service() {
   const asked: { query: PageQuery; answer: (page: ListPage<string> | null) => Promise<void> }[] = [];
   const load = (query: PageQuery) =>
-    new Promise<ListPage<string> | null>((resolve) => {
+    new Promise<Told<ListPage<string>>>((resolve) => {
       asked.push({
         query,
         answer: async (page) => {
-          resolve(page);
+          resolve(page && { ok: true, data: page });
           await new Promise((done) => setTimeout(done));
         },
       });
@@ -76,7 +77,8 @@ function changing(...lists: string[][]) {
   const load: PageLoader<string> = async ({ pageNum, pageSize }) => {
     const list = lists[Math.min(asked.length, lists.length - 1)] ?? [];
     asked.push(pageNum);
-    return { list: list.slice((pageNum - 1) * pageSize, pageNum * pageSize), total: String(list.length) };
+    const page = list.slice((pageNum - 1) * pageSize, pageNum * pageSize);
+    return { ok: true, data: { list: page, total: String(list.length) } };
   };
   return { asked, list: listOf(load) };
 }

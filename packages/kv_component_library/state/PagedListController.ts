@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
+import type { LoadedOptions, Told } from './Loaded.ts';
 import { latest } from './latest.ts';
 
 /** One page as the services send it. */
@@ -9,6 +10,8 @@ export interface ListPage<T> {
   hasNextPage?: boolean | null;
   /** How many pages there are. */
   pages?: number | null;
+  /** How many entries the service has sent, where `list` may hold fewer. */
+  received?: number;
   /** How many entries the whole list has: a number, or its digits. */
   total?: number | string | null;
 }
@@ -18,23 +21,28 @@ export interface PageQuery {
   pageSize: number;
 }
 
-/** Asks for one page; null when that failed and the user has been told. */
-export type PageLoader<T> = (query: PageQuery) => Promise<ListPage<T> | null>;
+/** Asks for one page; some services send just its entries. */
+export type PageLoader<T> = (query: PageQuery) => Promise<Told<ListPage<T> | readonly T[] | null>>;
+
+const lengthOf = ({ received, list }: ListPage<unknown>) => received ?? list?.length ?? 0;
 
 /** How a list learns that a page was the last one: each service has its own way. */
 export const lastPage = {
-  empty: ({ list }: ListPage<unknown>) => !list?.length,
-  short: ({ list }: ListPage<unknown>, { pageSize }: PageQuery) => (list?.length ?? 0) < pageSize,
+  empty: (page: ListPage<unknown>) => lengthOf(page) === 0,
+  short: (page: ListPage<unknown>, { pageSize }: PageQuery) => lengthOf(page) < pageSize,
   hasNextPage: ({ hasNextPage }: ListPage<unknown>) => !hasNextPage,
-  pages: ({ pages }: ListPage<unknown>, { pageNum }: PageQuery) => pageNum >= (pages ?? 0),
+  pages: ({ pages }: ListPage<unknown>, { pageNum }: PageQuery) => !(pageNum < (pages ?? 0)),
 };
 
-interface PagedListOptions<T> {
+interface PagedListOptions<T> extends LoadedOptions {
   /** By what an entry is known again: the list holds each one once. */
   id: (item: T) => unknown;
   pageSize?: number;
   isLast?: (page: ListPage<unknown>, query: PageQuery) => boolean;
 }
+
+/** Why there is no page; null when there was no answer. */
+type Refusal = { message: string } | null;
 
 interface Pages<T> {
   items: T[];
@@ -57,14 +65,14 @@ export class PagedListController<T> {
   readonly #lifetime = Lifetime.current;
   readonly #load: PageLoader<T>;
   readonly #options: Required<PagedListOptions<T>>;
-  readonly #newest = latest((read: () => Promise<Pages<T> | null>) => read());
+  readonly #newest = latest((read: () => Promise<Pages<T> | Refusal>) => read());
   #next = 1;
   #total = Number.NaN;
   #retry = () => {};
 
   constructor(load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
-    this.#options = { pageSize: 10, isLast: lastPage.empty, ...options };
+    this.#options = { pageSize: 10, isLast: lastPage.empty, onRefused: () => {}, ...options };
     this.#lifetime?.add(() => failures.remove(this.#retry));
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
@@ -104,15 +112,29 @@ export class PagedListController<T> {
     );
   }
 
-  async #show(read: () => Promise<Pages<T> | null>, retry: () => Promise<void>): Promise<void> {
+  /** Puts a newer state of an entry into its place. */
+  replace(item: T): void {
+    const { id } = this.#options;
+    this.items = this.items.map((one) => (id(one) === id(item) ? item : one));
+  }
+
+  remove(item: T): void {
+    const { id } = this.#options;
+    this.items = this.items.filter((one) => id(one) !== id(item));
+    this.#total--;
+  }
+
+  async #show(read: () => Promise<Pages<T> | Refusal>, retry: () => Promise<void>): Promise<void> {
+    if (this.#lifetime?.isOver) return;
     failures.remove(this.#retry);
     this.state = 'loading';
     const pages = await this.#newest(read);
     if (pages === 'outdated' || this.#lifetime?.isOver) return;
-    if (!pages) {
+    if (!pages || 'message' in pages) {
       this.state = 'failed';
       this.#retry = () => void retry();
-      failures.add(this.#retry);
+      failures.add(this.#retry, pages !== null);
+      if (pages) this.#options.onRefused(pages.message);
       return;
     }
     this.items = pages.items;
@@ -122,39 +144,45 @@ export class PagedListController<T> {
     this.state = pages.isComplete ? 'end' : 'idle';
   }
 
-  /** Reads the first pages, one after the other: a service gives only so many entries at once. */
-  async #read(count: number): Promise<Pages<T> | null> {
+  /** Reads the first pages, all at once: a service gives only so many entries at a time. */
+  async #read(count: number): Promise<Pages<T> | Refusal> {
+    const numbers = Array.from({ length: Math.max(count, 1) }, (_, index) => index + 1);
+    const answers = await Promise.all(numbers.map((pageNum) => this.#ask(pageNum)));
     let pages: Pages<T> = { items: [], next: 1, total: Number.NaN, isComplete: false };
-    do {
-      const longer = await this.#readNext(pages);
-      if (!longer) return null;
-      pages = longer;
-    } while (pages.next <= count && !pages.isComplete);
+    for (const answer of answers) {
+      if (!answer?.ok) return answer;
+      if (!pages.isComplete) pages = this.#append(pages, answer.data);
+    }
     return pages;
   }
 
-  async #readMore(): Promise<Pages<T> | null> {
+  async #readMore(): Promise<Pages<T> | Refusal> {
     const before = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
-    const after = await this.#readNext(before);
-    if (!after || before.next === 1) return after;
+    const answer = await this.#ask(before.next);
+    if (!answer?.ok) return answer;
+    const after = this.#append(before, answer.data);
+    if (before.next === 1) return after;
     // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
     // left, and entries that have moved up would be missed.
-    const repeated = before.items.length + after.read - after.items.length;
+    const repeated = before.items.length + (answer.data.list?.length ?? 0) - after.items.length;
     const grown = after.total - before.total;
     return Number.isNaN(grown) || grown === repeated ? after : this.#read(before.next);
   }
 
-  async #readNext({ items, next, total }: Pages<T>): Promise<(Pages<T> & { read: number }) | null> {
-    const { id, isLast, pageSize } = this.#options;
-    const query = { pageNum: next, pageSize };
-    const page = await this.#load(query).catch((error) => {
+  async #ask(pageNum: number): Promise<Told<ListPage<T>>> {
+    const answer = await this.#load({ pageNum, pageSize: this.#options.pageSize }).catch((error) => {
       console.error(error);
       return null;
     });
-    if (!page) return null;
-    const list = page.list ?? [];
+    if (!answer?.ok) return answer;
+    const { data } = answer;
+    return { ok: true, data: Array.isArray(data) ? { list: data } : ((data as ListPage<T> | null) ?? {}) };
+  }
+
+  #append({ items, next, total }: Pages<T>, page: ListPage<T>): Pages<T> {
+    const { id, isLast, pageSize } = this.#options;
     const known = new Set(items.map(id));
-    const added = list.filter((item) => {
+    const added = (page.list ?? []).filter((item) => {
       const key = id(item) ?? item;
       return !known.has(key) && known.add(key);
     });
@@ -162,8 +190,7 @@ export class PagedListController<T> {
       items: [...items, ...added],
       next: next + 1,
       total: page.total == null ? total : Number(page.total),
-      isComplete: isLast(page, query),
-      read: list.length,
+      isComplete: isLast(page, { pageNum: next, pageSize }),
     };
   }
 }

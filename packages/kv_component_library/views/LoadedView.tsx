@@ -1,13 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
+import nothing from '#assets/images/other/no_content.webp';
 import { failures } from '#kv_component_library/state/failures.ts';
 import type { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EmptyStateView } from './EmptyStateView.tsx';
 
 interface LoadedViewProps<T> {
   of: Pick<Loaded<T>, 'data' | 'state'>;
+  /** Says that the service knows of nothing there. */
+  none?: string;
   children: (data: NonNullable<T>) => ReactNode;
 }
 
@@ -15,12 +19,23 @@ interface LoadedViewProps<T> {
  * The part of a page that needs one answer: a spinner until it is there, a way to ask again when it could not be
  * had. What is there stays while it is asked for again.
  */
-export const LoadedView = observer(function LoadedView<T>({ of, children }: LoadedViewProps<T>) {
+export const LoadedView = observer(function LoadedView<T>({
+  of,
+  none = '暂无数据',
+  children,
+}: LoadedViewProps<T>) {
   const { data, state } = of;
-  const isMissing = data == null && (state === 'failed' || data === null);
   return (
-    <EmptyStateView empty={isMissing && <FailedNotice onRetry={failures.retry} />}>
-      {data == null ? <ListFoot /> : children(data)}
+    <EmptyStateView>
+      {data != null ? (
+        children(data)
+      ) : data === null ? (
+        <EmptyNotice picture={nothing} text={none} />
+      ) : state === 'failed' ? (
+        <FailedNotice onRetry={failures.retry} />
+      ) : (
+        <ListFoot />
+      )}
     </EmptyStateView>
   );
 });

@@ -1,14 +1,14 @@
 import { makeAutoObservable, when } from 'mobx';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { type Agreement, fetchAgreementText } from './api.ts';
 
 const reading = 'AgreementDialog';
 const readingTime = 5;
 
-const onRefused = (message: string) => showSuccessIconToast(message || '服务器错误');
+const onRefused = refusalToast('服务器错误');
 
 /** The agreements of a dialog, of which one is read. */
 export class AgreementController {

@@ -7,6 +7,7 @@ test.each([
   [100, '100.00', '100', '100', '100.0'],
   [2.5, '2.50', '2.5', '2.5', '2.5'],
   [1.005, '1.01', '1.005', '1.01', '1.005'],
+  [Number.NaN, '--', '--', '--', '--'],
   [1234567.8, '1234567.80', '1234567.8', '1234567.8', '1234567.8'],
 ])('%s', (value, ...texts) => {
   expect([money, plain, trimmed, decimal].map((write) => write(value))).toEqual(texts);
@@ -19,6 +20,7 @@ test.each([
   ['more than four places', sumOf(0.00004, 0.00004), 0.00008],
   ['0.6 % of 204.16', productOf(204.16, 0.006), 1.22496],
   ['litres at a price', productOf(3, 7.35), 22.05],
+  ['an unknown one', sumOf(1, Number.NaN), Number.NaN],
   ['nothing', productOf(null, 7.35), 0],
   ['below the half', rounded(1.22496), 1.22],
   ['a half', rounded(1.005), 1.01],

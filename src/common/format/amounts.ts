@@ -1,7 +1,8 @@
 import { Big } from 'big.js';
 
 /*
- * Numbers are written in four ways, each in its own places; a missing one counts as 0. Intl rounds them as
+ * Numbers are written in four ways, each in its own places; a missing one counts as 0, an unreadable one (NaN)
+ * is "--". Intl rounds them as
  * decimals: `toFixed` makes 1.00 of 1.005.
  */
 
@@ -11,7 +12,7 @@ function format(minimumFractionDigits: number, maximumFractionDigits: number) {
   let formatter: Intl.NumberFormat | undefined;
   return (value: Amount): string => {
     formatter ??= new Intl.NumberFormat('en', options);
-    return formatter.format(value ?? 0);
+    return Number.isNaN(value) ? '--' : formatter.format(value ?? 0);
   };
 }
 
@@ -31,11 +32,16 @@ type Amount = number | null | undefined;
 
 /* Computed as decimals: in binary, 0.1 and 0.2 are more than 0.3. Here too a missing amount counts as 0. */
 
+const isUnknown = (...amounts: readonly Amount[]): boolean => amounts.some(Number.isNaN);
+
 export const sumOf = (...amounts: readonly Amount[]): number =>
-  amounts.reduce<Big>((sum, amount) => sum.plus(amount ?? 0), new Big(0)).toNumber();
+  isUnknown(...amounts)
+    ? Number.NaN
+    : amounts.reduce<Big>((sum, amount) => sum.plus(amount ?? 0), new Big(0)).toNumber();
 
 export const productOf = (amount: Amount, factor: Amount): number =>
-  new Big(amount ?? 0).times(factor ?? 0).toNumber();
+  isUnknown(amount, factor) ? Number.NaN : new Big(amount ?? 0).times(factor ?? 0).toNumber();
 
 /** Half goes away from zero: 1.005 → 1.01, -1.005 → -1.01 */
-export const rounded = (amount: Amount, places = 2): number => new Big(amount ?? 0).round(places).toNumber();
+export const rounded = (amount: Amount, places = 2): number =>
+  isUnknown(amount) ? Number.NaN : new Big(amount ?? 0).round(places).toNumber();

@@ -32,7 +32,7 @@ it('refuses what is of no use, and says where', () => {
 
 it('keeps what can be read of a record', () => {
   const site = { siteName: '高新路', siteLat: { deg: 34 }, tags: 'LNG' };
-  expect(Site.read(site)).toEqual({ siteName: '高新路', id: null, siteLat: null, tags: null });
+  expect(Site.read(site)).toEqual({ siteName: '高新路', id: null, siteLat: Number.NaN, tags: null });
   expect(listOf(Site).read([site, null, 'x', {}])).toHaveLength(1);
   expect(Owner.read({ name: '王', site: 'none' })).toEqual({ name: '王', site: null });
 });

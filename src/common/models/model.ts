@@ -4,8 +4,8 @@ import { appLog } from '#common/logging/appLog.ts';
 /** How one JSON value is read and written. `read` throws on a value that it can't make sense of. */
 export interface Kind<T> {
   read(value: unknown): T;
-  /** The record is of no use without it. */
-  isRequired?: boolean;
+  /** What a record has in place of a value that makes no sense; without it, that counts as missing. */
+  unreadable?: T;
   /** Absent where the value is its own JSON form. */
   write?(value: T): unknown;
   /** Null is written by leaving the key out. */
@@ -38,10 +38,8 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
         try {
           record[key] = kind.read(value[key]);
         } catch (error) {
-          const reason = `${name}.${key}: ${(error as Error).message}`;
-          if (kind.isRequired) throw new TypeError(reason);
-          tellOnce(reason);
-          record[key] = kind.read(null);
+          tellOnce(`${name}.${key}: ${(error as Error).message}`);
+          record[key] = 'unreadable' in kind ? kind.unreadable : readMissing(kind, `${name}.${key}`);
         }
       }
       return record as Shape<F>;
@@ -56,6 +54,15 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       return json;
     },
   };
+}
+
+/** A record is of no use without what is required. */
+function readMissing(kind: Kind<unknown>, name: string): unknown {
+  try {
+    return kind.read(null);
+  } catch (error) {
+    throw new TypeError(`${name}: ${(error as Error).message}`);
+  }
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
@@ -94,7 +101,8 @@ function toNumber(value: unknown): number | null {
 }
 
 export const text = single('a text', toText);
-export const number = single('a number', toNumber);
+/** An amount that can't be read isn't 0: it shows as "--", and so does a sum with it. */
+export const number: Kind<number | null> = { ...single('a number', toNumber), unreadable: Number.NaN };
 /** Fractions are cut off: "3.7" gives 3. */
 export const integer = single('a whole number', (value) => {
   const result = toNumber(value);
@@ -113,8 +121,7 @@ export const id = text;
 /** The value must be there. */
 export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
   return {
-    ...kind,
-    isRequired: true,
+    write: kind.write,
     read(value) {
       const result = kind.read(value);
       if (result == null) throw new TypeError('the value is missing');

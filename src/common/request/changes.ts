@@ -1,48 +1,63 @@
 import { sleep } from '#common/sleep.ts';
-import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 
-/** Whether the service has done what it was asked to; null while that can't be known. */
-export type IsDone = () => Promise<boolean | null>;
+/**
+ * Whether the service has done what it was asked to; null while that can't be known. A "no" ends the search only at
+ * its last turn: until then the request may still be on its way.
+ */
+export type IsDone = (turn: 'first' | 'next' | 'last') => Promise<boolean | null>;
 
-/** ms between the questions after a loss. After the first ones a request can't be on its way any more. */
-const firstPauses = [3000, 7000];
+/** ms between the first questions: after them, nothing that was sent can still be on its way. */
+const firstPauses = [3000, 7000, 10_000];
 const pause = 5000;
 
-let search = 0;
-
-/** Meanwhile no request tells of its failure: the user hears one thing, and when it is known. */
-export const isFindingOut = (): boolean => search > 0;
+interface Search {
+  /** The service has answered, if only with an error: nothing is on its way any more. */
+  isOver: boolean;
+  /** Somebody still waits for it. */
+  isWanted: () => boolean;
+  /** It takes longer. */
+  onUnknown: () => void;
+}
 
 /**
  * The answer to a change got lost: asks how things stand until that is known, however long there is no network.
  * Undefined when nobody waits for it any more.
  */
-export async function findOut(isDone: IsDone, isWanted: () => boolean): Promise<boolean | undefined> {
-  search++;
-  try {
-    for (let asked = 0; isWanted(); asked++) {
-      const done = await isDone();
-      if (done || (done === false && asked >= firstPauses.length)) return isWanted() ? done : undefined;
-      explainLoading('网络异常，正在确认结果…');
-      await sleep(firstPauses[asked] ?? pause);
-    }
-  } finally {
-    search--;
+export async function findOut(isDone: IsDone, search: Search): Promise<boolean | undefined> {
+  for (let asked = search.isOver ? firstPauses.length : 0; search.isWanted(); asked++) {
+    const turn = asked >= firstPauses.length ? 'last' : asked ? 'next' : 'first';
+    const done = await quietly(() => isDone(turn));
+    if (!search.isWanted()) break;
+    if (done || (done === false && turn === 'last')) return done;
+    search.onUnknown();
+    await sleep(firstPauses[asked] ?? pause);
   }
 }
 
+let isQuiet = false;
+
+/** What the action asks at once tells the user nothing of its failure: they hear of the change, once. */
+function quietly<T>(action: () => T): T {
+  isQuiet = true;
+  try {
+    return action();
+  } finally {
+    isQuiet = false;
+  }
+}
+
+export const isAskedQuietly = (): boolean => isQuiet;
+
 const lines = new Map<string, Promise<unknown>>();
 
-/**
- * Changes to one thing reach the service in the order in which the user made them. `isNewest` tells whether
- * another one has followed meanwhile.
- */
-export function inOrder<T>(
-  thing: string,
-  send: () => Promise<T>,
-): { answer: Promise<T>; isNewest(): boolean } {
-  const before = lines.get(thing)?.catch(() => {});
-  const answer = before ? before.then(send) : send();
-  lines.set(thing, answer);
-  return { answer, isNewest: () => lines.get(thing) === answer };
+/** Changes to one thing are made in the order in which the user wanted them: each waits until the one before is known. */
+export function inOrder<T>(thing: string, change: () => Promise<T>): Promise<T> {
+  const before = lines.get(thing);
+  const own = before ? before.then(change, change) : change();
+  lines.set(thing, own);
+  const leave = () => {
+    if (lines.get(thing) === own) lines.delete(thing);
+  };
+  own.then(leave, leave);
+  return own;
 }

@@ -127,8 +127,8 @@ const breaks = () => {
 it.each([
   { what: 'was made', told: [true], ok: true },
   { what: 'arrives late', told: [false, null, true], ok: true },
-  { what: 'was never made', told: [false, false, false], ok: false },
-  { what: 'cannot be known for long', told: [null, null, null, null, false], ok: false },
+  { what: 'was never made', told: [false, false, false, false], ok: false },
+  { what: 'cannot be known for long', told: [null, null, null, null, null, false], ok: false },
 ])('finds out after a lost answer when the change $what', async ({ told, ok }) => {
   answer = breaks;
   const isDone = async () => {
@@ -150,11 +150,33 @@ it('sends nothing without a connection, and says so', async () => {
   expect(calls).toEqual([]);
 });
 
-it('brings changes to one thing to the service in their order, and only the last one to the user', async () => {
-  const put = (notice: string) => putRequest('/notice', { notice }, { isDone: async () => false });
-  answer = ({ body }) => (String(body).includes('6.50') ? breaks() : { text: '{"code":"0"}' });
-  const both = Promise.all([put('6.50元'), put('6.80元')]);
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect((await both).map((result) => result?.ok)).toEqual([undefined, true]);
-  expect(calls.map(({ body }) => body)).toEqual(['{"notice":"6.50元"}', '{"notice":"6.80元"}']);
+it('makes changes to one thing in their order, each when the one before is known', async () => {
+  const made: string[] = [];
+  answer = ({ body }) => {
+    if (!String(body).includes('6.50')) return { text: '{"code":"0"}' };
+    // The line breaks, the service works on.
+    setTimeout(() => made.push('6.50'), 5000);
+    return breaks();
+  };
+  const put = (notice: string) =>
+    putRequest('/notice', notice, { isDone: async () => made.includes(notice) }).then(() =>
+      made.push(notice),
+    );
+  void put('6.50');
+  void put('6.80');
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(made).toEqual(['6.50', '6.50', '6.80']);
+});
+
+it('says at once what a service has failed at, and stays loud about all else', async () => {
+  answer = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
+  const change = putRequest('/orders/1', undefined, { isDone: async () => false });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(await change).toMatchObject({ ok: false, message: '服务器内部错误，操作未完成，请重试' });
+
+  answer = breaks;
+  void putRequest('/orders/2', undefined, { isDone: async () => null });
+  await vi.advanceTimersByTimeAsync(1000);
+  await getRequest('/export');
+  expect(shown()).toContain('网络错误');
 });

@@ -6,10 +6,11 @@ import { anything, type Kind } from '#common/models/model.ts';
 import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
+import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { findOut, type IsDone, inOrder, isFindingOut } from './changes.ts';
+import { findOut, type IsDone, inOrder, isAskedQuietly } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { offline, RequestFailure } from './RequestFailure.ts';
 
@@ -27,11 +28,12 @@ export interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content'
   showError?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;
-  /** For what changes something; null where nobody has to know. */
-  isDone?: IsDone | null;
 }
 
-type ChangeOptions<T> = RequestOptions<T> & { isDone: IsDone | null };
+interface ChangeOptions<T> extends RequestOptions<T> {
+  /** After a lost answer: how to find out whether it was done; null where nobody has to know. */
+  isDone: IsDone | null;
+}
 
 /** What a caller sees when the login has expired; the user has been told then. */
 export const expiredCode = -3;
@@ -45,70 +47,101 @@ const client = new HttpClient({
 });
 
 /*
- * The four ways to ask a service. Each answers null when there was no answer that could be read: the user has
- * been told then, and the page stays as it was. None shows the loading box: who makes users wait does
- * (`runWithLoading`, `askFirst`).
- *
- * An answer can get lost after the service has done its work. So whatever changes something says how to find out
- * (`isDone`), and its answer comes when that is known.
+ * The ways to ask a service. Each answers null when there was no answer that could be read: the user has been told
+ * then, and the page stays as it was. None shows the loading box: who makes users wait does (`runWithLoading`,
+ * `askFirst`).
  */
 
-export const getRequest = <T = unknown>(path: string, options?: RequestOptions<T>) =>
-  request('GET', path, options);
+export const getRequest = <T = unknown>(path: string, options: RequestOptions<T> = {}) =>
+  send<T>(describe('GET', path, options), options);
 
-export const postRequest = <T = unknown>(path: string, body: unknown, options?: RequestOptions<T>) =>
-  request('POST', path, options, body);
+/** For questions that need a body. */
+export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
+  send<T>(describe('POST', path, options, body), options);
+
+/*
+ * The ways to change something. An answer can get lost after the service has done its work; here it comes when it is
+ * known whether it did. Then there is no `data`.
+ */
+
+export const submitRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
+  change(describe('POST', path, options, body), options);
 
 export const putRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
-  request('PUT', path, options, body);
+  change(describe('PUT', path, options, body), options);
 
 export const deleteRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
-  request('DELETE', path, options, body);
-/** What a change comes to when the request got lost, and the service never did it. */
-const lost = { ok: false, code: -1, data: null, message: '网络异常，操作未完成，请重试' } as const;
+  change(describe('DELETE', path, options, body), options);
 
-async function request<T>(
-  method: HttpMethod,
-  path: string,
-  options: RequestOptions<T> = {},
-  body?: unknown,
-): Promise<Answer<T> | null> {
-  const { service = DomainName.base, query, content, onSent, decode, isDone } = options;
-  const token = options.token ?? readToken();
-  const isWanted = () => !!options.token || !token || token === readToken();
+interface Message extends HttpMessage {
+  token: string;
+  /** It is that of the signed-in user. */
+  isStored: boolean;
+}
+
+function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T>, body?: unknown): Message {
+  const { service = DomainName.base, query, content, onSent, decode, token = readToken() } = options;
   const url = environment.baseUrls[service] + path;
-  const send = () => client.send({ method, url, query, content, body, onSent, decode, token });
-  let isNewest = () => true;
+  const isStored = options.token === undefined;
+  return { method, url, query, content, body, onSent, decode, token, isStored };
+}
+
+async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
+  const { showError = !isAskedQuietly() } = options;
   try {
-    // What isn't sent at all needs no finding out.
-    if (isDone && (await checkConnectivity()) === 'none') return fail(offline(), options, token);
-    const sent = method === 'PUT' ? inOrder(url, send) : { answer: send(), isNewest };
-    isNewest = sent.isNewest;
-    const answer = await sent.answer;
-    // Nobody may store under one login what was asked for under another.
-    return isWanted() ? readAnswer(answer, options, token) : null;
+    return await exchange(message, options);
   } catch (error) {
-    const isRefused = error instanceof RequestFailure && error.code >= 400 && error.code < 500;
-    if (!isDone || isRefused) return fail(error, options, token);
-    const done = await findOut(isDone, () => isWanted() && isNewest());
-    if (done === undefined) return null;
-    return done ? { ok: true, code: '', data: undefined as T, message: '' } : lost;
+    return showError ? tellFailure(error, message) : null;
   }
 }
 
+async function change<T>(
+  message: Message,
+  { isDone, ...options }: ChangeOptions<T>,
+): Promise<Answer<T | undefined> | null> {
+  if (!isDone) return send(message, options);
+  const explain = explainLoading();
+  // What isn't sent at all needs no finding out.
+  if ((await checkConnectivity()) === 'none') return tellFailure(offline(), message);
+  return inOrder(message.url, async () => {
+    try {
+      return await exchange(message, options);
+    } catch (error) {
+      const status = error instanceof RequestFailure ? error.code : 0;
+      if (status >= 400 && status < 500) return tellFailure(error, message);
+      // Of a gateway nobody knows what goes on behind it.
+      const isOver = status === 500 || !(error instanceof RequestFailure);
+      const done = await findOut(isDone, {
+        isOver,
+        isWanted: () => isCurrent(message),
+        onUnknown: () => explain('网络异常，正在确认结果…'),
+      });
+      if (done === undefined) return null;
+      if (done) return { ok: true, code: '', data: undefined, message: '' };
+      const reason = isOver ? '服务器内部错误' : '网络异常';
+      return { ok: false, code: -1, data: null, message: `${reason}，操作未完成，请重试` };
+    }
+  });
+}
+
+/** Fails without an answer that could be read. */
+async function exchange<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
+  const answer = await client.send(message);
+  // Nobody may store under one login what was asked for under another.
+  return isCurrent(message) ? readAnswer(answer, options, message.token) : null;
+}
+
+/** The login in whose name it was sent still stands, or isn't stored yet. */
+const isCurrent = ({ token, isStored }: Message): boolean => !isStored || !token || token === readToken();
+
 /** Tells the user why there is no answer. */
-function fail(
-  error: unknown,
-  { showError = true, token: ownToken }: Pick<RequestOptions<unknown>, 'showError' | 'token'>,
-  token: string,
-): Answer<never> | null {
+function tellFailure(error: unknown, { token, isStored }: Message): Answer<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
-  if (!showError) return null;
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
   if (code === 403 && token) {
-    return ownToken || token === readToken() ? expired(loginExpired, token) : null;
+    return !isStored || token === readToken() ? expired(loginExpired, token) : null;
   }
-  if (!isFindingOut()) showErrorToast(message);
+  showErrorToast(message);
   return null;
 }
 

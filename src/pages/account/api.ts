@@ -1,6 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, required, text } from '#common/models/model.ts';
-import { postRequest } from '#common/request/request.ts';
+import { postRequest, submitRequest } from '#common/request/request.ts';
 import {
   AccountBaseInfo,
   currentAccount,
@@ -60,7 +60,7 @@ export const requestTeleNumber = (loginToken: string) =>
 export function bindWechatAccount(openId: string) {
   const { scenesId, userAppId: applicationId, scope, tenantId } = settings;
   const { accountId } = currentAccount();
-  return postRequest(
+  return submitRequest(
     '/adapter/v1/account/bind',
     { accountId, openId, scenesId, type: 0, applicationId, scope, tenantId },
     // The user is signing in: they don't wait for more, and the next login by WeChat asks again.

@@ -3,7 +3,7 @@ import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/account
 import { saveCurrentAccount, saveMainAccount } from '#common/session/accounts.ts';
 import { clearSessionPreferences, saveToken } from '#common/session/loginState.ts';
 import { fetchSiteByUser, fetchSiteEstablishApply } from '#pages/site/api.ts';
-import { saveSiteInfo } from '#pages/site/models.ts';
+import { noSite, pageOfApplication, saveSiteInfo } from '#pages/site/models.ts';
 import {
   fetchAccountBaseInfo,
   LoginType,
@@ -64,6 +64,7 @@ export async function loadLogin(data: LoginData) {
     fetchSiteEstablishApply(mainBizAccountId, token).then(dataOf),
   ]);
   if (!own || !owner) throw new LoginRefusal('用户信息获取失败');
+  if (pageOfApplication(apply) === '/main' && !site?.id) throw new LoginRefusal(noSite);
   return { ...data, own, owner, site, scene, apply };
 }
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { SiteInfo } from '#pages/site/models.ts';
@@ -13,11 +13,10 @@ interface EnterpriseAlipayCardProps {
   onSign?: () => void;
 }
 
-const openTutorial = (initialTab: 0 | 1) =>
-  void appNavigator.push('/enterprise_alipay_tutorial', { initialTab });
-
 /** Leads a site step by step to being paid through its company's Alipay account. */
 export function EnterpriseAlipayCard({ site, onAuthorise, onSign }: EnterpriseAlipayCardProps) {
+  const route = useRoute();
+  const openTutorial = (initialTab: 0 | 1) => void route.push('/enterprise_alipay_tutorial', { initialTab });
   const { isReady, authorisation, agreement, isOver } = enterpriseSteps(site);
   const isAuthorised = isReady && authorisation === 'done';
   return (

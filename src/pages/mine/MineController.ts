@@ -6,7 +6,7 @@ import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { refusalToast, showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded, loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { latest } from '#kv_component_library/state/latest.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
@@ -36,7 +36,7 @@ export class MineController {
   readonly prepay = new Loaded(() => fetchDepositPrepayBalance('prepay'));
   readonly deposit = new Loaded(() => fetchDepositPrepayBalance('deposit'));
   readonly stock = new Loaded(fetchStockSummary, {
-    onRefused: (message) => showSuccessIconToast(message || '查询库存信息失败'),
+    onRefused: refusalToast('查询库存信息失败'),
   });
   /** Litres. */
   readonly estimatedWriteOff = new Loaded(fetchEstimatedWriteOff);

@@ -1,22 +1,30 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { tellOutcome } from '#common/request/accepted.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import {
   countOrders,
+  fetchOrderDetail,
   fetchOrderedGoodsSkus,
   fetchOrderGoodsCategories,
   queryOrderLabels,
   queryOrderPage,
   requestOrderCancel,
 } from './api.ts';
-import { isGoodsOrder, type OrderKind, type OrderListItem, orderKinds, orderStates } from './models.ts';
+import {
+  isGoodsOrder,
+  type OrderKind,
+  type OrderListItem,
+  orderKinds,
+  orderName,
+  orderStates,
+} from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
-import { orderName } from './orderRules.ts';
 import { showCancelReasonSheet } from './showCancelReasonSheet.tsx';
 
 /** A filter and what its buttons say. */
@@ -40,15 +48,14 @@ const noFilter: LabelledFilter = {
 /** The orders of one kind that the filter lets through, and what there is to filter by. */
 export class ChainOrderController {
   filter: LabelledFilter = { ...noFilter, statusLabel: '订单状态' };
+  /** Kinds to switch between: as long as the user looks at the page, they don't vanish. */
+  hasKinds = true;
   /** Some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
-  readonly list = new PagedListController<OrderListItem>(
-    async (query) => {
-      const answer = await queryOrderPage(this.filter, query);
-      return accepted(answer, '获取订单数据失败') ? (answer.data ?? {}) : null;
-    },
-    { id: (order) => order.id },
-  );
+  readonly list = new PagedListController<OrderListItem>((query) => queryOrderPage(this.filter, query), {
+    id: (order) => order.id,
+    onRefused: refusalToast('获取订单数据失败'),
+  });
   /** The kinds of which the site has orders. */
   readonly labels = new Loaded(() => queryOrderLabels(orderStates));
   /** All that the present kind has, without an entry for "all". */
@@ -73,6 +80,7 @@ export class ChainOrderController {
   }
 
   enter(): void {
+    this.hasKinds = this.labels.data?.length !== 1;
     if ((this.labels.data?.length ?? 0) < 2) void this.loadLabels();
     void this.goodsOptions.load();
     void this.site.load();
@@ -107,11 +115,11 @@ export class ChainOrderController {
     void this.#loadCounts();
   }
 
-  /** The details of an order can change it. */
-  async openOrder(order: OrderListItem, from: Opener = this.route): Promise<void> {
+  /** Answers the order as it stands when its details close: they can change it. */
+  async openOrder(order: OrderListItem, from: Opener = this.route): Promise<OrderListItem | undefined> {
     const name = isGoodsOrder(order) ? '/mallGoodsDetailsPage' : '/order_detail';
     await from.push(name, { orderId: order.id });
-    this.reload();
+    return this.#updateOrder(order);
   }
 
   async cancelOrder(order: OrderListItem): Promise<void> {
@@ -122,16 +130,30 @@ export class ChainOrderController {
     const answer = await this.#once(cancel, id);
     if (answer === undefined) return;
     tellOutcome(answer, { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' });
-    this.reload();
+    await this.#updateOrder(order);
   }
 
   /** A site without energy orders begins with what it has. */
   async loadLabels(): Promise<void> {
     if (!(await this.labels.load())) return;
     const labels = this.labels.data ?? [];
+    if (labels.length > 1) this.hasKinds = true;
     const only = orderKinds.find(({ value }) => value === labels[0] && labels.length === 1);
     if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value);
     else if (labels[0]) await this.categories.load();
+  }
+
+  /** Asks for this one only, however many have been read. */
+  async #updateOrder(order: OrderListItem): Promise<OrderListItem | undefined> {
+    if (this.route.isOver) return undefined;
+    const answer = await fetchOrderDetail(order.id ?? '');
+    const newer = answer?.ok ? answer.data : null;
+    if (!newer) this.reload();
+    if (!newer || newer.state === order.state) return newer ?? undefined;
+    if (this.filter.status.some((state) => state === newer.state)) this.list.replace(newer);
+    else this.list.remove(newer);
+    void this.#loadCounts();
+    return newer;
   }
 
   async #loadCounts(): Promise<void> {

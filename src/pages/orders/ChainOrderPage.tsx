@@ -21,6 +21,7 @@ import { openOrderSearch } from './openOrderSearch.tsx';
 export const ChainOrderPage = observer(function ChainOrderPage() {
   const orders = useController(ChainOrderController);
   const { route } = orders;
+  const canAdvance = orders.site.data?.viewAdvanceFlag;
   return (
     <div className={styles.page}>
       <header className={styles.header}>
@@ -32,8 +33,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
           历史订单
         </button>
       </header>
-      {/* Its place is kept while it isn't known: nothing moves under the finger. */}
-      {orders.labels.data?.length !== 1 && (
+      {orders.hasKinds && (
         <SegmentTabBar
           look="underlined"
           titles={orderKinds.map(({ label }) => label)}
@@ -52,16 +52,15 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
         onPullDown={orders.loadSummary}
         empty={<EmptyNotice picture={noData} text="暂无数据" />}
       />
-      <RoundedTextButton
-        label="导出订单"
-        className={styles.export}
-        fill="primary"
-        textStyle="white32Medium"
-        onTap={() => void exportOrders(route, orders.filter)}
-      />
-      {orders.site.data?.viewAdvanceFlag && (
-        <FloatingEntryButton onTap={() => void route.push('/target_order_view')} />
-      )}
+      <footer className={`${styles.foot} ${canAdvance ? styles.withEntry : ''}`}>
+        <RoundedTextButton
+          label="导出订单"
+          fill="primary"
+          textStyle="white32Medium"
+          onTap={() => void exportOrders(route, orders.filter)}
+        />
+      </footer>
+      {canAdvance && <FloatingEntryButton onTap={() => void route.push('/target_order_view')} />}
     </div>
   );
 });

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
 import { showDateRangeDialog } from '#kv_component_library/pickers/showDateRangeDialog.tsx';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
@@ -11,12 +11,8 @@ import type { HistoryOrderItem } from './models.ts';
 export class HistoryOrderController {
   range: DateRange = {};
   readonly list = new PagedListController<HistoryOrderItem>(
-    async (query) => {
-      const { start = null, end = null } = this.range;
-      const answer = await queryHistoryOrders(start, end, query);
-      return accepted(answer, '获取订单数据失败') ? { list: answer.data } : null;
-    },
-    { id: (order) => order.orderCode },
+    (query) => queryHistoryOrders(this.range.start ?? null, this.range.end ?? null, query),
+    { id: (order) => order.orderCode, onRefused: refusalToast('获取订单数据失败') },
   );
 
   constructor(readonly route: Route) {

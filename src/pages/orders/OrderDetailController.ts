@@ -3,20 +3,20 @@ import { tellOutcome } from '#common/request/accepted.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { refusalToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
-import { orderName } from './orderRules.ts';
+import { orderName } from './models.ts';
 
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
   readonly order = new Loaded(() => fetchOrderDetail(this.#orderId), {
-    onRefused: (message) => showToast(message || '获取订单数据失败'),
+    onRefused: refusalToast('获取订单数据失败'),
   });
   readonly site = new Loaded(() => fetchSiteDetail(), {
-    onRefused: (message) => showToast(message || '获取站点信息失败'),
+    onRefused: refusalToast('获取站点信息失败'),
   });
   readonly #once = oneAtATime();
 

@@ -28,7 +28,7 @@ function OrderDetailPage() {
           </button>
         }
       />
-      <LoadedView of={order}>
+      <LoadedView of={order} none="未找到该订单">
         {(data) =>
           isGoodsOrder(data) ? <GoodsOrderDetails order={data} /> : <EnergyOrderDetails order={data} />
         }

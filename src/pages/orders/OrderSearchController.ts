@@ -4,7 +4,7 @@ import type { LongList } from '#common/request/LongList.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { fetchOrderDetail, searchOrders } from './api.ts';
+import { searchOrders } from './api.ts';
 import type { OrderListItem } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
 
@@ -41,11 +41,5 @@ export class OrderSearchController {
     // Whoever looks at the same orders again keeps their place among them.
     if (found?.text === text) await when(() => orders?.isComplete !== false);
     if (this.found === found) this.found = { text, orders };
-  }
-
-  /** Brings one of the orders up to date: its details can have changed it. */
-  async update(order: OrderListItem): Promise<void> {
-    const answer = await fetchOrderDetail(order.id ?? '');
-    if (answer?.ok && answer.data) this.found?.orders?.replace(order, answer.data);
   }
 }

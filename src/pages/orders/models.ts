@@ -100,6 +100,14 @@ export type WriteOffOrder = Of<typeof WriteOffOrder>;
 export const isGoodsOrder = ({ siteGoodsType }: Pick<OrderListItem, 'siteGoodsType'>): boolean =>
   siteGoodsType === 'single' || siteGoodsType === 'supplier_product';
 
+/** By what the site's people know an order, for messages that may come when they are at another one. */
+export const orderName = ({
+  truckNumber,
+  userName,
+  siteGoodsSkuName,
+}: Pick<OrderListItem, 'truckNumber' | 'userName' | 'siteGoodsSkuName'>): string =>
+  [truckNumber || userName, siteGoodsSkuName].filter(Boolean).join(' ');
+
 /** "4L;15W-40", or "" where the specifications can't be read: an order must not get stuck on them. */
 export function specificationText({ goodsSkuData }: Pick<OrderListItem, 'goodsSkuData'>): string {
   try {

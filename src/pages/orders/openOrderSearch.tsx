@@ -22,8 +22,8 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
   const search = useController(OrderSearchController);
   const { found } = search;
   const open = async (order: OrderListItem) => {
-    await orders.openOrder(order, route);
-    await search.update(order);
+    const newer = await orders.openOrder(order, route);
+    if (newer) found?.orders?.replace(order, newer);
   };
   return (
     <section className={styles.layer} aria-label="搜索订单">

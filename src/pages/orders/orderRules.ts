@@ -20,14 +20,6 @@ export const shortStateLabel = (state: string | null): string =>
 export const historyStateLabel = (state: string | null): string =>
   state === '已核销' ? '已完成' : (state ?? '');
 
-/** By what the site's people know an order, for messages that may come when they are at another one. */
-export const orderName = ({
-  truckNumber,
-  userName,
-  siteGoodsSkuName,
-}: Pick<OrderListItem, 'truckNumber' | 'userName' | 'siteGoodsSkuName'>): string =>
-  truckNumber || userName || siteGoodsSkuName || '';
-
 /** The site itself has advanced freight for this order. */
 export const isAdvancedBySite = (
   order: Pick<OrderListItem, 'advanceType' | 'waybillPledgeAmount'>,

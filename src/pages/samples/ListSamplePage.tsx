@@ -21,7 +21,7 @@ class ListSampleController {
       }
       const first = (pageNum - 1) * pageSize + 1;
       const length = Math.max(0, Math.min(pageSize, 46 - first));
-      return { list: Array.from({ length }, (_, i) => `订单 ${first + i}`) };
+      return { ok: true, data: Array.from({ length }, (_, i) => `订单 ${first + i}`) };
     },
     { id: (order) => order },
   );

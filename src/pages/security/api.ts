@@ -1,13 +1,21 @@
 import { DomainName } from '#common/environment.ts';
+import type { IsDone } from '#common/request/changes.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { postRequest, putRequest } from '#common/request/request.ts';
-import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import type { Answer } from '#common/request/request.ts';
+import { postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
 import { LoginType, requestPhoneLogin } from '#pages/account/api.ts';
 
 const service = DomainName.userCenter;
+
+/** Only a try tells whether a password counts by now, and after a few wrong ones the service refuses all. */
+const sparingly =
+  (tryPassword: () => Promise<Answer<unknown> | null>): IsDone =>
+  async (turn) =>
+    turn === 'next' ? null : ((await tryPassword())?.ok ?? null);
 
 /** An SMS code with what it was sent for. */
 interface SmsProof {
@@ -46,10 +54,7 @@ export function editLoginPassword({
     {
       service,
       success: 0,
-      async isDone() {
-        const login = await requestPhoneLogin(LoginType.password, telephone, { password });
-        return login?.ok ?? null;
-      },
+      isDone: sparingly(() => requestPhoneLogin(LoginType.password, telephone, { password })),
     },
   );
 }
@@ -58,17 +63,20 @@ const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
 
 /** The site's money has one trade password: the owner's, whoever is signed in. */
 export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
-  postRequest(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
+  submitRequest(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
     service,
     success: 0,
-    isDone: () => isTradePassword(tradePassword),
+    async isDone() {
+      const answer = await fetchAccountSceneInfo(mainAccount().accountName);
+      return answer?.ok ? hasTradePassword(answer.data) : null;
+    },
   });
 
 export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>
   putRequest(tradePasswordPath, tradePasswordBody({ newTradePassword }, proof), {
     service,
     success: 0,
-    isDone: () => isTradePassword(newTradePassword),
+    isDone: sparingly(() => checkTradePassword(newTradePassword)),
   });
 
 function tradePasswordBody(password: Record<string, string>, { telephone, code, businessType }: SmsProof) {
@@ -84,14 +92,9 @@ export const checkTradePassword = (tradePassword: string) =>
     { service },
   );
 
-async function isTradePassword(tradePassword: string): Promise<boolean | null> {
-  const answer = await checkTradePassword(tradePassword);
-  return answer?.ok ?? null;
-}
-
 /** Gives the account another phone number, which is also its name; its login ends. */
 export const editAccountPhone = (accountId: string, newAccountName: string) =>
-  postRequest(
+  submitRequest(
     path`/adapter/v1/user/edit/${accountId}`,
     { isLogout: true, newAccountName, scenesId: settings.scenesId },
     {

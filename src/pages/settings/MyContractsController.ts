@@ -1,5 +1,5 @@
 import { type AgreementRecord, fetchAgreements } from '#common/agreements/api.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
 /** The agreements that belong to this app. */
@@ -7,11 +7,8 @@ const systemType = 4;
 
 export class MyContractsController {
   readonly list = new PagedListController<AgreementRecord>(
-    async (query) => {
-      const answer = await fetchAgreements({ ...query, systemType });
-      return accepted(answer) ? answer.data : null;
-    },
-    { id: (agreement) => agreement.id, isLast: lastPage.pages },
+    (query) => fetchAgreements({ ...query, systemType }),
+    { id: (agreement) => agreement.id, isLast: lastPage.pages, onRefused: refusalToast('服务器错误') },
   );
 
   start(): void {

@@ -1,6 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { deleteRequest, postRequest } from '#common/request/request.ts';
+import { deleteRequest, submitRequest } from '#common/request/request.ts';
 import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -23,7 +23,7 @@ const hasSpeaker = (deviceId: string) => async () => {
 
 /** Binds the device to the site: it calls out what drivers have paid. */
 export const bindCloudSpeaker = (deviceId: string) =>
-  postRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker(deviceId) });
+  submitRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker(deviceId) });
 
 export const unbindCloudSpeaker = (deviceId: string) =>
   deleteRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker('') });

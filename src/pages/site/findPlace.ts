@@ -2,7 +2,7 @@ import type { Answer } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
 import { fetchSiteByUser, fetchSiteEstablishApply, ownSiteId } from './api.ts';
-import { pageOfApplication, type SiteEstablishApply, saveSiteInfo } from './models.ts';
+import { noSite, pageOfApplication, type SiteEstablishApply, saveSiteInfo } from './models.ts';
 
 export interface Place {
   page: string;
@@ -18,8 +18,9 @@ export async function findPlace(): Promise<Answer<Place> | null> {
   if (page === '/main' && !ownSiteId()) {
     const site = await fetchSiteByUser(mainAccount().bizAccountId);
     if (!site?.ok) return site;
+    if (!site.data?.id) return { ...site, ok: false, message: noSite };
     await refreshAccounts();
-    if (site.data) await saveSiteInfo(site.data);
+    await saveSiteInfo(site.data);
   }
   return { ...answer, data: { page, apply } };
 }

@@ -120,6 +120,9 @@ export const SiteEstablishApply = model('SiteEstablishApply', {
 });
 export type SiteEstablishApply = Of<typeof SiteEstablishApply>;
 
+/** The application is approved, but nobody knows of the site: the main page would be empty. */
+export const noSite = '站点信息获取失败，请联系客服';
+
 const pages: Record<string, string> = {
   SUBMIT_APPLY: '/joinSiteView',
   ADDITIONAL_PROFILE: '/siteUnderReviewView',

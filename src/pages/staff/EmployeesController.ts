@@ -1,7 +1,8 @@
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { tellOutcome } from '#common/request/accepted.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { deleteStaff, fetchStaffList, staffPageSize } from './api.ts';
@@ -9,11 +10,12 @@ import type { StaffMember } from './models.ts';
 
 export class EmployeesController {
   readonly list = new PagedListController<StaffMember>(
-    async ({ pageNum, pageSize }) => {
-      const answer = await fetchStaffList(pageNum, pageSize);
-      return accepted(answer, '获取员工数据失败') ? answer.data : null;
+    ({ pageNum, pageSize }) => fetchStaffList(pageNum, pageSize),
+    {
+      id: ({ accountId }) => accountId,
+      pageSize: staffPageSize,
+      onRefused: refusalToast('获取员工数据失败'),
     },
-    { id: ({ accountId }) => accountId, pageSize: staffPageSize },
   );
   readonly #once = oneAtATime();
 

@@ -2,7 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import type { IsDone } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { deleteRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { StaffMember } from './models.ts';
@@ -41,7 +41,7 @@ const staffTells =
       const answer = await fetchStaffList(pageNum, staffPageSize);
       if (!answer?.ok) return null;
       staff.push(...answer.data.list);
-      if (answer.data.list.length < staffPageSize) return isDone(staff);
+      if (answer.data.received < staffPageSize) return isDone(staff);
     }
   };
 
@@ -49,7 +49,7 @@ const isListed = (phone: string, name: string) =>
   staffTells((staff) => staff.some((member) => member.accountName === phone && member.memberName === name));
 
 export const addStaff = (phone: string, memberName: string) =>
-  postRequest(
+  submitRequest(
     '/adapter/v1/staff',
     {
       accountName: phone,

@@ -7,7 +7,7 @@ import { askFirst, runWithLoading } from '#kv_component_library/overlays/Loading
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
-import type { WriteOffOrder } from '#pages/orders/models.ts';
+import { orderName, type WriteOffOrder } from '#pages/orders/models.ts';
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
 
 /** Finds the order behind a driver's code, shows it, and writes it off. */
@@ -36,9 +36,8 @@ export class WriteOffController {
     const answer = await this.#once(() => runWithLoading(() => writeOffOrder(id)), id);
     if (!answer) return;
     // The next driver may stand at the counter by now: whose order it is belongs to the message.
-    const name = order.truckNumber || order.userName || order.orderCode || '';
-    if (answer.ok) showSuccessToast(`${name}\n核销成功`);
-    else await tellRefusal(answer, `${name}：`);
+    if (answer.ok) showSuccessToast(`${orderName(order)}\n核销成功`);
+    else await tellRefusal(answer, `${orderName(order)}：`);
   }
 }
 

@@ -3,8 +3,7 @@ import { MainMessageController } from '#common/core/controller/MainMessageContro
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { MineController } from '#pages/mine/MineController.ts';
 import { MinePage } from '#pages/mine/MinePage.tsx';
 import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
@@ -23,6 +22,7 @@ const tabs: MainTabProps[] = [
 /** The three tabs between which the user lives. */
 function MainPage() {
   const main = useController(MainMessageController);
+  const route = useRoute();
   useEffect(startDuties, []);
   return (
     <>
@@ -33,7 +33,7 @@ function MainPage() {
       </main>
       <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
       {main.tabIndex === mineIndex && (
-        <WriteOffFloatingButton onTap={() => void appNavigator.push('/writeOffPage')} />
+        <WriteOffFloatingButton onTap={() => void route.push('/writeOffPage')} />
       )}
     </>
   );
@@ -46,4 +46,4 @@ function startDuties(): void {
   void appUpdate.checkForUpdate();
 }
 
-export default page(MainPage, [MainMessageController, ...tabs.map(({ controller }) => controller)]);
+export default page(MainPage, [MainMessageController]);

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { type ComponentType, useEffect } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
-import { PageBoundary } from '#kv_component_library/navigation/PageBoundary.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import type { ControllerClass } from '#kv_component_library/navigation/Route.ts';
+import { FaultBoundary } from '#kv_component_library/navigation/FaultBoundary.tsx';
+import { RouteContext, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { ControllerClass, Route } from '#kv_component_library/navigation/Route.ts';
+import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import styles from './MainTab.module.css';
 
 export interface MainTabProps {
@@ -15,18 +16,39 @@ export interface MainTabProps {
 }
 
 /** What stands behind a button of the bar. Out of sight it stays as it is, scrolled as it was. */
-export const MainTab = observer(function MainTab({ index, view: View, controller }: MainTabProps) {
-  const isOpen = useController(MainMessageController).tabIndex === index;
-  const tab = useController(controller);
-  const route = useRoute();
-  useEffect(() => {
-    if (isOpen) tab.enter();
-  }, [isOpen, tab]);
+export const MainTab = observer(function MainTab(props: MainTabProps) {
+  const page = useRoute();
+  const main = useController(MainMessageController);
+  const isOpen = main.tabIndex === props.index;
+  const begin = () =>
+    page.part({ name: `tab ${props.index}`, controllers: [props.controller] }, () => {
+      return main.tabIndex === props.index;
+    });
+  const [tab, setTab] = useState(begin);
+  const beginAnew = () => {
+    tab.close();
+    setTab(begin());
+  };
   return (
     <div className={`${styles.tab} ${isOpen ? '' : styles.hidden}`}>
-      <PageBoundary route={route} retryWith={{ tab: index }}>
-        <View />
-      </PageBoundary>
+      <RouteContext key={tab.key} value={tab}>
+        <FaultBoundary notice={<FailedNotice onRetry={beginAnew} />}>
+          <TabContent {...props} tab={tab} isOpen={isOpen} />
+        </FaultBoundary>
+      </RouteContext>
     </div>
   );
 });
+
+interface TabContentProps extends MainTabProps {
+  tab: Route;
+  isOpen: boolean;
+}
+
+function TabContent({ view: View, controller: Class, tab, isOpen }: TabContentProps) {
+  const controller = tab.controller(Class);
+  useEffect(() => {
+    if (isOpen) controller?.enter();
+  }, [isOpen, controller]);
+  return <View />;
+}

@@ -1,4 +1,4 @@
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchOrderReviews, fetchReviewLabelCounts } from './api.ts';
@@ -7,14 +7,12 @@ import type { OrderReview } from './models.ts';
 /** What drivers have written about their orders at the site. */
 export class SiteReviewsController {
   readonly labels = new Loaded(fetchReviewLabelCounts);
-  readonly reviews = new PagedListController<OrderReview>(
-    async (query) => {
-      const answer = await fetchOrderReviews(query);
-      if (answer && !answer.ok && answer.message) showToast(answer.message);
-      return answer?.ok ? (answer.data ?? {}) : null;
-    },
-    { id: (review) => review.reviewId, pageSize: 20, isLast: lastPage.pages },
-  );
+  readonly reviews = new PagedListController<OrderReview>(fetchOrderReviews, {
+    id: (review) => review.reviewId,
+    pageSize: 20,
+    isLast: lastPage.pages,
+    onRefused: refusalToast('获取评价失败'),
+  });
 
   start(): void {
     void this.reviews.refresh();
