@@ -14,7 +14,7 @@ export function DownIcon({ isUp, size = 32 }: DownIconProps) {
   return (
     <span
       className={`${styles.icon} ${isUp ? styles.up : ''}`}
-      style={{ width, height: width, maskImage: `url("${icon}")` }}
+      style={{ width, height: width, WebkitMaskImage: `url("${icon}")` }}
     />
   );
 }

@@ -1,4 +1,4 @@
-/** Every colour of the app by its one name; styles read them as var(--name). */
+/** Every colour of the app by its one name; styles read var(--name), or faded rgb(var(--name-rgb) / 20%). */
 export const palette = {
   white: '#FFFFFF',
   black: '#000000',
@@ -24,7 +24,6 @@ export const palette = {
   line: '#DBDDE4',
   seam: '#DDDDDD',
   surface: '#F1F3F7',
-  ground: '#F1F3F9',
   pictureGround: '#F2F2F2',
   keyboard: '#F6F6F6',
   mist: '#F9FAFB',
@@ -32,6 +31,8 @@ export const palette = {
   keyOff: '#B7BABC',
   keyInk: '#00131D',
   paleSky: '#E5F2FE',
+  ice: '#CEE8FF',
+  sky: '#2E9AFF',
   primary: '#0486FE',
   button: '#177FF3',
   submit: '#1D6BED',
@@ -61,9 +62,8 @@ export const palette = {
   darkGold: '#D4AA00',
   yellow: '#FDC502',
   tan: '#F9D8B6',
-  shadow: '#00000026',
-  shade: '#00000080',
-  banner: '#22384CB3',
+  cream: '#FDE7C7',
+  banner: '#22384C',
 } as const;
 
 export type Colour = keyof typeof palette;

@@ -8,7 +8,10 @@ const faces = {
   Semibold: { fontWeight: 600 },
   Bold: { fontWeight: 700 },
   /** For figures that are to catch the eye; what it lacks comes from the app's usual font. */
-  Roboto: { fontFamily: 'Roboto-Bold, Noto_Sans_SC, "PingFang SC", sans-serif', fontWeight: 700 },
+  Roboto: {
+    fontFamily: 'Roboto-Bold, Noto_Sans_SC, Noto_Sans_SC_rest, "PingFang SC", sans-serif',
+    fontWeight: 700,
+  },
 } satisfies Record<string, CSSProperties>;
 
 /** A colour, a size in design units and perhaps a face: `ink28`, `white36Semibold`, `orange56Roboto`. */

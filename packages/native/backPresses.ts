@@ -1,7 +1,7 @@
 import { onIos, onPhone } from './platform.ts';
 
 /** Answers whether the press was used; an unused one leaves the app. */
-export type BackHandler = () => boolean;
+type BackHandler = () => boolean;
 
 /**
  * One place for every way back: the system key, the browser's button, a swipe from the left edge.

@@ -1,10 +1,10 @@
-export interface CrashReport {
+interface CrashReport {
   crash_message: string;
   crash_detail: string;
   crash_type: string;
 }
 
-export interface CrashReportOptions {
+interface CrashReportOptions {
   appId: string;
   debugMode: boolean;
   /** Seconds the main thread may stand still before that counts as a report. */

@@ -2,7 +2,7 @@ import type { HttpAnswer, HttpCall } from './http.ts';
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
 
 /** A form as browsers send it. The files in it stay on the disk until they are read. */
-export function encodeForm(form: FormData): Blob {
+function encodeForm(form: FormData): Blob {
   const boundary = crypto.randomUUID();
   const quote = (text: string) =>
     `"${text.replace(/["\r\n]/g, (character) => encodeURIComponent(character))}"`;

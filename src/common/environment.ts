@@ -19,7 +19,7 @@ export const DomainName = enumeration(
 );
 export type DomainName = ValueOf<typeof DomainName>;
 
-export interface Environment {
+interface Environment {
   /** In front of the path; nothing is added or removed where they meet. */
   baseUrls: Record<DomainName, string>;
   imUrl: string;

@@ -17,7 +17,7 @@ type Owner = 'phone' | 'login';
  * One value that the phone keeps; views that read it follow its changes. Each area declares its own beside the
  * code that uses them.
  */
-export interface Preference<T> {
+interface Preference<T> {
   read(): T;
   save(value: NonNullable<T>): Promise<void>;
   remove(): Promise<void>;

@@ -1,5 +1,5 @@
 /** What a field would hold after a keystroke or a paste, and where its cursor would stand. */
-export interface Edit {
+interface Edit {
   text: string;
   cursor: number;
 }

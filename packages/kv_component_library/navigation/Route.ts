@@ -5,7 +5,7 @@ import { Lifetime } from './Lifetime.ts';
  * State and decisions of a page: any class. Made when something first asks for it, released with its route.
  * These hooks are called where it has them.
  */
-export interface ControllerHooks {
+interface ControllerHooks {
   start?(): void;
   /** Runs once the first frame after the controller's start has been drawn. */
   firstFrame?(): void;

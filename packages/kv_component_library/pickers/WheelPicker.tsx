@@ -44,7 +44,7 @@ export function WheelPicker(props: WheelPickerProps) {
           rows={rows}
           index={value[place] ?? 0}
           onTurned={(index) => {
-            latest.current = latest.current.with(place, index);
+            latest.current = latest.current.map((shown, wheel) => (wheel === place ? index : shown));
             onChange([...latest.current]);
           }}
         />

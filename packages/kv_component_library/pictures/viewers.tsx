@@ -47,7 +47,7 @@ function BackButton() {
   const route = useRoute();
   return (
     <button type="button" className={styles.back} aria-label="返回" onClick={() => route.close()}>
-      <span style={{ maskImage: `url("${backIcon}")` }} />
+      <span style={{ WebkitMaskImage: `url("${backIcon}")` }} />
     </button>
   );
 }

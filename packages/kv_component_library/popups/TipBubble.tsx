@@ -21,7 +21,7 @@ export function TipBubble({ label, width, children }: TipBubbleProps) {
     width,
     left: 'calc(var(--left) - 120 * var(--w))',
     above: true,
-    fill: 'rgb(0 0 0 / 70%)',
+    fill: 'rgb(var(--black-rgb) / 70%)',
   };
   return (
     <button

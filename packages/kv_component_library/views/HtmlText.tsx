@@ -22,7 +22,7 @@ const head = `<!DOCTYPE html>
 <style>
   html { overflow: auto hidden }
   body { display: flow-root; margin: 0; color: #334155; word-break: break-word }
-  body { font: 14px/1.6 Noto_Sans_SC, 'PingFang SC', sans-serif }
+  body { font: 14px/1.6 Noto_Sans_SC_rest, 'PingFang SC', sans-serif }
   p { margin-block: .1rem }
   img, video, table { max-width: 100%; height: auto }
   .ql-align-center { text-align: center }

@@ -46,7 +46,12 @@ export function PageHeader(props: PageHeaderProps) {
       {showBack && (
         <button type="button" className={styles.back} aria-label="返回" onClick={appNavigator.back}>
           <span
-            style={{ width: size, height: size, background: backIconColor, maskImage: `url("${backIcon}")` }}
+            style={{
+              width: size,
+              height: size,
+              background: backIconColor,
+              WebkitMaskImage: `url("${backIcon}")`,
+            }}
           />
         </button>
       )}

@@ -39,7 +39,7 @@ function MaintenancePage() {
     <div className={styles.page}>
       <img src={picture} alt="" className={styles.picture} />
       <button type="button" className={styles.close} aria-label="关闭" onClick={acknowledge}>
-        <span style={{ maskImage: `url("${closeIcon}")` }} />
+        <span style={{ WebkitMaskImage: `url("${closeIcon}")` }} />
       </button>
       <main className={styles.text}>
         <h1 style={textStyle('ink40Semibold')}>Vesmo停服公告</h1>

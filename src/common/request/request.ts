@@ -19,7 +19,7 @@ export type Answer<T> =
   | { ok: true; code: unknown; data: T; message: string }
   | { ok: false; code: unknown; data: unknown; message: string };
 
-export interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent' | 'decode'> {
+interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent' | 'decode'> {
   service?: DomainName;
   /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
   success?: '0' | 0 | '200' | 200;

@@ -3,6 +3,7 @@ import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import styles from './ContractDetailView.module.css';
 import { completeAddress, openWebPage } from './openWebPage.ts';
 import { WebPageView } from './WebPageView.tsx';
@@ -40,7 +41,7 @@ function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'conten
   const route = useRoute();
   const [loading, setLoading] = useState(true);
   return (
-    <div className={styles.text}>
+    <PageBody ground="white" className={styles.text}>
       {loading && <LoadingCover />}
       <HtmlText
         title={title}
@@ -48,7 +49,7 @@ function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'conten
         onLoad={() => setLoading(false)}
         onLink={(url) => openWebPage(route, { title, url })}
       />
-    </div>
+    </PageBody>
   );
 }
 

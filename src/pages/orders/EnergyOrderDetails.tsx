@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import type { OrderDetailModel } from './models.ts';
 import { OrderDetailController } from './OrderDetailController.ts';
@@ -18,7 +19,7 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
   const unit = order.goodsUnit ?? '';
   return (
     <>
-      <div className={styles.content}>
+      <PageBody className={styles.content}>
         <OrderStateBox state={state} label={stateLabel(state)} />
         <EnergyHead
           name={order.siteGoodsSkuName}
@@ -44,7 +45,7 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
           </section>
         )}
         {state === 'paid' && <RefundButton />}
-      </div>
+      </PageBody>
       {state === 'wait_market_confirm' && <RefundBar />}
     </>
   );

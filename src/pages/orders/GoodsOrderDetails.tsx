@@ -2,6 +2,7 @@ import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
 import { money } from '#common/format/amounts.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { goodsDescription, type OrderDetailModel } from './models.ts';
 import { DetailRow, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
@@ -18,7 +19,7 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
   const Goods = isHandedOut ? SupplierOrderGoods : OrderGoods;
   const allowance = order.platformAllowanceToSiteAmount ?? 0;
   return (
-    <div className={styles.content}>
+    <PageBody className={styles.content}>
       <OrderStateBox state={state} label={shortStateLabel(state)} />
       <section>
         <Goods order={order} description={goodsDescription(order)} />
@@ -63,6 +64,6 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
           </MoneyBox>
         )}
       </section>
-    </div>
+    </PageBody>
   );
 }

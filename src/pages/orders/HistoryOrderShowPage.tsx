@@ -2,6 +2,7 @@ import { money, plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import type { HistoryOrderItem } from './models.ts';
 import { DetailRow, EnergyHead, OrderStateBox } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
@@ -13,9 +14,9 @@ function HistoryOrderShowPage() {
   const label = historyStateLabel(order.state);
   const unit = energyUnitLabel(order.goodsName);
   return (
-    <div className={styles.page}>
+    <>
       <PageHeader title="订单详情" showBottomBorder />
-      <div className={styles.content}>
+      <PageBody className={styles.content}>
         <OrderStateBox state={label === '已取消' ? 'cancel' : 'paid'} label={label} />
         <EnergyHead
           name={order.goodsName}
@@ -36,8 +37,8 @@ function HistoryOrderShowPage() {
             <DetailRow label="实付金额" value={`¥${money(order.actualAmount)}`} isSum />
           </dl>
         </section>
-      </div>
-    </div>
+      </PageBody>
+    </>
   );
 }
 

@@ -1,6 +1,7 @@
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { groups } from './groups.ts';
 import styles from './SamplesPage.module.css';
@@ -10,7 +11,7 @@ function SamplesPage() {
   return (
     <>
       <PageHeader title="组件示例" showShadow />
-      <div className={styles.page}>
+      <PageBody ground="white" className={styles.page}>
         <div className={styles.group}>
           {['列表', ...Object.keys(groups)].map((name) => (
             <RoundedTextButton
@@ -22,7 +23,7 @@ function SamplesPage() {
             />
           ))}
         </div>
-      </div>
+      </PageBody>
     </>
   );
 }

@@ -4,6 +4,7 @@ import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './SamplesPage.module.css';
 
@@ -23,10 +24,10 @@ export function groupPage({ title, samples = {}, default: Views }: SampleGroup):
     default: page(() => (
       <>
         <PageHeader title={title} showShadow />
-        <div className={styles.page}>
+        <PageBody ground="white" className={styles.page}>
           <SampleButtons samples={samples} />
           {Views && <Views />}
-        </div>
+        </PageBody>
       </>
     )),
   };

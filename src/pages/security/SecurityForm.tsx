@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './SecurityForm.module.css';
 
@@ -14,15 +15,17 @@ interface SecurityFormProps {
 /** What the pages about passwords and phone numbers share: rows on a grey ground, and a button. */
 export function SecurityForm({ buttonLabel, disabled = false, onSubmit, children }: SecurityFormProps) {
   return (
-    <SubmitForm className={styles.form} disabled={disabled} onSubmit={onSubmit}>
-      {children}
-      <RoundedTextButton
-        className={styles.button}
-        label={buttonLabel}
-        fill="submit"
-        onTap={disabled ? undefined : onSubmit}
-      />
-    </SubmitForm>
+    <PageBody>
+      <SubmitForm className={styles.form} disabled={disabled} onSubmit={onSubmit}>
+        {children}
+        <RoundedTextButton
+          className={styles.button}
+          label={buttonLabel}
+          fill="submit"
+          onTap={disabled ? undefined : onSubmit}
+        />
+      </SubmitForm>
+    </PageBody>
   );
 }
 

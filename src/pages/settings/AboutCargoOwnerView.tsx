@@ -3,6 +3,7 @@ import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AboutCargoOwnerController } from './AboutCargoOwnerController.ts';
 import styles from './AboutCargoOwnerView.module.css';
@@ -30,37 +31,35 @@ function AboutCargoOwnerView() {
   return (
     <>
       <PageHeader title="关于Vesmo后市场" />
-      <div className={styles.body}>
-        <div className={styles.content}>
-          <div className={styles.version}>
-            <strong style={textStyle('ink32Bold')}>{version && `V${version}`}</strong>
-            {hasUpdate.data && (
-              <button type="button" style={textStyle('primary28')} onClick={checkForUpdate}>
-                检查更新
-              </button>
-            )}
-            {hasUpdate.data === false && <span style={textStyle('subtle28')}>最新版本</span>}
-            <RetryLine of={[hasUpdate]} />
-          </div>
-          {paragraphs.map((text) => (
-            <p key={text} style={textStyle('steel24')}>
-              {text}
-            </p>
-          ))}
-          <div className={styles.legal}>
-            <button
-              type="button"
-              style={textStyle('primary28')}
-              onClick={() => void route.push('/qualification_list')}
-            >
-              《Vesmo资质》
+      <PageBody className={styles.content}>
+        <div className={styles.version}>
+          <strong style={textStyle('ink32Bold')}>{version && `V${version}`}</strong>
+          {hasUpdate.data && (
+            <button type="button" style={textStyle('primary28')} onClick={checkForUpdate}>
+              检查更新
             </button>
-            <button type="button" style={textStyle('steel24')} onClick={openFilingQuery}>
-              备案号：{settings.icpNumber}
-            </button>
-          </div>
+          )}
+          {hasUpdate.data === false && <span style={textStyle('subtle28')}>最新版本</span>}
+          <RetryLine of={[hasUpdate]} />
         </div>
-      </div>
+        {paragraphs.map((text) => (
+          <p key={text} style={textStyle('steel24')}>
+            {text}
+          </p>
+        ))}
+        <div className={styles.legal}>
+          <button
+            type="button"
+            style={textStyle('primary28')}
+            onClick={() => void route.push('/qualification_list')}
+          >
+            《Vesmo资质》
+          </button>
+          <button type="button" style={textStyle('steel24')} onClick={openFilingQuery}>
+            备案号：{settings.icpNumber}
+          </button>
+        </div>
+      </PageBody>
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -18,7 +19,7 @@ function AccountCancellationView() {
   return (
     <>
       <PageHeader title="注销账号" showShadow />
-      <div className={styles.body}>
+      <PageBody ground="white" className={styles.body}>
         <h2 style={textStyle('ink32Semibold')}>注销账号操作提醒</h2>
         <p style={textStyle('ink28')}>{notice}</p>
         <div className={styles.consent} style={textStyle('steel28')}>
@@ -32,7 +33,7 @@ function AccountCancellationView() {
           </button>
         </div>
         <RoundedTextButton label="确认注销" onTap={confirmCancellation} />
-      </div>
+      </PageBody>
     </>
   );
 }

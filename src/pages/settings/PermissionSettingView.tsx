@@ -1,5 +1,6 @@
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { PermissionSettingController } from './PermissionSettingController.ts';
@@ -10,7 +11,7 @@ function PermissionSettingView() {
   return (
     <>
       <PageHeader title="权限设置" />
-      <div className={styles.body}>
+      <PageBody className={styles.body}>
         {notices.map(({ title, message }) => (
           <section key={title} className={styles.notice}>
             <h2 style={textStyle('ink32Semibold')}>{title}</h2>
@@ -25,7 +26,7 @@ function PermissionSettingView() {
           textStyle="ink32"
           onTap={openSettings}
         />
-      </div>
+      </PageBody>
     </>
   );
 }

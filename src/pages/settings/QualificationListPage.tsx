@@ -6,6 +6,7 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { Qualification } from './models.ts';
 import styles from './QualificationListPage.module.css';
@@ -25,7 +26,7 @@ function QualificationListPage() {
   return (
     <>
       <KitAppBar title="Vesmo资质" />
-      <div className={styles.list}>
+      <PageBody className={styles.list}>
         <LoadedView of={entries}>
           {(list) =>
             list.map(({ id, metadata }) => (
@@ -33,7 +34,7 @@ function QualificationListPage() {
             ))
           }
         </LoadedView>
-      </div>
+      </PageBody>
     </>
   );
 }

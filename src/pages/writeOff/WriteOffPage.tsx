@@ -4,6 +4,7 @@ import { drop } from '#kv_component_library/fields/inputRules.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openQrScanner } from './openQrScanner.ts';
@@ -19,7 +20,7 @@ function WriteOffPage() {
   return (
     <>
       <PageHeader title="订单核销" />
-      <div className={styles.body}>
+      <PageBody className={styles.body}>
         <section className={styles.card}>
           <StepTitle number="01" title="核销券码" />
           <ClearableTextField
@@ -42,7 +43,7 @@ function WriteOffPage() {
             <span style={textStyle('primary32Medium')}>点击扫描二维码</span>
           </button>
         </section>
-      </div>
+      </PageBody>
     </>
   );
 }
