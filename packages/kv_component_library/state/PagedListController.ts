@@ -186,11 +186,9 @@ export class PagedListController<T> {
       const key = id(item) ?? item;
       return !known.has(key) && known.add(key);
     });
-    return {
-      items: [...items, ...added],
-      next: next + 1,
-      total: page.total == null ? total : Number(page.total),
-      isComplete: isLast(page, { pageNum: next, pageSize }),
-    };
+    const all = [...items, ...added];
+    const newTotal = page.total == null ? total : Number(page.total);
+    const isComplete = isLast(page, { pageNum: next, pageSize }) || all.length >= newTotal;
+    return { items: all, next: next + 1, total: newTotal, isComplete };
   }
 }

@@ -12,7 +12,7 @@ import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { findOut, type IsDone, inOrder, isAskedQuietly } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { offline, RequestFailure } from './RequestFailure.ts';
+import { RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =
@@ -102,7 +102,8 @@ async function change<T>(
   if (!isDone) return send(message, options);
   const explain = explainLoading();
   // What isn't sent at all needs no finding out.
-  if ((await checkConnectivity()) === 'none') return tellFailure(offline(), message);
+  if ((await checkConnectivity()) === 'none')
+    return tellFailure(new RequestFailure(-100, '无网络，操作未提交'), message);
   return inOrder(message.url, async () => {
     try {
       return await exchange(message, options);

@@ -10,8 +10,9 @@ import { MineController } from './MineController.ts';
 /** The site's money; which figures there are depends on how the platform pays it. */
 export const FundsCard = observer(function FundsCard() {
   const mine = useController(MineController);
-  const mode = mine.siteDetail.data?.cooperationMode ?? '';
-  const hasWallet = ['NORMAL', 'ALIPAY_ENTERPRISE'].includes(mode);
+  // Nearly all sites are paid in this way: until more is known the card has its size.
+  const mode = mine.siteDetail.data === undefined ? 'NORMAL' : mine.siteDetail.data?.cooperationMode;
+  const hasWallet = mode === 'NORMAL' || mode === 'ALIPAY_ENTERPRISE';
   const wallet = mine.wallet.data;
   const prepay = mine.prepay.data;
   const credit = mine.credit.data;

@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
@@ -44,9 +45,13 @@ export class MineController {
   readonly platformGoods = new Loaded(() => fetchPickupStoreProducts(1));
   readonly categories = new Loaded(fetchGoodsCategories);
   readonly tags = new Loaded(() => fetchDictionary('site_tag'));
+  /** The first answers have come, or failed: they decide which cards and rows there are. */
+  isLaidOut = false;
   readonly #upload = latest(uploadFile);
 
-  constructor(readonly route: Route) {}
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
 
   /** What the site may supply. */
   get supplyCategories(): GoodsCategory[] {
@@ -62,22 +67,24 @@ export class MineController {
 
   /** Ahead of the user's first visit. */
   start(): void {
-    this.load();
+    void this.load();
   }
 
   enter(): void {
     // On a slow network, what the start has asked for is still on its way.
-    if (!loadedOf(this).some(({ state }) => state === 'loading')) this.load();
+    if (!loadedOf(this).some(({ state }) => state === 'loading')) void this.load();
   }
 
-  load(): void {
+  async load(): Promise<void> {
     void refreshAccounts();
     // All else belongs to the site.
-    for (const answer of ownSiteId() ? loadedOf(this) : [this.site]) void answer.load();
+    const answers = ownSiteId() ? loadedOf(this) : [this.site];
+    await Promise.all(answers.map((answer) => answer.load()));
+    this.isLaidOut = true;
   }
 
   async withdraw(): Promise<void> {
-    if (await openWithdrawal(this.route)) this.load();
+    if (await openWithdrawal(this.route)) void this.load();
   }
 
   async changeSitePicture(opener: Opener): Promise<void> {

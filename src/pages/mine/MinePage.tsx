@@ -5,6 +5,7 @@ import { PermissionGate } from '#common/views/PermissionGate.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import { StaffCard } from '#pages/staff/StaffCard.tsx';
@@ -31,7 +32,10 @@ export const MinePage = observer(function MinePage() {
   return (
     <div className={styles.page}>
       <div className={styles.band}>
-        <NetOrAssetImage src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture} />
+        <NetOrAssetImage
+          src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture}
+          loading={<NetOrAssetImage src={defaultPicture} />}
+        />
       </div>
       <div className={styles.column}>
         <MineHeader />
@@ -40,19 +44,25 @@ export const MinePage = observer(function MinePage() {
           <EnterpriseAlipayCard site={site} />
         )}
         <FundsCard />
-        {dieselStock && siteDetail?.purchaseOilState && (
-          <InventorySummaryCard
-            stock={dieselStock}
-            estimatedWriteOff={mine.estimatedWriteOff.data}
-            onHeaderTap={openStorageRecords}
-          />
+        {mine.isLaidOut ? (
+          <>
+            {dieselStock && siteDetail?.purchaseOilState && (
+              <InventorySummaryCard
+                stock={dieselStock}
+                estimatedWriteOff={mine.estimatedWriteOff.data}
+                onHeaderTap={openStorageRecords}
+              />
+            )}
+            <PermissionGate permission="staff">
+              <div className={styles.group}>
+                <StaffCard staff={mine.staff} />
+              </div>
+            </PermissionGate>
+            <MineMenu />
+          </>
+        ) : (
+          <ListFoot />
         )}
-        <PermissionGate permission="staff">
-          <div className={styles.group}>
-            <StaffCard staff={mine.staff} />
-          </div>
-        </PermissionGate>
-        <MineMenu />
       </div>
     </div>
   );

@@ -77,6 +77,7 @@ export class ChainOrderController {
   start(): void {
     void this.list.reload();
     void this.loadLabels();
+    void this.site.load();
   }
 
   enter(): void {
@@ -129,8 +130,9 @@ export class ChainOrderController {
     const cancel = () => runWithLoading(() => requestOrderCancel(id, reason));
     const answer = await this.#once(cancel, id);
     if (answer === undefined) return;
-    tellOutcome(answer, { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' });
-    await this.#updateOrder(order);
+    const outcome = { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
+    if (tellOutcome(answer, outcome)) this.#showChanged({ ...order, state: 'cancel' });
+    else await this.#updateOrder(order);
   }
 
   /** A site without energy orders begins with what it has. */
@@ -149,11 +151,15 @@ export class ChainOrderController {
     const answer = await fetchOrderDetail(order.id ?? '');
     const newer = answer?.ok ? answer.data : null;
     if (!newer) this.reload();
-    if (!newer || newer.state === order.state) return newer ?? undefined;
-    if (this.filter.status.some((state) => state === newer.state)) this.list.replace(newer);
-    else this.list.remove(newer);
+    if (newer && newer.state !== order.state) this.#showChanged(newer);
+    return newer ?? undefined;
+  }
+
+  /** An order that the filter lets through no more leaves the list. */
+  #showChanged(order: OrderListItem): void {
+    if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);
+    else this.list.remove(order);
     void this.#loadCounts();
-    return newer;
   }
 
   async #loadCounts(): Promise<void> {

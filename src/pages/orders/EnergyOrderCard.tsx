@@ -50,7 +50,7 @@ export function EnergySearchResultCard({ order, onOpen }: OrderCardProps) {
         <p>订单金额: ￥{money(order.shouldAmount)}</p>
         <p>优惠金额: ￥{money(order.siteTotalDiscount)}</p>
       </div>
-      <OrderCardFoot time={order.createTime} label="实收金额" amount={`￥${money(order.siteConfirmPrice)}`} />
+      <OrderCardFoot time={order.createTime} label={amountLabel(order)} amount={`￥${siteAmount(order)}`} />
     </OrderCardFrame>
   );
 }

@@ -13,11 +13,12 @@ interface HistoryOrderCardProps {
 
 export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
   const state = historyStateLabel(order.state);
+  const isCalledOff = state === '已取消';
   return (
     <CardFrame goods={order.goodsName} truck={order.truckNumber} state={state} onOpen={onOpen}>
       <header className={styles.head}>
         <h3 className={styles.name}>{order.goodsName}</h3>
-        {state && <TagLabel text={state} textStyle="cyan24" />}
+        {state && <TagLabel text={state} textStyle={isCalledOff ? 'hint24' : 'cyan24'} />}
       </header>
       <div className={styles.figures}>
         <p>核销车辆：{order.truckNumber}</p>
@@ -28,7 +29,11 @@ export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
         <p>订单金额: ￥{money(order.shouldAmount)}</p>
         <p>优惠金额: ￥{money(order.totalMinus)}</p>
       </div>
-      <OrderCardFoot time={order.createTime} label="实收金额" amount={`￥${money(order.actualAmount)}`} />
+      <OrderCardFoot
+        time={order.createTime}
+        label="实收金额"
+        amount={`￥${isCalledOff ? '--' : money(order.actualAmount)}`}
+      />
     </CardFrame>
   );
 }

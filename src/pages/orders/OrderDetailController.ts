@@ -8,7 +8,7 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
-import { orderName } from './models.ts';
+import { type OrderState, orderName } from './models.ts';
 
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
@@ -39,18 +39,18 @@ export class OrderDetailController {
       // The platform may have forbidden it since the page was opened.
       if (!(await askFirst(this.route, this.site.load))) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
-      else if (await this.#isSure()) await this.#change(requestRefund, '退款成功', '退款失败');
+      else if (await this.#isSure()) await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
     });
   }
 
   confirmRefund(): Promise<void> {
     return this.#once(async () => {
-      if (await this.#isSure()) await this.#change(requestRefundConfirm, '退款成功', '退款失败');
+      if (await this.#isSure()) await this.#change(requestRefundConfirm, 'refund', ['退款成功', '退款失败']);
     });
   }
 
   cancelRefund(): Promise<void> {
-    return this.#once(() => this.#change(requestRefundCancel, '取消退款成功', '取消退款失败'));
+    return this.#once(() => this.#change(requestRefundCancel, 'paid', ['取消退款成功', '取消退款失败']));
   }
 
   get #orderId(): string {
@@ -66,9 +66,16 @@ export class OrderDetailController {
     });
   }
 
-  async #change(request: typeof requestRefund, done: string, failed: string): Promise<void> {
+  async #change(
+    request: typeof requestRefund,
+    state: OrderState,
+    [done, failed]: readonly [string, string],
+  ): Promise<void> {
+    const order = this.order.data;
     const answer = await runWithLoading(() => request(this.#orderId));
-    tellOutcome(answer, { about: this.order.data ? orderName(this.order.data) : '', done, failed });
+    const isDone = tellOutcome(answer, { about: order ? orderName(order) : '', done, failed });
+    // Under its message nobody shall see the old state; what else has changed follows.
+    if (order && isDone) this.order.data = { ...order, state };
     await this.order.load();
   }
 }

@@ -25,13 +25,15 @@ export class EmployeesController {
     void this.list.refresh();
   }
 
-  async deleteEmployee({ accountId, memberName }: StaffMember): Promise<void> {
+  async deleteEmployee(member: StaffMember): Promise<void> {
+    const { accountId, memberName } = member;
     const message = '确定要删除该员工吗？';
     const choice = await showChoiceDialog(this.route, { title: '提示', message, labels: ['取消', '确定'] });
     if (choice !== 1) return;
     const answer = await this.#once(() => runWithLoading(() => deleteStaff(accountId)), accountId);
-    tellOutcome(answer, { about: memberName, done: '删除成功', failed: '删除失败' });
-    // Also after a refusal: another phone may have been quicker.
-    if (answer) await this.list.update();
+    if (tellOutcome(answer, { about: memberName, done: '删除成功', failed: '删除失败' }))
+      this.list.remove(member);
+    // Another phone may have been quicker.
+    else if (answer) await this.list.update();
   }
 }
