@@ -45,7 +45,10 @@ export class MineController {
   readonly platformGoods = new Loaded(() => fetchPickupStoreProducts(1));
   readonly categories = new Loaded(fetchGoodsCategories);
   readonly tags = new Loaded(() => fetchDictionary('site_tag'));
-  /** The first answers have come, or failed: they decide which cards and rows there are. */
+  /**
+   * The first answers have come, or failed. They decide which cards and rows there are: before, one would move away
+   * under the finger.
+   */
   isLaidOut = false;
   readonly #upload = latest(uploadFile);
 
