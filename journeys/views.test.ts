@@ -87,3 +87,25 @@ test('the second half of a double tap misses what the first has opened', async (
   await page.getByRole('button', { name: '可关闭面板' }).tap();
   expect(await (await hit).jsonValue()).toBe('nothing');
 });
+
+test('a page that cannot be drawn leaves the others alone, and is begun anew at a tap', async ({
+  app,
+  page,
+}) => {
+  await page.goto(`${app.address}/#/samples`);
+  const open = app.button('faults');
+  const retry = app.button('加载失败，点击重试');
+  await open.tap();
+  await expect(retry).toBeVisible();
+  await page.goBack();
+  await expect(open).toBeVisible();
+  await expect(retry).toHaveCount(0);
+
+  await page.reload();
+  await open.tap();
+  await retry.tap();
+  await expect(page.getByText('已恢复正常')).toBeVisible();
+  await app.button('出错的弹窗').tap();
+  await expect(page.getByText('打开失败，请稍后重试')).toBeVisible();
+  await expect(page.getByText('已恢复正常')).toBeVisible();
+});

@@ -4,30 +4,49 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { overlays } from './overlays.tsx';
 import styles from './toast.module.css';
 
-/** Ends the toast that is up; the newest message always takes its place. */
+/** Ends the toast that is up. */
 let endToast = () => {};
+let outcomeIsUp = false;
+/** What came while an outcome was up. */
+let showNext = () => {};
 
-/** The page below stays usable; what shall follow a message runs whatever becomes of it. */
-function show(view: ReactNode, seconds: number): void {
+/**
+ * The newest message takes the place of the one before; only an outcome, which users act on, keeps its time. The page
+ * below stays usable. What shall follow a message runs whatever becomes of it.
+ */
+function show(view: ReactNode, seconds: number, isOutcome = false): void {
+  if (outcomeIsUp && !isOutcome) {
+    showNext = () => show(view, seconds);
+    return;
+  }
   endToast();
+  outcomeIsUp = isOutcome;
   const remove = overlays.insert({ view, letsTouchesThrough: true });
-  const timer = setTimeout(() => endToast(), seconds * 1000);
+  const timer = setTimeout(() => {
+    endToast();
+    const next = showNext;
+    showNext = () => {};
+    next();
+  }, seconds * 1000);
   endToast = () => {
     clearTimeout(timer);
     remove();
+    outcomeIsUp = false;
     endToast = () => {};
   };
 }
 
 /** A short message in the middle of the screen. */
-export function showToast(text: string, seconds = 2): void {
-  show(
-    <p className={styles.toast} role="status">
-      {text}
-    </p>,
-    seconds,
-  );
-}
+export const showToast = (text: string, seconds = 2): void => show(<Message text={text} />, seconds);
+
+/** How something has ended that the user wanted done. */
+export const showOutcome = (text: string): void => show(<Message text={text} />, 2.5, true);
+
+const Message = ({ text }: { text: string }) => (
+  <p className={styles.toast} role="status">
+    {text}
+  </p>
+);
 
 export function showErrorToast(text: string): void {
   showToast(text.trim() ? text : '网络错误');
@@ -60,6 +79,7 @@ export function showSuccessToast(text: string, seconds = 3, then?: () => void): 
       <p>{text}</p>
     </div>,
     seconds,
+    true,
   );
   if (then) setTimeout(then, seconds * 1000);
 }

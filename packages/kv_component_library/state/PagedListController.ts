@@ -120,8 +120,9 @@ export class PagedListController<T> {
 
   remove(item: T): void {
     const { id } = this.#options;
-    this.items = this.items.filter((one) => id(one) !== id(item));
-    this.#total--;
+    const others = this.items.filter((one) => id(one) !== id(item));
+    this.#total -= this.items.length - others.length;
+    this.items = others;
   }
 
   async #show(read: () => Promise<Pages<T> | Refusal>, retry: () => Promise<void>): Promise<void> {
@@ -161,6 +162,8 @@ export class PagedListController<T> {
     const answer = await this.#ask(before.next);
     if (!answer?.ok) return answer;
     const after = this.#append(before, answer.data);
+    // A service that sends the same page for ever would be asked for ever.
+    if (after.items.length === before.items.length) after.isComplete = true;
     if (before.next === 1) return after;
     // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
     // left, and entries that have moved up would be missed.
@@ -181,9 +184,10 @@ export class PagedListController<T> {
 
   #append({ items, next, total }: Pages<T>, page: ListPage<T>): Pages<T> {
     const { id, isLast, pageSize } = this.#options;
-    const known = new Set(items.map(id));
+    const known = new Set(items.map((item) => id(item) || JSON.stringify(item)));
     const added = (page.list ?? []).filter((item) => {
-      const key = id(item) ?? item;
+      // One without an id is known by all that it says.
+      const key = id(item) || JSON.stringify(item);
       return !known.has(key) && known.add(key);
     });
     const all = [...items, ...added];

@@ -1,4 +1,4 @@
-import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { type Answer, expiredCode } from './request.ts';
 
 type Accepted<A> = Extract<A, { ok: true }>;
@@ -27,7 +27,7 @@ export function tellOutcome<A extends Answer<unknown> | null | undefined>(
 ): answer is Accepted<A> {
   // Without an answer, or with an expired login, the user has been told.
   if (answer && answer.code !== expiredCode) {
-    showToast(`${about} ${answer.ok ? done : answer.message || failed}`);
+    showOutcome(`${about} ${answer.ok ? done : answer.message || failed}`);
   }
   return answer?.ok ?? false;
 }

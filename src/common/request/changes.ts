@@ -1,4 +1,4 @@
-import { sleep } from '#common/sleep.ts';
+import { observable, when } from 'mobx';
 
 /**
  * Whether the service has done what it was asked to; null while that can't be known. A "no" ends the search only at
@@ -9,6 +9,8 @@ export type IsDone = (turn: 'first' | 'next' | 'last') => Promise<boolean | null
 /** ms between the first questions: after them, nothing that was sent can still be on its way. */
 const firstPauses = [3000, 7000, 10_000];
 const pause = 5000;
+/** ms after which nobody can be kept waiting any longer. */
+const patience = 120_000;
 
 interface Search {
   /** The service has answered, if only with an error: nothing is on its way any more. */
@@ -20,19 +22,26 @@ interface Search {
 }
 
 /**
- * The answer to a change got lost: asks how things stand until that is known, however long there is no network.
- * Undefined when nobody waits for it any more.
+ * The answer to a change got lost: asks how things stand until that is known. Null when it can't be found out,
+ * undefined when nobody waits for it any more.
  */
-export async function findOut(isDone: IsDone, search: Search): Promise<boolean | undefined> {
+export async function findOut(isDone: IsDone, search: Search): Promise<boolean | null | undefined> {
+  const lostAt = Date.now();
   for (let asked = search.isOver ? firstPauses.length : 0; search.isWanted(); asked++) {
     const turn = asked >= firstPauses.length ? 'last' : asked ? 'next' : 'first';
     const done = await quietly(() => isDone(turn));
     if (!search.isWanted()) break;
     if (done || (done === false && turn === 'last')) return done;
+    if (Date.now() - lostAt > patience) return null;
     search.onUnknown();
-    await sleep(firstPauses[asked] ?? pause);
+    const timeout = firstPauses[asked] ?? pause;
+    // A login that ends meanwhile isn't kept waiting.
+    await when(() => !search.isWanted(), { timeout }).catch(() => {});
   }
 }
+
+/** Counts what has been changed: pages that show what others change can follow it. */
+export const madeChanges = observable.box(0);
 
 let isQuiet = false;
 

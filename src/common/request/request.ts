@@ -10,7 +10,7 @@ import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { findOut, type IsDone, inOrder, isAskedQuietly } from './changes.ts';
+import { findOut, type IsDone, inOrder, isAskedQuietly, madeChanges } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { RequestFailure } from './RequestFailure.ts';
 
@@ -37,6 +37,9 @@ interface ChangeOptions<T> extends RequestOptions<T> {
 
 /** What a caller sees when the login has expired; the user has been told then. */
 export const expiredCode = -3;
+
+/** What a caller sees when the answer to a change got lost and the service hasn't made it. */
+export const lostCode = -1;
 
 const client = new HttpClient({
   connectTimeout: 15_000,
@@ -104,7 +107,7 @@ async function change<T>(
   // What isn't sent at all needs no finding out.
   if ((await checkConnectivity()) === 'none')
     return tellFailure(new RequestFailure(-100, '无网络，操作未提交'), message);
-  return inOrder(message.url, async () => {
+  const answer = await inOrder(message.url, async (): Promise<Answer<T | undefined> | null> => {
     try {
       return await exchange(message, options);
     } catch (error) {
@@ -120,9 +123,12 @@ async function change<T>(
       if (done === undefined) return null;
       if (done) return { ok: true, code: '', data: undefined, message: '' };
       const reason = isOver ? '服务器内部错误' : '网络异常';
-      return { ok: false, code: -1, data: null, message: `${reason}，操作未完成，请重试` };
+      const state = done === null ? '暂时无法确认操作是否完成，请稍后核实' : '操作未完成，请重试';
+      return { ok: false, code: lostCode, data: null, message: `${reason}，${state}` };
     }
   });
+  if (answer?.ok) madeChanges.set(madeChanges.get() + 1);
+  return answer;
 }
 
 /** Fails without an answer that could be read. */

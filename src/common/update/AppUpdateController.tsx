@@ -65,7 +65,7 @@ export class AppUpdateController {
       if (latest && showsUpdate) this.#showUpdate(latest);
     } catch (error) {
       // Without a connection, the next return to the app asks again.
-      if (!(error instanceof RequestFailure)) throw error;
+      if (!(error instanceof RequestFailure)) logException(error);
     }
   }
 

@@ -31,7 +31,7 @@ function ContractDetailView() {
           loading={coversScreen ? <LoadingCover /> : undefined}
         />
       ) : (
-        content && <ContractText title={title} content={content} />
+        <ContractText title={title} content={content || '暂无内容'} />
       )}
     </>
   );

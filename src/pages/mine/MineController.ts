@@ -3,6 +3,7 @@ import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
@@ -25,7 +26,7 @@ import {
 } from '#pages/goods/api.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
 import { fetchSiteByUser, fetchSiteDetail, ownSiteId, updateSitePicture } from '#pages/site/api.ts';
-import { SiteInfo, saveSiteInfo } from '#pages/site/models.ts';
+import { saveSiteInfo } from '#pages/site/models.ts';
 import { fetchStaffList } from '#pages/staff/api.ts';
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
@@ -94,7 +95,7 @@ export class MineController {
     const picture = await choosePicture(opener);
     const answer = picture && (await runWithLoading(() => this.#savePicture(picture)));
     if (answer?.ok) void this.siteDetail.load();
-    else if (answer) showSuccessIconToast('上传图片失败，请重新上传');
+    else if (answer && answer.code !== expiredCode) showSuccessIconToast('上传图片失败，请重新上传');
   }
 
   /** Null when there is nothing to tell; of several pictures, the one chosen last is the site's. */
@@ -108,7 +109,8 @@ export class MineController {
 /** The stored record, which the whole app reads, follows the answer. */
 async function refreshSite() {
   const answer = await fetchSiteByUser(mainAccount().bizAccountId);
-  if (answer?.ok) await saveSiteInfo(answer.data ?? SiteInfo.read({}));
+  // The whole app asks in the name of the stored site: none in its place would shut it out.
+  if (answer?.ok && answer.data) await saveSiteInfo(answer.data);
   return answer;
 }
 

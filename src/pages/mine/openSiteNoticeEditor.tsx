@@ -1,10 +1,9 @@
-import { useState } from 'react';
-import { accepted } from '#common/request/accepted.ts';
+import { useRef, useState } from 'react';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
@@ -26,11 +25,14 @@ export async function openSiteNoticeEditor(route: Route): Promise<void> {
 function SiteNoticeEditor({ notice }: { notice: string }) {
   const route = useRoute();
   const [text, setText] = useState(notice);
+  const typed = useRef(text);
+  typed.current = text;
   const isFilled = text.trim() !== '';
   const publish = async () => {
     const answer = await runWithLoading(() => updateSiteNotice(text));
-    if (answer) showToast(answer.ok ? '发布成功' : answer.message || '发布失败');
-    if (answer?.ok) route.close();
+    const isPublished = tellOutcome(answer, { about: '站点公告', done: '发布成功', failed: '发布失败' });
+    // Who has gone back and typed on isn't done yet.
+    if (isPublished && typed.current === text) route.close();
   };
   return (
     <>

@@ -131,7 +131,7 @@ export class ChainOrderController {
     const answer = await this.#once(cancel, id);
     if (answer === undefined) return;
     const outcome = { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
-    if (tellOutcome(answer, outcome)) this.#showChanged({ ...order, state: 'cancel' });
+    if (tellOutcome(answer, outcome)) this.showChanged({ ...order, state: 'cancel' });
     else await this.#updateOrder(order);
   }
 
@@ -151,12 +151,12 @@ export class ChainOrderController {
     const answer = await fetchOrderDetail(order.id ?? '');
     const newer = answer?.ok ? answer.data : null;
     if (!newer) this.reload();
-    if (newer && newer.state !== order.state) this.#showChanged(newer);
+    if (newer && newer.state !== order.state) this.showChanged(newer);
     return newer ?? undefined;
   }
 
   /** An order that the filter lets through no more leaves the list. */
-  #showChanged(order: OrderListItem): void {
+  showChanged(order: OrderListItem): void {
     if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);
     else this.list.remove(order);
     void this.#loadCounts();

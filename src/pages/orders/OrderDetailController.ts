@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { refusalToast, showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -8,6 +9,7 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
+import { ChainOrderController } from './ChainOrderController.ts';
 import { type OrderState, orderName } from './models.ts';
 
 /** One order, and what the site can do about the money for it. */
@@ -75,7 +77,11 @@ export class OrderDetailController {
     const answer = await runWithLoading(() => request(this.#orderId));
     const isDone = tellOutcome(answer, { about: order ? orderName(order) : '', done, failed });
     // Under its message nobody shall see the old state; what else has changed follows.
-    if (order && isDone) this.order.data = { ...order, state };
+    if (order && isDone) {
+      this.order.data = { ...order, state };
+      // The user may have gone back to the list by now.
+      appNavigator.find(ChainOrderController)?.showChanged(this.order.data);
+    }
     await this.order.load();
   }
 }

@@ -11,11 +11,17 @@ import { LoginType, requestPhoneLogin } from '#pages/account/api.ts';
 
 const service = DomainName.userCenter;
 
-/** Only a try tells whether a password counts by now, and after a few wrong ones the service refuses all. */
+/**
+ * Only a try tells whether a password counts by now, and after a few wrong ones the service refuses all. Other
+ * refusals ("操作频繁") say nothing of it.
+ */
 const sparingly =
   (tryPassword: () => Promise<Answer<unknown> | null>): IsDone =>
-  async (turn) =>
-    turn === 'next' ? null : ((await tryPassword())?.ok ?? null);
+  async (turn) => {
+    const answer = turn === 'next' ? null : await tryPassword();
+    if (answer?.ok) return true;
+    return answer?.message.includes('密码') ? false : null;
+  };
 
 /** An SMS code with what it was sent for. */
 interface SmsProof {

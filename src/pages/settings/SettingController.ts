@@ -1,4 +1,5 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, reaction } from 'mobx';
+import { madeChanges } from '#common/request/changes.ts';
 import {
   type AccountSceneInfo,
   fetchAccountSceneInfo,
@@ -54,26 +55,30 @@ export class SettingController {
 
   start(): void {
     this.#load();
+    // Other pages set what stands here, and may be done only when the user is back.
+    this.route.add(
+      reaction(
+        () => madeChanges.get(),
+        () => this.#load(),
+      ),
+    );
     void this.#describeApp();
   }
 
   async openLoginPassword(): Promise<void> {
     if (!(await this.#knows(this.own))) return;
     await this.route.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
-    this.#load();
   }
 
   async openTradePassword(): Promise<void> {
     if (!(await this.#knows(this.owner))) return;
     await openSetPayPwd(this.route, { upView: 'setting', isSet: this.hasTradePassword });
-    this.#load();
   }
 
   async onCloudSpeakerTap(): Promise<void> {
     if (!(await this.#knows(this.owner))) return;
     if (this.hasCloudSpeaker) await this.#unbindCloudSpeaker();
     else await openQrScanner(this.route);
-    this.#load();
   }
 
   async #unbindCloudSpeaker(): Promise<void> {

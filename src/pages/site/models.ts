@@ -123,12 +123,12 @@ export type SiteEstablishApply = Of<typeof SiteEstablishApply>;
 /** The application is approved, but nobody knows of the site: the main page would be empty. */
 export const noSite = '站点信息获取失败，请联系客服';
 
-const pages: Record<string, string> = {
-  SUBMIT_APPLY: '/joinSiteView',
-  ADDITIONAL_PROFILE: '/siteUnderReviewView',
-  REJECTED: '/siteReviewFailedPage',
-};
+const pages = new Map<string | null | undefined, string>([
+  ['SUBMIT_APPLY', '/joinSiteView'],
+  ['ADDITIONAL_PROFILE', '/siteUnderReviewView'],
+  ['REJECTED', '/siteReviewFailedPage'],
+]);
 
 /** Where its owner belongs: in the main page once the site is established. */
 export const pageOfApplication = (apply: SiteEstablishApply | null): string =>
-  pages[apply?.state ?? ''] ?? '/main';
+  pages.get(apply?.state) ?? '/main';

@@ -13,6 +13,8 @@ const service = DomainName.userCenter;
 const staffIdentity = 2;
 
 export const staffPageSize = 20;
+/** More than any site employs. */
+const maxPages = 20;
 
 export function fetchStaffList(pageNum: number, pageSize: number) {
   const { bizAccountId: accountId, baseInfo } = mainAccount();
@@ -37,12 +39,13 @@ const staffTells =
   (isDone: (staff: StaffMember[]) => boolean): IsDone =>
   async () => {
     const staff: StaffMember[] = [];
-    for (let pageNum = 1; ; pageNum++) {
+    for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
       const answer = await fetchStaffList(pageNum, staffPageSize);
       if (!answer?.ok) return null;
       staff.push(...answer.data.list);
       if (answer.data.received < staffPageSize) return isDone(staff);
     }
+    return null;
   };
 
 const isListed = (phone: string, name: string) =>

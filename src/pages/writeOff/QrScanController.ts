@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
 import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
+import { lostCode } from '#common/request/request.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -88,7 +89,7 @@ export class QrScanController {
     }
     const answer = await runWithLoading(() => bindCloudSpeaker(text));
     if (!answer) return '网络异常，请重新扫描';
-    if (!answer.ok) return unreadable;
+    if (!answer.ok) return answer.code === lostCode ? answer.message : unreadable;
     showSuccessToast('云喇叭绑定成功');
     this.route.close(text);
     return '';
