@@ -46,6 +46,11 @@ export class App {
     await this.button('登录').tap();
   }
 
+  /** Sooner, a button takes the next tap for a slip of the finger. */
+  async betweenTaps(): Promise<void> {
+    await this.page.waitForTimeout(500);
+  }
+
   /** A user of WeChat lets the app know them. */
   async answerFromWechat(user: string): Promise<void> {
     const answer = await this.page.request.post(`${this.address}/platform/wechat/codes/${user}`);

@@ -17,11 +17,10 @@ test('a wrong password, an unknown account and a bad number are told and leave n
   await app.open();
   await app.signIn('1380000000');
   await expect(page.getByText('请输入正确的手机号')).toBeVisible();
-  // Sooner, the button takes the next tap for a slip of the finger.
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await app.signIn('13800000001', 'Vesmo12345');
   await expect(page.getByText('密码错误')).toBeVisible();
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await app.signIn('13900000000');
   await expect(page.getByText('账号不存在，请联系客服进行添加')).toBeVisible();
   expect(await page.evaluate(stored)).toEqual([]);
@@ -58,8 +57,7 @@ for (const { before, path } of [
     await expect(box).toHaveCount(0);
     expect(await page.evaluate(stored)).toEqual([]);
 
-    // Sooner, the button takes the next tap for a slip of the finger.
-    await page.waitForTimeout(500);
+    await app.betweenTaps();
     await app.signIn('13800000004');
     await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
     await (await answer)?.finished();
@@ -85,7 +83,7 @@ for (const { what, trouble, text } of [
     await app.signIn('13800000001');
     await expect(page.getByText(text)).toBeVisible();
     expect(await page.evaluate(stored)).toEqual([]);
-    await page.waitForTimeout(500);
+    await app.betweenTaps();
     await app.signIn('13800000001');
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   });

@@ -126,7 +126,7 @@ test('a new notice is still there after a reload; a refused one is told', async 
   await app.trouble({ path: '/site/api/sites/:id/notice', code: '1', message: '公告含有敏感词' });
   await publish.tap();
   await expect(page.getByText('公告含有敏感词')).toBeVisible();
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await publish.tap();
   await expect(page.getByText('发布成功')).toBeVisible();
   await expect(notice).toHaveCount(0);
@@ -226,7 +226,7 @@ test('money leaves only with a trade password and a card; a question that fails 
   // Who has gone elsewhere isn't called back by the answer.
   await app.trouble({ path: '/bank-cards', delay: 1500, code: '0' });
   const answer = page.waitForResponse(/bank-cards/);
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await withdraw.tap();
   await expect.poll(() => app.countRequests('/bank-cards')).toBe(2);
   await page.goBack();

@@ -19,6 +19,22 @@ test('a site without energy finds its goods at once, and nothing to switch', asy
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
 
+test('orders that arrive while the list is read bring none twice and push none out', async ({
+  app,
+  page,
+}) => {
+  await openOrders(app);
+  await expect(cards(page)).toHaveCount(10);
+  await app.newOrders({ count: 3 });
+  await expect(async () => {
+    await cards(page).last().scrollIntoViewIfNeeded();
+    await expect(page.getByText('暂无更多数据')).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [100] });
+  const times = await cards(page).getByRole('time').allTextContents();
+  expect(times).toHaveLength(64);
+  expect(new Set(times).size).toBe(64);
+});
+
 test('an order is cancelled once, for a reason; a refusal is told and shows how the order stands', async ({
   app,
   page,
@@ -34,8 +50,7 @@ test('an order is cancelled once, for a reason; a refusal is told and shows how 
   await cancel.first().tap();
   await confirm.tap();
   await expect(page.getByText('请选择取消原因')).toBeVisible();
-  // Sooner, the button takes the next tap for a slip of the finger.
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await page.getByText('用户下错单').tap();
   await app.trouble({ path: '/orders/:id/refund', code: '1', message: '订单已被锁定' });
   const details = await app.countRequests('/aggregation-search/api/orders/');

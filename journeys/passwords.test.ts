@@ -15,9 +15,8 @@ async function typeTwice(page: Page, name: string, password: string): Promise<vo
   await field(page, `确认${name}`).fill(password);
 }
 
-/** A button takes a second tap within half a second for a slip of the finger. */
 async function tapAgain(app: App, name: string): Promise<void> {
-  await app.page.waitForTimeout(600);
+  await app.betweenTaps();
   await app.button(name).tap();
 }
 

@@ -73,7 +73,7 @@ test('a range has no end before its start; reset empties it, a tap beside it cha
   await expect(answer).toHaveText('不限');
 });
 
-test('a period is a month, or a range of at most a year', async ({ page }) => {
+test('a period is a month, or a range of at most a year', async ({ app, page }) => {
   const open = page.getByRole('button', { name: '月份或范围' });
   const answer = page.getByRole('status');
   await open.tap();
@@ -88,8 +88,7 @@ test('a period is a month, or a range of at most a year', async ({ page }) => {
   await expect(sheet(page).getByRole('button', { name: '终止时间' })).toHaveText('2025-03-01');
   await expect(sheet(page).getByRole('option', { name: /年/ })).toHaveText(['2024年', '2025年']);
   await turn(page, '2月');
-  // Sooner, the button takes the next tap for the second half of a double tap.
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await tap(page, '确定');
   await expect(answer).toHaveText('2024-03-01至2025-02-01');
 });

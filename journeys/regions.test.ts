@@ -48,7 +48,7 @@ test('without an answer the regions are asked for again, and later the known one
   await open();
   await expect(page.getByText('网络错误')).toBeVisible();
   await expect(sheet).toHaveCount(0);
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await open();
   await expect(sheet).toBeVisible();
 

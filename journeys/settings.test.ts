@@ -122,7 +122,7 @@ test('a user signs out; a member of staff then finds no trade password', async (
   await expect(row(page, '交易密码')).toHaveText('交易密码已设置');
   await row(page, '退出登录').tap();
   await row(page, '暂不退出').tap();
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await row(page, '退出登录').tap();
   await row(page, '确定退出').tap();
   await app.signIn('13800000002');

@@ -14,14 +14,13 @@ test('unread counts survive a restart, belong to one user or to none, and a seco
   await add(page);
   await expect(page.getByText('没有数据库')).toBeVisible();
   await changeUser();
-  // Sooner, a button takes the next tap for a slip of the finger.
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await add(page);
   await expect(page.getByText('乙 1 条')).toBeVisible();
   await page.reload();
   await add(page);
   await expect(page.getByText('乙 2 条')).toBeVisible();
-  await page.waitForTimeout(500);
+  await app.betweenTaps();
   await changeUser();
   await add(page);
   await expect(page.getByText('甲 1 条')).toBeVisible();

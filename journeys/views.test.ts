@@ -43,8 +43,7 @@ test('the back key and a tap beside it close a sheet only where that is allowed'
     await expect(sheet).toBeVisible();
     await close();
     await expect(sheet).toHaveCount(0);
-    // Sooner, the button takes the next tap for a slip of the finger.
-    await page.waitForTimeout(500);
+    await app.betweenTaps();
   }
   await page.getByRole('button', { name: '底部面板' }).tap();
   await besideIt();
