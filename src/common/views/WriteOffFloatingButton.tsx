@@ -1,5 +1,5 @@
 import icon from '#assets/images/mine/icon_hx_blue.webp';
-import { DockingButton } from '#kv_component_library/floating/DockingButton.tsx';
+import { DockingButton } from '#kv_component_library/views/DockingButton.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './WriteOffFloatingButton.module.css';
 
