@@ -23,7 +23,7 @@ export function DropdownButton({ className, choose, arrowSize, children }: Dropd
       type="button"
       className={className}
       aria-expanded={isOpen}
-      onClick={({ currentTarget }) => void open(currentTarget)}
+      onClick={({ currentTarget }) => open(currentTarget)}
     >
       {children}
       <DownIcon isUp={isOpen} size={arrowSize} />

@@ -10,8 +10,8 @@ import styles from './dialogs.module.css';
 import { useDrawDown } from './useDrawDown.ts';
 
 /*
- * Every dialog lies on the route that opens it. It answers through a promise, after it has closed: with the choice made, or with undefined when
- * its close icon (or, where that is allowed, a tap beside it or the back key) ended it.
+ * Every dialog lies on the route that opens it. It answers after it has closed: with the choice made, or with
+ * undefined when its close icon (or, where that is allowed, a tap beside it or the back key) ended it.
  */
 
 const defaultMessage = '如需了解更多，请致电';

@@ -15,7 +15,7 @@ class Overlays {
   #count = 0;
 
   constructor() {
-    makeAutoObservable(this, { entries: false });
+    makeAutoObservable(this);
   }
 
   /** Shows the view in the middle of the screen. Answers how to take it away again. */

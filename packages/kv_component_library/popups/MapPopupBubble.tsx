@@ -40,7 +40,7 @@ export function MapPopupBubble(props: MapPopupBubbleProps) {
       aria-expanded={isOpen}
       className={className}
       disabled={!options.length}
-      onClick={(event) => void open(event.currentTarget)}
+      onClick={(event) => open(event.currentTarget)}
     >
       {children(isOpen)}
     </button>

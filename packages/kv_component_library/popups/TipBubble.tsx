@@ -28,7 +28,7 @@ export function TipBubble({ label, width, children }: TipBubbleProps) {
       type="button"
       aria-label={`${label}说明`}
       className={styles.sign}
-      onClick={(event) => void showAnchoredPopup(route, event.currentTarget, text, options)}
+      onClick={(event) => showAnchoredPopup(route, event.currentTarget, text, options)}
     >
       <LocalImage src={icon} width={38} height={38} />
     </button>

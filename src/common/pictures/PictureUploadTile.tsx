@@ -90,7 +90,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
             type="button"
             className={styles.picture}
             aria-label={`查看${label}`}
-            onClick={() => void openImageGallery(route, [shown])}
+            onClick={() => openImageGallery(route, [shown])}
           >
             <ProductImage src={shown} fit="contain" alt={label} />
           </button>
@@ -105,12 +105,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
           </button>
         </>
       ) : (
-        <button
-          type="button"
-          className={styles.add}
-          aria-label={`上传${label}`}
-          onClick={() => void choose()}
-        >
+        <button type="button" className={styles.add} aria-label={`上传${label}`} onClick={choose}>
           <img src={placeholder} alt="" draggable={false} />
         </button>
       )}

@@ -13,7 +13,7 @@ export function HotlineButton({ bottom }: { bottom: number }) {
       className={styles.button}
       style={{ bottom: `calc(${bottom} * var(--h))` }}
       aria-label="联系客服"
-      onClick={() => void confirmCallHotline(route)}
+      onClick={() => confirmCallHotline(route)}
     >
       <LocalImage src={customerIcon} width={108} height={108} />
     </button>

@@ -46,13 +46,7 @@ function CarrierPage({ button, links, consent }: OneTapPage) {
           本地平台提供认证服务
         </p>
         <div className={styles.button}>
-          <RoundedTextButton
-            label={button}
-            fill="button"
-            height={96}
-            textStyle="white38Bold"
-            onTap={() => void allow()}
-          />
+          <RoundedTextButton label={button} fill="button" height={96} textStyle="white38Bold" onTap={allow} />
         </div>
         <div className={styles.links} style={textStyle(links.length > 1 ? 'steel26' : 'primary38')}>
           {links.map((link) => (

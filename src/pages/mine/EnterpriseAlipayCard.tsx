@@ -16,7 +16,7 @@ interface EnterpriseAlipayCardProps {
 /** Leads a site step by step to being paid through its company's Alipay account. */
 export function EnterpriseAlipayCard({ site, onAuthorise, onSign }: EnterpriseAlipayCardProps) {
   const route = useRoute();
-  const openTutorial = (initialTab: 0 | 1) => void route.push('/enterprise_alipay_tutorial', { initialTab });
+  const openTutorial = (initialTab: 0 | 1) => route.push('/enterprise_alipay_tutorial', { initialTab });
   const { isReady, authorisation, agreement, isOver } = enterpriseSteps(site);
   const isAuthorised = isReady && authorisation === 'done';
   return (

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -9,6 +9,7 @@ import { MineController } from './MineController.ts';
 
 /** The site's money; which figures there are depends on how the platform pays it. */
 export const FundsCard = observer(function FundsCard() {
+  const route = useRoute();
   const mine = useController(MineController);
   // Nearly all sites are paid in this way: until more is known the card has its size.
   const mode = mine.siteDetail.data === undefined ? 'NORMAL' : mine.siteDetail.data?.cooperationMode;
@@ -29,7 +30,7 @@ export const FundsCard = observer(function FundsCard() {
             height={56}
             radius={28}
             textStyle="button26Medium"
-            onTap={() => mine.withdraw()}
+            onTap={mine.withdraw}
           />
         )}
       </header>
@@ -43,7 +44,7 @@ export const FundsCard = observer(function FundsCard() {
         {mode === 'PREPAY' && (
           <>
             <Figure label="预付款总金额(元)" amount={prepay && (prepay.prepayTotalAmount ?? 0)} />
-            <button type="button" onClick={() => void mine.route.push('/advance_payment_record_view')}>
+            <button type="button" onClick={() => route.push('/advance_payment_record_view')}>
               <Figure label="预付款余额(元)" amount={prepay && (prepay.prepayBalanceAmount ?? 0)}>
                 <span className={styles.arrow} />
               </Figure>

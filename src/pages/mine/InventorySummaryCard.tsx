@@ -48,7 +48,7 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
             fill="primary"
             height={64}
             textStyle="white26Medium"
-            onTap={() => void confirmCallHotline(route, '请拨打平台客服电话')}
+            onTap={() => confirmCallHotline(route, '请拨打平台客服电话')}
           />
         </div>
       )}

@@ -3,7 +3,7 @@ import messageIcon from '#assets/images/mine/ic_message.webp';
 import penIcon from '#assets/images/mine/mine_new_pen.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { currentAccount } from '#common/session/accounts.ts';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
 import { StarRating } from '#kv_ui/StarRating.tsx';
@@ -17,6 +17,7 @@ import { showSiteProfileSheet } from './showSiteProfileSheet.tsx';
 
 /** Who is signed in, and the site as drivers see it. */
 export const MineHeader = observer(function MineHeader() {
+  const route = useRoute();
   const mine = useController(MineController);
   const { unreadTotal } = useController(MainMessageController);
   const site = readSiteInfo();
@@ -28,7 +29,7 @@ export const MineHeader = observer(function MineHeader() {
           <h1 style={textStyle('ink36Semibold')}>您好，{site?.siteName}</h1>
           <p style={textStyle('body26')}>登录账号：{currentAccount().accountName}</p>
         </div>
-        <button type="button" aria-label="消息" onClick={() => void mine.route.push('/message')}>
+        <button type="button" aria-label="消息" onClick={() => route.push('/message')}>
           <LocalImage src={messageIcon} width={48} height={48} />
           <RedDotBadge count={unreadTotal} className={styles.dot} />
         </button>
@@ -37,7 +38,7 @@ export const MineHeader = observer(function MineHeader() {
         <div className={styles.name}>
           <h2 style={textStyle('ink32Semibold')}>{site?.siteName}</h2>
           {hours && <TagLabel text={hours} textStyle="primary24" />}
-          <button type="button" aria-label="站点资料" onClick={() => void showSiteProfileSheet(mine)}>
+          <button type="button" aria-label="站点资料" onClick={() => showSiteProfileSheet(route, mine)}>
             <LocalImage src={penIcon} width={40} height={40} />
           </button>
         </div>

@@ -11,15 +11,16 @@ import settingIcon from '#assets/images/mine/mine_setting.webp';
 import noticeIcon from '#assets/images/mine/site_notice_icon.webp';
 import { settings } from '#common/settings.ts';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { MineController } from './MineController.ts';
 import styles from './MinePage.module.css';
 import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 
 export const MineMenu = observer(function MineMenu() {
-  const { route, platformGoods } = useController(MineController);
-  const open = (name: string) => () => void route.push(name);
+  const route = useRoute();
+  const { platformGoods } = useController(MineController);
+  const open = (name: string) => () => route.push(name);
   return (
     <>
       <nav className={styles.group}>
@@ -28,7 +29,7 @@ export const MineMenu = observer(function MineMenu() {
         )}
         <ArrowMenuRow title="商品管理" icon={goodsManageIcon} onTap={open('/shopGoodsManagePage')} />
         <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={open('/siteQrCodeDialog')} />
-        <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={() => void openSiteNoticeEditor(route)} />
+        <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={() => openSiteNoticeEditor(route)} />
         <ArrowMenuRow title="银行卡" icon={bankCardIcon} onTap={open('/bankcard_list_view')} />
         <ArrowMenuRow title="收支记录" icon={recordIcon} onTap={open('/receipt_payment_view')} />
         <ArrowMenuRow title="营销记录" icon={marketingIcon} onTap={open('/releaseMarketRecordsNewView')} />
@@ -41,7 +42,7 @@ export const MineMenu = observer(function MineMenu() {
           icon={hotlineIcon}
           value={settings.hotline}
           showArrow={false}
-          onTap={() => void confirmCallHotline(route, '请拨打平台客服电话')}
+          onTap={() => confirmCallHotline(route, '请拨打平台客服电话')}
         />
       </nav>
     </>

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
@@ -20,12 +20,13 @@ import styles from './MinePage.module.css';
 
 /** The third tab: the site, its money, its stock, its people, and the ways to all else. */
 export const MinePage = observer(function MinePage() {
+  const route = useRoute();
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
   const dieselStock = mine.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
   const site = readSiteInfo();
   const openStorageRecords = async () => {
-    await mine.route.push('/storage_records');
+    await route.push('/storage_records');
     void mine.stock.load();
     void mine.estimatedWriteOff.load();
   };

@@ -4,6 +4,7 @@ import cameraIcon from '#assets/images/mine/mine_station_camera.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -16,15 +17,15 @@ import type { MineController } from './MineController.ts';
 import styles from './showSiteProfileSheet.module.css';
 
 /** The site as drivers see it, with a picture that can be changed. */
-export async function showSiteProfileSheet(mine: MineController): Promise<void> {
-  const { route, siteDetail } = mine;
+export async function showSiteProfileSheet(route: Route, mine: MineController): Promise<void> {
+  const { siteDetail } = mine;
   if (!siteDetail.data && !(await askFirst(route, siteDetail.load))) return;
   await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
     height: 750,
     dismissible: true,
     label: '站点资料',
   });
-  mine.load();
+  void mine.load();
 }
 
 const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: MineController }) {
@@ -41,7 +42,7 @@ const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: Mi
           type="button"
           className={styles.picture}
           aria-label="更换站点图片"
-          onClick={() => void mine.changeSitePicture(route)}
+          onClick={() => mine.changeSitePicture(route)}
         >
           {picture ? <ProductImage src={picture} /> : <LocalImage src={cameraIcon} width={48} height={48} />}
         </button>

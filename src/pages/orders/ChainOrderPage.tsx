@@ -3,7 +3,7 @@ import noData from '#assets/images/other/conversation_no_data.webp';
 import searchIcon from '#assets/images/other/ic_search_grey.webp';
 import { FloatingEntryButton } from '#common/views/FloatingEntryButton.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -19,8 +19,8 @@ import { openOrderSearch } from './openOrderSearch.tsx';
 
 /** The second tab: what drivers have ordered from the site. */
 export const ChainOrderPage = observer(function ChainOrderPage() {
+  const route = useRoute();
   const orders = useController(ChainOrderController);
-  const { route } = orders;
   const canAdvance = orders.site.data?.viewAdvanceFlag;
   return (
     <div className={styles.page}>
@@ -29,7 +29,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
           <LocalImage src={searchIcon} width={36} height={36} />
           请输入搜索内容
         </button>
-        <button type="button" onClick={() => void route.push('/history_order')}>
+        <button type="button" onClick={() => route.push('/history_order')}>
           历史订单
         </button>
       </header>
@@ -57,10 +57,10 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
           label="导出订单"
           fill="primary"
           textStyle="white32Medium"
-          onTap={() => void exportOrders(route, orders.filter)}
+          onTap={() => exportOrders(route, orders.filter)}
         />
       </footer>
-      {canAdvance && <FloatingEntryButton onTap={() => void route.push('/target_order_view')} />}
+      {canAdvance && <FloatingEntryButton onTap={() => route.push('/target_order_view')} />}
     </div>
   );
 });

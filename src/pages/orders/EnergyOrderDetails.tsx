@@ -101,7 +101,7 @@ const RefundButton = observer(function RefundButton() {
       border="salmon"
       height={72}
       textStyle="salmon28"
-      onTap={() => void startRefund()}
+      onTap={startRefund}
     />
   );
 });
@@ -116,15 +116,10 @@ const RefundBar = observer(function RefundBar() {
         fill="white"
         border="salmon"
         textStyle="salmon32"
-        onTap={() => void cancelRefund()}
+        onTap={cancelRefund}
       />
       {allowRefund && (
-        <RoundedTextButton
-          label="确认退款"
-          fill="primary"
-          textStyle="white32"
-          onTap={() => void confirmRefund()}
-        />
+        <RoundedTextButton label="确认退款" fill="primary" textStyle="white32" onTap={confirmRefund} />
       )}
     </div>
   );

@@ -54,7 +54,7 @@ function Customer({ order }: { order: OrderListItem }) {
           type="button"
           className={styles.chat}
           aria-label="在线聊天"
-          onClick={() => void showChatUnavailableTip(route)}
+          onClick={() => showChatUnavailableTip(route)}
         >
           <LocalImage src={chatIcon} width={40} height={40} />
         </button>

@@ -31,7 +31,7 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
           </h2>
           <p>{order.userPhone}</p>
         </div>
-        <button type="button" aria-label="在线聊天" onClick={() => void showChatUnavailableTip(route)}>
+        <button type="button" aria-label="在线聊天" onClick={() => showChatUnavailableTip(route)}>
           <LocalImage src={chatIcon} width={48} height={48} />
         </button>
       </section>

@@ -22,7 +22,7 @@ function OrderDetailPage() {
           <button
             type="button"
             aria-label="联系客服"
-            onClick={() => void confirmCallHotline(route, '如果疑问，请致电')}
+            onClick={() => confirmCallHotline(route, '如果疑问，请致电')}
           >
             <LocalImage src={serviceIcon} width={48} height={48} />
           </button>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { showTimeRangeDropdown } from '#kv_component_library/pickers/showTimeRangeDropdown.tsx';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
@@ -14,8 +14,8 @@ import { stateLabel } from './orderRules.ts';
 
 /** Three buttons above the order list: when, what and in which state. */
 export const OrderFilterRow = observer(function OrderFilterRow() {
+  const route = useRoute();
   const orders = useController(ChainOrderController);
-  const { route } = orders;
   const { siteGoodsType, status, statusLabel, beginTime, endTime, goodsLabel } = orders.filter;
   const isEnergy = siteGoodsType === 'energy';
 

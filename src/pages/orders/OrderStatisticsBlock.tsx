@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import amountIcon from '#assets/images/home/chain_order_amount.webp';
 import discountIcon from '#assets/images/home/chain_order_count.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ChainOrderController } from './ChainOrderController.ts';
@@ -15,7 +15,8 @@ const sumIcons = [amountIcon, discountIcon];
 
 /** What the filtered energy orders amount to. */
 export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
-  const { filter, counts, hasSiteAdvance, route } = useController(ChainOrderController);
+  const route = useRoute();
+  const { filter, counts, hasSiteAdvance } = useController(ChainOrderController);
   if (filter.siteGoodsType !== 'energy') return null;
   const { sums, counts: figures } = orderFigures(counts.data);
   return (

@@ -37,7 +37,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
           onChange={(text) => {
             search.text = text;
           }}
-          onSubmit={() => void search.search(orders.filter)}
+          onSubmit={() => search.search(orders.filter)}
         />
         <button type="button" className={styles.cancel} onClick={() => route.close()}>
           取消

@@ -32,9 +32,9 @@ const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
     <>
       <SheetTitleBar title={title} onClose={() => route.close()} />
       <div className={styles.days}>
-        <DayButton label="起始时间" day={firstDay} onTap={() => void pickDate('firstDay')} />
+        <DayButton label="起始时间" day={firstDay} onTap={() => pickDate('firstDay')} />
         <span className={styles.dash} />
-        <DayButton label="截止时间" day={lastDay} onTap={() => void pickDate('lastDay')} />
+        <DayButton label="截止时间" day={lastDay} onTap={() => pickDate('lastDay')} />
       </div>
       <div className={styles.card}>
         <div className={styles.sums}>

@@ -1,4 +1,3 @@
-import { makeAutoObservable } from 'mobx';
 import { sleep } from '#common/sleep.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
@@ -25,10 +24,6 @@ class ListSampleController {
     },
     { id: (order) => order },
   );
-
-  constructor() {
-    makeAutoObservable(this, { list: false });
-  }
 
   start(): void {
     void this.list.refresh();

@@ -19,7 +19,7 @@ function SamplesPage() {
               label={name}
               fill="surface"
               textStyle="ink28"
-              onTap={() => void appNavigator.push(`/samples/${name === '列表' ? 'list' : name}`)}
+              onTap={() => appNavigator.push(`/samples/${name === '列表' ? 'list' : name}`)}
             />
           ))}
         </div>

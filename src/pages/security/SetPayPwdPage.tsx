@@ -1,7 +1,7 @@
 import questionIcon from '#assets/images/mine/pay_pwd_question_icon.webp';
 import picture from '#assets/images/mine/pay_pwd_top_image.webp';
 import { maskPhone } from '#common/format/maskPhone.ts';
-import { page, useBackInterceptor, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -14,8 +14,9 @@ import { showTradePasswordWhyDialog } from './showTradePasswordWhyDialog.tsx';
 
 /** The six digits that guard the site's money: the first ones, or new ones. */
 function SetPayPwdPage() {
+  const route = useRoute();
   const form = useController(SetPayPwdController);
-  const { route, isSet, upView, proof, newPassword, canSubmit, submit, leave } = form;
+  const { isSet, upView, proof, newPassword, canSubmit, submit, leave } = form;
   useBackInterceptor(leave);
   return (
     <>

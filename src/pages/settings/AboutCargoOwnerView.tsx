@@ -17,7 +17,7 @@ const paragraphs = [
   '无论是大型企业还是中小型企业，都可以通过Vesmo平台实现供应链的高效运作与可靠保障，进而推动业绩的显著提升。',
 ];
 
-const checkForUpdate = () => void appUpdate.checkForUpdate({ manual: true });
+const checkForUpdate = () => appUpdate.checkForUpdate({ manual: true });
 
 function AboutCargoOwnerView() {
   const route = useRoute();
@@ -51,7 +51,7 @@ function AboutCargoOwnerView() {
           <button
             type="button"
             style={textStyle('primary28')}
-            onClick={() => void route.push('/qualification_list')}
+            onClick={() => route.push('/qualification_list')}
           >
             《Vesmo资质》
           </button>

@@ -26,7 +26,7 @@ function MyContractsView() {
 function AgreementRow({ agreementName, content }: AgreementRecord) {
   const route = useRoute();
   const title = agreementName ?? '';
-  const read = () => void route.push('/contract_detail_view', { title, content });
+  const read = () => route.push('/contract_detail_view', { title, content });
   return <ArrowMenuRow title={title} value="查看" showArrow={false} onTap={read} />;
 }
 

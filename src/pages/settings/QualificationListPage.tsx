@@ -41,7 +41,7 @@ function QualificationListPage() {
 
 function QualificationRow({ title, content, fileDownloadUrl }: Qualification) {
   const route = useRoute();
-  const read = () => void route.push('/document_viewer', { title: title ?? '', url: fileDownloadUrl ?? '' });
+  const read = () => route.push('/document_viewer', { title: title ?? '', url: fileDownloadUrl ?? '' });
   return (
     <button type="button" className={styles.row} onClick={read}>
       <span>

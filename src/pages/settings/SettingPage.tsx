@@ -1,6 +1,6 @@
 import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
@@ -11,9 +11,10 @@ import styles from './SettingPage.module.css';
 
 /** Passwords, the cloud speaker, what the app says about itself, and the way out. */
 function SettingPage() {
+  const route = useRoute();
   const setting = useController(SettingController);
-  const { route, version, cacheSize } = setting;
-  const open = (name: string) => () => void route.push(name);
+  const { version, cacheSize } = setting;
+  const open = (name: string) => () => route.push(name);
   return (
     <>
       <PageHeader title="设置" showShadow />

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import logoutIcon from '#assets/images/home/site_review_logout_icon.webp';
 import refreshIcon from '#assets/images/home/site_review_refresh_icon.webp';
 import { confirmLogout } from '#common/session/confirmLogout.ts';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ReviewController } from './ReviewController.ts';
@@ -16,7 +16,8 @@ interface ReviewPageProps {
 
 /** What both pages about an application share: a picture, the verdict, and the ways out below. */
 export function ReviewPage({ picture, title, children }: ReviewPageProps) {
-  const { route, refresh } = useController(ReviewController);
+  const route = useRoute();
+  const { refresh } = useController(ReviewController);
   return (
     <div className={styles.page}>
       <LocalImage src={picture} width={400} height={320} />

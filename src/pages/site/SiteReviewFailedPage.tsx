@@ -1,6 +1,6 @@
 import picture from '#assets/images/home/site_review_fail_icon.webp';
 import { settings } from '#common/settings.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
@@ -9,7 +9,8 @@ import { ReviewPage } from './ReviewPage.tsx';
 import styles from './SiteReviewFailedPage.module.css';
 
 function SiteReviewFailedPage() {
-  const { route, apply } = useController(ReviewController);
+  const route = useRoute();
+  const { apply } = useController(ReviewController);
   return (
     <ReviewPage picture={picture} title="审核失败">
       <p style={textStyle('muted28')}>您的站点入驻申请被拒绝，原因如下：</p>

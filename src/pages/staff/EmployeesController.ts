@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -19,7 +20,9 @@ export class EmployeesController {
   );
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {}
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
 
   start(): void {
     void this.list.refresh();

@@ -2,7 +2,7 @@ import emptyPicture from '#assets/images/other/conversation_no_data.webp';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -14,8 +14,8 @@ import { showStaffForm } from './showStaffForm.tsx';
 
 /** The owner and their staff. */
 function EmployeesPage() {
-  const employees = useController(EmployeesController);
-  const { route, list } = employees;
+  const route = useRoute();
+  const { list, deleteEmployee } = useController(EmployeesController);
   const { accountName, baseInfo } = mainAccount();
   return (
     <>
@@ -39,7 +39,7 @@ function EmployeesPage() {
               type="button"
               style={textStyle('danger28')}
               aria-label={`删除 ${member.memberName}`}
-              onClick={() => employees.deleteEmployee(member)}
+              onClick={() => deleteEmployee(member)}
             >
               删除
             </button>

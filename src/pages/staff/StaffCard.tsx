@@ -21,7 +21,7 @@ export const StaffCard = observer(function StaffCard({ staff }: StaffCardProps) 
     await route.push('/employees');
     void staff.load();
   };
-  const add = () => void showStaffForm(route, { onStored: staff.load });
+  const add = () => showStaffForm(route, { onStored: staff.load });
   return (
     <section className={styles.card}>
       <ArrowMenuRow title="员工管理" onTap={openStaffPage} />

@@ -1,7 +1,7 @@
 import picture from '#assets/images/mine/click_qr_code_img.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { drop } from '#kv_component_library/fields/inputRules.ts';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
@@ -15,8 +15,9 @@ const withoutBlanks = drop(/\s/g);
 
 /** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
 function WriteOffPage() {
-  const { code, setCode, lookupWriteOffOrder, route } = useController(WriteOffController);
-  const lookup = code ? () => void lookupWriteOffOrder(code) : undefined;
+  const route = useRoute();
+  const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);
+  const lookup = code ? () => lookupWriteOffOrder(code) : undefined;
   return (
     <>
       <PageHeader title="订单核销" />
@@ -38,7 +39,7 @@ function WriteOffPage() {
         </section>
         <section className={styles.card}>
           <StepTitle number="02" title="二维码核销" />
-          <button type="button" className={styles.scan} onClick={() => void openQrScanner(route)}>
+          <button type="button" className={styles.scan} onClick={() => openQrScanner(route)}>
             <LocalImage src={picture} width={562} height={562} />
             <span style={textStyle('primary32Medium')}>点击扫描二维码</span>
           </button>

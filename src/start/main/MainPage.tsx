@@ -32,9 +32,7 @@ function MainPage() {
         ))}
       </main>
       <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
-      {main.tabIndex === mineIndex && (
-        <WriteOffFloatingButton onTap={() => void route.push('/writeOffPage')} />
-      )}
+      {main.tabIndex === mineIndex && <WriteOffFloatingButton onTap={() => route.push('/writeOffPage')} />}
     </>
   );
 }

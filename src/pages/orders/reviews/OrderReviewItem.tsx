@@ -31,7 +31,7 @@ export function OrderReviewItem({ review }: { review: OrderReview }) {
               // biome-ignore lint/suspicious/noArrayIndexKey: the same picture can come twice.
               key={index}
               aria-label={`图片${index + 1}`}
-              onClick={() => void openImagePager(route, pictures, index)}
+              onClick={() => openImagePager(route, pictures, index)}
             >
               <ProductImage src={url} width={220} height={220} radius={12} />
             </button>

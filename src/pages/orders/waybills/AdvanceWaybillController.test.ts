@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { AdvanceWaybillController } from './AdvanceWaybillController.ts';
 import { PledgeRouteSummary } from './models.ts';
 
@@ -11,7 +10,7 @@ const route = (routeId: string, shipperId: string | null, pledgeBalance: number 
 });
 
 function loaded() {
-  const waybills = new AdvanceWaybillController({} as Route);
+  const waybills = new AdvanceWaybillController();
   waybills.summary.data = PledgeRouteSummary.read({
     pledgeBalance: 99,
     pledgeWaybillCount: 9,

@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchPledgeWaybills } from './api.ts';
@@ -18,7 +17,7 @@ export class AdvanceWaybillController {
   routeId = '';
   openRoute: PledgeRoute | null = null;
 
-  constructor(readonly route: Route) {
+  constructor() {
     makeAutoObservable(this, { openRoute: observableRef }, { autoBind: true });
   }
 

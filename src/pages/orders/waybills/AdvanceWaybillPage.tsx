@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import noWaybills from '#assets/images/other/no_content.webp';
 import { money } from '#common/format/amounts.ts';
 import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
@@ -57,12 +57,13 @@ const allShippers: Choice = { value: '', label: '全部货主' };
 const allRoutes: Choice = { value: '', label: '全部线路' };
 
 const FilterBar = observer(function FilterBar() {
+  const route = useRoute();
   const waybills = useController(AdvanceWaybillController);
   const filter = (label: string, choices: Choice[], chosen: string, select: (value: string) => void) => ({
     label: choices.find(({ value }) => value === chosen)?.label,
     choose: async (below: Element) => {
       const list = <DropdownList choices={choices} chosen={chosen} />;
-      const choice = await showDropdown<Choice>(waybills.route, list, { label, below });
+      const choice = await showDropdown<Choice>(route, list, { label, below });
       if (choice) select(choice.value);
     },
   });
