@@ -53,8 +53,8 @@ interface Pages<T> {
 }
 
 /**
- * Collects the pages of a list: a field of a controller, with which it ends. The page number moves on only when its page has arrived, so a page that
- * failed is asked for again. A refresh wins over whatever is loading: late answers are dropped.
+ * Collects the pages of a list: a field of a controller, with which it ends. The newest question counts, and a page
+ * that has failed is asked for again.
  */
 export class PagedListController<T> {
   items: T[] = [];

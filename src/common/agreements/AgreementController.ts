@@ -23,7 +23,7 @@ export class AgreementController {
     this.#texts = agreements.map(
       (agreement) => new Loaded(() => fetchAgreementText(agreement), { onRefused }),
     );
-    makeAutoObservable(this, { agreements: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
     const startReading = () => startCountdown(reading, readingTime);
     route.add(when(() => !!this.text.data, startReading));
   }

@@ -2,8 +2,7 @@ import { Big } from 'big.js';
 
 /*
  * Numbers are written in four ways, each in its own places; a missing one counts as 0, an unreadable one (NaN)
- * is "--". Intl rounds them as
- * decimals: `toFixed` makes 1.00 of 1.005.
+ * is "--". Intl rounds them as decimals: `toFixed` makes 1.00 of 1.005.
  */
 
 function format(minimumFractionDigits: number, maximumFractionDigits: number) {

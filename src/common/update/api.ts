@@ -17,7 +17,7 @@ const versionClient = new HttpClient({
   log: new PrettyLog(),
 });
 
-/** The newest version that the platform offers, newer than this one or not; null when there is none. Fails without an answer. */
+/** The platform's newest version, even if it is this one; null when there is none. Fails without an answer. */
 export async function fetchLatestVersion(): Promise<LatestVersionInfo | null> {
   const answer = await versionClient.send({
     method: 'POST',

@@ -43,7 +43,7 @@ export class LoginCodePwdController {
   constructor(readonly route: Route) {
     this.showBack = route.arguments.showBack !== false;
     this.loginType = route.arguments.loginType === 'codeLogin' ? 'codeLogin' : 'pwdLogin';
-    makeAutoObservable(this, { route: false, showBack: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   async start(): Promise<void> {

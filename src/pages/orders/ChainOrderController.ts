@@ -75,7 +75,7 @@ export class ChainOrderController {
 
   /** Ahead of the user's first visit, so that the orders are there when they come. */
   start(): void {
-    void this.list.reload();
+    void this.list.refresh();
     void this.loadLabels();
     void this.site.load();
   }

@@ -1,3 +1,4 @@
+import { accepted } from '#common/request/accepted.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showWeChatShareSheet } from '#common/views/showWeChatShareSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -10,8 +11,8 @@ import type { OrderFilter } from './orderQuery.ts';
 /** Has a spreadsheet made of the orders that the filter lets through, and offers to send it to someone. */
 export async function exportOrders(route: Route, filter: OrderFilter): Promise<void> {
   const answer = await askFirst(route, () => requestOrderExport(filter));
-  if (!answer) return;
-  const address = answer.ok && fileDownloadUrl(answer.data);
-  if (!address) return showSuccessIconToast((!answer.ok && answer.message) || '导出失败');
+  if (!accepted(answer, '导出失败')) return;
+  const address = fileDownloadUrl(answer.data);
+  if (!address) return showSuccessIconToast('导出失败');
   await showWeChatShareSheet(route, { name: `${exportName}.xlsx`, address, text: `${exportName} Excel文件` });
 }

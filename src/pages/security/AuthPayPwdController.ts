@@ -20,7 +20,7 @@ export class AuthPayPwdController {
 
   constructor(readonly route: Route) {
     this.#upView = String(route.arguments.upView ?? '');
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   /** While a password is being checked, nothing else can be typed. */
@@ -45,8 +45,10 @@ export class AuthPayPwdController {
 
   async #verifyTradePassword(): Promise<void> {
     const answer = await askFirst(this.route, () => checkTradePassword(this.entry));
-    if (!answer) this.entry = '';
-    if (!answer) return;
+    if (!answer) {
+      this.entry = '';
+      return;
+    }
     if (answer.ok) return this.#succeed();
     if (answer.code === expiredCode) {
       this.route.after(2500, () => this.route.close(false));

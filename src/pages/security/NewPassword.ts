@@ -15,7 +15,7 @@ export class NewPassword {
   mismatchShown = false;
 
   constructor(readonly kind: keyof typeof rules) {
-    makeAutoObservable(this, { kind: false });
+    makeAutoObservable(this);
   }
 
   type(entry: 'password' | 'repeat', text: string): void {

@@ -11,7 +11,7 @@ export class PhoneProof {
     readonly businessType: SmsType,
     public telephone = '',
   ) {
-    makeAutoObservable(this, { businessType: false });
+    makeAutoObservable(this);
   }
 
   get isTyped(): boolean {

@@ -25,7 +25,7 @@ export class SetLoginPwdController {
     this.setType = route.arguments.setType === 'oldPwd' ? 'oldPwd' : 'sms';
     const businessType = this.isSet ? SmsType.resetLoginPassword : SmsType.setLoginPassword;
     this.proof = new PhoneProof(businessType, currentAccount().accountName);
-    makeAutoObservable(this, { proof: false, newPassword: false, submit: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   typeOldPassword(text: string): void {

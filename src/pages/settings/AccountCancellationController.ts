@@ -9,7 +9,7 @@ export class AccountCancellationController {
   agreed = false;
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   toggleAgreed(): void {

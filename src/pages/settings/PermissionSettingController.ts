@@ -25,7 +25,7 @@ export class PermissionSettingController {
   notices: { title: string; message: string }[] = [];
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {

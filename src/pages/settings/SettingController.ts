@@ -10,7 +10,7 @@ import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast, showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { refusalToast, showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
@@ -19,10 +19,10 @@ import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 import { formatFileSize } from './formatFileSize.ts';
 
-const loadSetUp = (accountName: string) =>
-  new Loaded(() => fetchAccountSceneInfo(accountName), { onRefused: showSuccessIconToast });
+const setUpOf = (accountName: string) =>
+  new Loaded(() => fetchAccountSceneInfo(accountName), { onRefused: refusalToast('服务器错误') });
 
-type SetUp = ReturnType<typeof loadSetUp>;
+type SetUp = ReturnType<typeof setUpOf>;
 
 /** Undefined while that isn't known. */
 const tells = ({ data }: SetUp, test: (data: AccountSceneInfo | null) => boolean): boolean | undefined =>
@@ -30,15 +30,15 @@ const tells = ({ data }: SetUp, test: (data: AccountSceneInfo | null) => boolean
 
 export class SettingController {
   /** What the signed-in account has set up. */
-  readonly own = loadSetUp(currentAccount().accountName);
+  readonly own = setUpOf(currentAccount().accountName);
   /** The same for the owner of the site: the trade password and the speaker are theirs. */
-  readonly owner = isOwner() ? this.own : loadSetUp(mainAccount().accountName);
+  readonly owner = isOwner() ? this.own : setUpOf(mainAccount().accountName);
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   get hasLoginPassword(): boolean | undefined {

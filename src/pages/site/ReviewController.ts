@@ -12,7 +12,7 @@ export class ReviewController {
 
   constructor(readonly route: Route) {
     this.apply = (route.arguments.apply as SiteEstablishApply | undefined) ?? null;
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   /** Reads it anew and goes where it belongs; the page may stay, with the reason of a second refusal. */

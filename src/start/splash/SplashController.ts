@@ -32,7 +32,7 @@ export class SplashController {
   });
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { route: false }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   firstFrame(): void {
