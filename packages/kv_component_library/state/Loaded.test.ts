@@ -43,3 +43,16 @@ it('asks again for what has failed, until its page is closed', async () => {
   failures.retry();
   expect(asked).toEqual(['7', '7', '8']);
 });
+
+it('asks a service that has refused only when the user wants it, not when the network is back', async () => {
+  let asked = 0;
+  const site = new Loaded(async (): Promise<Told<string>> => {
+    asked++;
+    return { ok: false, message: '站点不存在' };
+  });
+  await site.load();
+  failures.retryLost();
+  expect(asked).toBe(1);
+  failures.retry();
+  expect(asked).toBe(2);
+});

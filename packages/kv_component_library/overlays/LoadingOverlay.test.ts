@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading, showLoading } from './LoadingOverlay.tsx';
+import { overlays } from './overlays.tsx';
+
+test('one box stands for all who wait, until the last of them is done', () => {
+  const [endFirst, endSecond] = [showLoading(), showLoading()];
+  expect(overlays.entries).toHaveLength(1);
+  endFirst();
+  endFirst();
+  expect(overlays.entries).toHaveLength(1);
+  endSecond();
+  expect(overlays.entries).toHaveLength(0);
+});
+
+test('a back press takes the box away: the question is off, the change runs on, the page stays', async () => {
+  void appNavigator.show({ name: 'page', view: null });
+  const page = appNavigator.top as Route;
+  let finish = (_: string) => {};
+  const change = runWithLoading(
+    () =>
+      new Promise<string>((resolve) => {
+        finish = resolve;
+      }),
+  );
+  const question = askFirst(page, () => change);
+  appNavigator.back();
+  expect(overlays.entries).toHaveLength(0);
+  expect(await question).toBeNull();
+  expect(page.isInSight).toBe(true);
+  finish('done');
+  expect(await change).toBe('done');
+});
