@@ -1,5 +1,5 @@
 import { openWebPage } from '#common/views/openWebPage.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MessageContentView.module.css';
@@ -16,7 +16,8 @@ const title = '预更新通知';
 
 /** The notice of a coming version as a card among the system's messages. */
 export function MessageContentView({ content = '', url = '', time = '' }: MessageContentViewProps) {
-  const open = (address: string) => openWebPage(appNavigator, { title, url: address });
+  const route = useRoute();
+  const open = (address: string) => openWebPage(route, { title, url: address });
   return (
     <article className={styles.card}>
       <h2 style={textStyle('ink32Semibold')}>{title}</h2>

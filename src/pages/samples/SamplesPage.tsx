@@ -1,5 +1,4 @@
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { page } from '#kv_component_library/navigation/page.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -8,6 +7,7 @@ import styles from './SamplesPage.module.css';
 
 /** The way to all shared views. */
 function SamplesPage() {
+  const route = useRoute();
   return (
     <>
       <PageHeader title="组件示例" showShadow />
@@ -19,7 +19,7 @@ function SamplesPage() {
               label={name}
               fill="surface"
               textStyle="ink28"
-              onTap={() => appNavigator.push(`/samples/${name === '列表' ? 'list' : name}`)}
+              onTap={() => route.push(`/samples/${name === '列表' ? 'list' : name}`)}
             />
           ))}
         </div>

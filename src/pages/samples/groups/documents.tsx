@@ -3,7 +3,7 @@ import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { showAgreementDialog } from '#common/agreements/showAgreementDialog.tsx';
 import { environment } from '#common/environment.ts';
 import { openServicePage, openWebPage } from '#common/views/openWebPage.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import type { Samples } from '../groupPage.tsx';
 
 export const title = '网页、文件和协议';
@@ -19,21 +19,22 @@ ${'<p>平台在订单核销后次日将货款转入站点账户；节假日顺�
 const form = `<form method="post" action="https://pay.example/sign"><input type="hidden" name="agreement" value="签约"></form>
 <script>document.forms[0].submit()</script>`;
 
-const openDocument = (title: string, url: string) => appNavigator.push('/document_viewer', { title, url });
+const openDocument = (opener: Opener, title: string, url: string) =>
+  opener.push('/document_viewer', { title, url });
 
 export const samples: Samples = {
   网页: (page) => openWebPage(page, loginAgreements[0]),
-  协议网页: () =>
-    appNavigator.push('/contract_detail_view', {
+  协议网页: (page) =>
+    page.push('/contract_detail_view', {
       title: '用户协议',
       url: `${host}/trovik_user_agreement.html`,
       coversScreen: true,
     }),
-  协议文字: () => appNavigator.push('/contract_detail_view', { title: '站点入驻协议', content }),
-  签约表单: () => openServicePage(appNavigator, { title: '支付宝资金协议签约', html: form }),
-  PDF文件: () => openDocument('服务合同', `${host}/contract.pdf`),
-  图片文件: () => openDocument('营业执照', picture),
-  缺失文件: () => openDocument('服务合同', `${host}/missing.PDF`),
+  协议文字: (page) => page.push('/contract_detail_view', { title: '站点入驻协议', content }),
+  签约表单: (page) => openServicePage(page, { title: '支付宝资金协议签约', html: form }),
+  PDF文件: (page) => openDocument(page, '服务合同', `${host}/contract.pdf`),
+  图片文件: (page) => openDocument(page, '营业执照', picture),
+  缺失文件: (page) => openDocument(page, '服务合同', `${host}/missing.PDF`),
   登录协议: (page) => showAgreementDialog(page, loginAgreements, 1),
   注销须知: (page) => showAgreementDialog(page, [{ title: '账号注销须知协议', systemType: 1, type: 2 }]),
 };
