@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
@@ -15,14 +16,15 @@ export class CheckPhoneController {
   constructor(readonly route: Route) {
     this.givenPhone = String(route.arguments.phoneNumber ?? currentAccount().accountName);
     this.proof = new PhoneProof(SmsType.checkPhone, this.givenPhone);
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  submit = async (): Promise<void> => {
+  async submit(): Promise<void> {
     const { proof, route } = this;
     if (!proof.check()) return;
     const { telephone, code, businessType } = proof;
     if (!accepted(await askFirst(route, () => checkSmsCode(telephone, code, businessType)))) return;
     showToast('验证成功');
     route.close(true);
-  };
+  }
 }

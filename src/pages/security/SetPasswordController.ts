@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { flagPreference } from '#common/preferences.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
@@ -18,12 +19,14 @@ export class SetPasswordController {
     () => this.route.close(),
   );
 
-  constructor(readonly route: Route) {}
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
 
-  skip = (): void => {
+  skip(): void {
     this.route.close();
     void setPasswordSkipped.save(true);
-  };
+  }
 
   async #savePassword(): Promise<boolean> {
     const { proof, newPassword } = this;

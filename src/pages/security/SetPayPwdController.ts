@@ -1,3 +1,4 @@
+import { makeAutoObservable } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
 import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -28,6 +29,7 @@ export class SetPayPwdController {
     this.upView = route.arguments.upView as string | undefined;
     const businessType = this.isSet ? SmsType.resetTradePassword : SmsType.setTradePassword;
     this.proof = new PhoneProof(businessType, mainAccount().accountName);
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   get canSubmit(): boolean {
@@ -41,10 +43,10 @@ export class SetPayPwdController {
     return !isSet && !isForWithdrawal && upView !== 'setting';
   }
 
-  leave = (): void => {
+  leave(): void {
     const isDone = this.#isSaved && !this.#needsProof;
     this.route.close(isDone && this.upView === 'setting' ? undefined : isDone);
-  };
+  }
 
   async #save(): Promise<boolean> {
     const { proof, newPassword, isSet } = this;
