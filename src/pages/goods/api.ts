@@ -3,6 +3,7 @@ import { anything, listOf, number } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { CategoryStockSummary, GoodsCategory } from './models.ts';
 
@@ -14,10 +15,10 @@ export const fetchGoodsCategories = () =>
   );
 
 /** The platform's goods that the site keeps in stock for others. */
-export const fetchPickupStoreProducts = (pageNum: number) =>
+export const fetchPickupStoreProducts = ({ pageNum, pageSize }: PageQuery) =>
   postRequest(
     '/store/api/page/condition/site/pickup-store',
-    { pageNum, pageSize: 10, siteId: ownSiteId() },
+    { pageNum, pageSize, siteId: ownSiteId() },
     { service: DomainName.mallCenter, data: pageOf(anything) },
   );
 

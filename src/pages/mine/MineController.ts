@@ -42,8 +42,8 @@ export class MineController {
   });
   /** Litres. */
   readonly estimatedWriteOff = new Loaded(fetchEstimatedWriteOff);
-  readonly staff = new Loaded(() => fetchStaffList(1, 2));
-  readonly platformGoods = new Loaded(() => fetchPickupStoreProducts(1));
+  readonly staff = new Loaded(() => fetchStaffList({ pageNum: 1, pageSize: 2 }));
+  readonly platformGoods = new Loaded(() => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
   readonly categories = new Loaded(fetchGoodsCategories);
   readonly tags = new Loaded(() => fetchDictionary('site_tag'));
   /**

@@ -52,7 +52,7 @@ export class ChainOrderController {
   hasKinds = true;
   /** Some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
-  readonly list = new PagedListController<OrderListItem>((query) => queryOrderPage(this.filter, query), {
+  readonly list = new PagedListController((query) => queryOrderPage(this.filter, query), {
     id: (order) => order.id,
     onRefused: refusalToast('获取订单数据失败'),
   });
@@ -66,7 +66,7 @@ export class ChainOrderController {
     const { status } = this.filter;
     return countOrders({ ...this.filter, status: status.length > 1 ? ['paid'] : status });
   });
-  readonly site = new Loaded(() => fetchSiteDetail());
+  readonly site = new Loaded(fetchSiteDetail);
   readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {

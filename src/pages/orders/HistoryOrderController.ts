@@ -10,7 +10,7 @@ import type { HistoryOrderItem } from './models.ts';
 /** The site's orders from before the platform had sites. */
 export class HistoryOrderController {
   range: DateRange = {};
-  readonly list = new PagedListController<HistoryOrderItem>(
+  readonly list = new PagedListController(
     (query) => queryHistoryOrders(this.range.start ?? null, this.range.end ?? null, query),
     { id: (order) => order.orderCode, onRefused: refusalToast('获取订单数据失败') },
   );

@@ -17,7 +17,7 @@ export class OrderDetailController {
   readonly order = new Loaded(() => fetchOrderDetail(this.#orderId), {
     onRefused: refusalToast('获取订单数据失败'),
   });
-  readonly site = new Loaded(() => fetchSiteDetail(), {
+  readonly site = new Loaded(fetchSiteDetail, {
     onRefused: refusalToast('获取站点信息失败'),
   });
   readonly #once = oneAtATime();

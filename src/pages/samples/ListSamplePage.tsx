@@ -11,7 +11,7 @@ import styles from './ListSamplePage.module.css';
 /** 45 items of which the third page fails at its first try. */
 class ListSampleController {
   fails = true;
-  readonly list = new PagedListController<string>(
+  readonly list = new PagedListController(
     async ({ pageNum, pageSize }) => {
       await sleep(500);
       if (pageNum === 3 && this.fails) {

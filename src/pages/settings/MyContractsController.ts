@@ -1,4 +1,4 @@
-import { type AgreementRecord, fetchAgreements } from '#common/agreements/api.ts';
+import { fetchAgreements } from '#common/agreements/api.ts';
 import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
@@ -6,10 +6,11 @@ import { lastPage, PagedListController } from '#kv_component_library/state/Paged
 const systemType = 4;
 
 export class MyContractsController {
-  readonly list = new PagedListController<AgreementRecord>(
-    (query) => fetchAgreements({ ...query, systemType }),
-    { id: (agreement) => agreement.id, isLast: lastPage.pages, onRefused: refusalToast('服务器错误') },
-  );
+  readonly list = new PagedListController((query) => fetchAgreements({ ...query, systemType }), {
+    id: (agreement) => agreement.id,
+    isLast: lastPage.pages,
+    onRefused: refusalToast('服务器错误'),
+  });
 
   start(): void {
     void this.list.refresh();

@@ -10,14 +10,11 @@ import { deleteStaff, fetchStaffList, staffPageSize } from './api.ts';
 import type { StaffMember } from './models.ts';
 
 export class EmployeesController {
-  readonly list = new PagedListController<StaffMember>(
-    ({ pageNum, pageSize }) => fetchStaffList(pageNum, pageSize),
-    {
-      id: ({ accountId }) => accountId,
-      pageSize: staffPageSize,
-      onRefused: refusalToast('获取员工数据失败'),
-    },
-  );
+  readonly list = new PagedListController(fetchStaffList, {
+    id: ({ accountId }) => accountId,
+    pageSize: staffPageSize,
+    onRefused: refusalToast('获取员工数据失败'),
+  });
   readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {

@@ -5,6 +5,7 @@ import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { StaffMember } from './models.ts';
 
 const service = DomainName.userCenter;
@@ -16,7 +17,7 @@ export const staffPageSize = 20;
 /** More than any site employs. */
 const maxPages = 20;
 
-export function fetchStaffList(pageNum: number, pageSize: number) {
+export function fetchStaffList({ pageNum, pageSize }: PageQuery) {
   const { bizAccountId: accountId, baseInfo } = mainAccount();
   return postRequest(
     '/adapter/v1/staff/getList',
@@ -40,7 +41,7 @@ const staffTells =
   async () => {
     const staff: StaffMember[] = [];
     for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
-      const answer = await fetchStaffList(pageNum, staffPageSize);
+      const answer = await fetchStaffList({ pageNum, pageSize: staffPageSize });
       if (!answer?.ok) return null;
       staff.push(...answer.data.list);
       if (answer.data.received < staffPageSize) return isDone(staff);

@@ -2,12 +2,11 @@ import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchOrderReviews, fetchReviewLabelCounts } from './api.ts';
-import type { OrderReview } from './models.ts';
 
 /** What drivers have written about their orders at the site. */
 export class SiteReviewsController {
   readonly labels = new Loaded(fetchReviewLabelCounts);
-  readonly reviews = new PagedListController<OrderReview>(fetchOrderReviews, {
+  readonly reviews = new PagedListController(fetchOrderReviews, {
     id: (review) => review.reviewId,
     pageSize: 20,
     isLast: lastPage.pages,
