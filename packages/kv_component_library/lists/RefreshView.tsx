@@ -27,7 +27,7 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
       route.after(600, () => setHeader('hidden'));
     }
   };
-  const { scroller, distance } = usePullDown(onRefresh && (() => void refresh()));
+  const { scroller, distance } = usePullDown(onRefresh && refresh);
 
   return (
     <div ref={scroller} className={`${styles.scroller} ${className}`}>
