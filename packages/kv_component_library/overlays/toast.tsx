@@ -67,10 +67,6 @@ export function showSuccessIconToast(text: string, then?: () => void): void {
   if (then) setTimeout(then, 2500);
 }
 
-/** For services that refuse: says their reason, or this text where they give none. */
-export const refusalToast = (fallback: string) => (message: string) =>
-  showSuccessIconToast(message || fallback);
-
 /** A dark square with a check mark. */
 export function showSuccessToast(text: string, seconds = 3, then?: () => void): void {
   show(

@@ -1,13 +1,18 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from './failures.ts';
 
 /** What a service answers; null when there was no answer and the user knows. */
 export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
 export interface LoadedOptions {
-  /** The service refuses: as a rule the user has to learn why. */
-  onRefused?: (message: string) => void;
+  /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
+  refusal?: string;
+}
+
+export function tellRefusal({ message }: { message: string }, { refusal }: LoadedOptions): void {
+  if (refusal) showSuccessIconToast(message || refusal);
 }
 
 /**
@@ -20,13 +25,13 @@ export class Loaded<T, Question extends unknown[] = []> {
   state: 'idle' | 'loading' | 'failed' = 'idle';
   readonly #ask: (...question: Question) => Promise<Told<T>>;
   readonly #lifetime = Lifetime.current;
-  readonly #onRefused: LoadedOptions['onRefused'];
+  readonly #options: LoadedOptions;
   #retry = () => {};
   #newest = 0;
 
-  constructor(ask: (...question: Question) => Promise<Told<T>>, { onRefused }: LoadedOptions = {}) {
+  constructor(ask: (...question: Question) => Promise<Told<T>>, options: LoadedOptions = {}) {
     this.#ask = ask;
-    this.#onRefused = onRefused;
+    this.#options = options;
     this.#lifetime?.add(() => failures.remove(this.#retry));
     makeAutoObservable(this, { data: observableRef }, { autoBind: true });
   }
@@ -50,7 +55,7 @@ export class Loaded<T, Question extends unknown[] = []> {
     this.state = 'failed';
     this.#retry = () => void this.load(...question);
     failures.add(this.#retry, answer !== null);
-    if (answer) this.#onRefused?.(answer.message);
+    if (answer) tellRefusal(answer, this.#options);
     return false;
   }
 

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
-import type { LoadedOptions, Told } from './Loaded.ts';
+import { type LoadedOptions, type Told, tellRefusal } from './Loaded.ts';
 import { latest } from './latest.ts';
 
 /** One page as the services send it. */
@@ -72,7 +72,7 @@ export class PagedListController<T> {
 
   constructor(load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
-    this.#options = { pageSize: 10, isLast: lastPage.empty, onRefused: () => {}, ...options };
+    this.#options = { pageSize: 10, isLast: lastPage.empty, refusal: '', ...options };
     this.#lifetime?.add(() => failures.remove(this.#retry));
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
@@ -135,7 +135,7 @@ export class PagedListController<T> {
       this.state = 'failed';
       this.#retry = () => void retry();
       failures.add(this.#retry, pages !== null);
-      if (pages) this.#options.onRefused(pages.message);
+      if (pages) tellRefusal(pages, this.#options);
       return;
     }
     this.items = pages.items;

@@ -1,14 +1,11 @@
 import { makeAutoObservable, when } from 'mobx';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { type Agreement, fetchAgreementText } from './api.ts';
 
 const reading = 'AgreementDialog';
 const readingTime = 5;
-
-const onRefused = refusalToast('服务器错误');
 
 /** The agreements of a dialog, of which one is read. */
 export class AgreementController {
@@ -21,7 +18,7 @@ export class AgreementController {
     this.agreements = agreements;
     this.selected = first;
     this.#texts = agreements.map(
-      (agreement) => new Loaded(() => fetchAgreementText(agreement), { onRefused }),
+      (agreement) => new Loaded(() => fetchAgreementText(agreement), { refusal: '服务器错误' }),
     );
     makeAutoObservable(this, {}, { autoBind: true });
     const startReading = () => startCountdown(reading, readingTime);

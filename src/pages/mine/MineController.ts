@@ -8,7 +8,7 @@ import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { refusalToast, showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded, loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { latest } from '#kv_component_library/state/latest.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
@@ -31,14 +31,14 @@ import { fetchStaffList } from '#pages/staff/api.ts';
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
 export class MineController {
-  readonly site = new Loaded(refreshSite, { onRefused: showToast });
+  readonly site = new Loaded(refreshSite, { refusal: '部分信息加载失败，请稍后重试' });
   readonly siteDetail = new Loaded(loadSiteDetail);
   readonly wallet = new Loaded(fetchDigitalAccountBalance);
   readonly credit = new Loaded(fetchCreditAccountBalance);
   readonly prepay = new Loaded(() => fetchDepositPrepayBalance('prepay'));
   readonly deposit = new Loaded(() => fetchDepositPrepayBalance('deposit'));
   readonly stock = new Loaded(fetchStockSummary, {
-    onRefused: refusalToast('查询库存信息失败'),
+    refusal: '查询库存信息失败',
   });
   /** Litres. */
   readonly estimatedWriteOff = new Loaded(fetchEstimatedWriteOff);

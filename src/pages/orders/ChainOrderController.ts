@@ -2,7 +2,6 @@ import { makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
@@ -54,7 +53,7 @@ export class ChainOrderController {
   hasSiteAdvance = false;
   readonly list = new PagedListController((query) => queryOrderPage(this.filter, query), {
     id: (order) => order.id,
-    onRefused: refusalToast('获取订单数据失败'),
+    refusal: '获取订单数据失败',
   });
   /** The kinds of which the site has orders. */
   readonly labels = new Loaded(() => queryOrderLabels(orderStates));

@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
 import { showDateRangeDialog } from '#kv_component_library/pickers/showDateRangeDialog.tsx';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
@@ -12,7 +11,7 @@ export class HistoryOrderController {
   range: DateRange = {};
   readonly list = new PagedListController(
     (query) => queryHistoryOrders(this.range.start ?? null, this.range.end ?? null, query),
-    { id: (order) => order.orderCode, onRefused: refusalToast('获取订单数据失败') },
+    { id: (order) => order.orderCode, refusal: '获取订单数据失败' },
   );
 
   constructor(readonly route: Route) {

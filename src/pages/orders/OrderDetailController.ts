@@ -4,7 +4,7 @@ import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { refusalToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
@@ -15,10 +15,10 @@ import { type OrderState, orderName } from './models.ts';
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
   readonly order = new Loaded(() => fetchOrderDetail(this.#orderId), {
-    onRefused: refusalToast('获取订单数据失败'),
+    refusal: '获取订单数据失败',
   });
   readonly site = new Loaded(fetchSiteDetail, {
-    onRefused: refusalToast('获取站点信息失败'),
+    refusal: '获取站点信息失败',
   });
   readonly #once = oneAtATime();
 

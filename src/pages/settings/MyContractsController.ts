@@ -1,5 +1,4 @@
 import { fetchAgreements } from '#common/agreements/api.ts';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
 /** The agreements that belong to this app. */
@@ -9,7 +8,7 @@ export class MyContractsController {
   readonly list = new PagedListController((query) => fetchAgreements({ ...query, systemType }), {
     id: (agreement) => agreement.id,
     isLast: lastPage.pages,
-    onRefused: refusalToast('服务器错误'),
+    refusal: '服务器错误',
   });
 
   start(): void {

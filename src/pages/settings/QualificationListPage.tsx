@@ -1,7 +1,6 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
@@ -13,7 +12,7 @@ import styles from './QualificationListPage.module.css';
 
 class QualificationListController {
   readonly entries = new Loaded(() => fetchDictionary('kavrin_qualification'), {
-    onRefused: refusalToast('查询失败'),
+    refusal: '查询失败',
   });
 
   start(): void {

@@ -10,7 +10,7 @@ import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { refusalToast, showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
@@ -20,7 +20,7 @@ import { unbindCloudSpeaker } from './api.ts';
 import { formatFileSize } from './formatFileSize.ts';
 
 const setUpOf = (accountName: string) =>
-  new Loaded(() => fetchAccountSceneInfo(accountName), { onRefused: refusalToast('服务器错误') });
+  new Loaded(() => fetchAccountSceneInfo(accountName), { refusal: '服务器错误' });
 
 type SetUp = ReturnType<typeof setUpOf>;
 

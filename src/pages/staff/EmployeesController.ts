@@ -3,7 +3,6 @@ import { tellOutcome } from '#common/request/accepted.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { deleteStaff, fetchStaffList, staffPageSize } from './api.ts';
@@ -13,7 +12,7 @@ export class EmployeesController {
   readonly list = new PagedListController(fetchStaffList, {
     id: ({ accountId }) => accountId,
     pageSize: staffPageSize,
-    onRefused: refusalToast('获取员工数据失败'),
+    refusal: '获取员工数据失败',
   });
   readonly #once = oneAtATime();
 

@@ -4,7 +4,6 @@ import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route, RouteArguments } from '#kv_component_library/navigation/Route.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { crashReports } from '#native/crashReports.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -28,7 +27,7 @@ export class SplashController {
   guideSeen = true;
   /** Where a signed-in user belongs. */
   readonly place = new Loaded<Place>(() => this.#findPlace(), {
-    onRefused: refusalToast('接口异常'),
+    refusal: '接口异常',
   });
 
   constructor(readonly route: Route) {

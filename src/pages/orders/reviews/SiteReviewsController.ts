@@ -1,4 +1,3 @@
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchOrderReviews, fetchReviewLabelCounts } from './api.ts';
@@ -10,7 +9,7 @@ export class SiteReviewsController {
     id: (review) => review.reviewId,
     pageSize: 20,
     isLast: lastPage.pages,
-    onRefused: refusalToast('获取评价失败'),
+    refusal: '获取评价失败',
   });
 
   start(): void {

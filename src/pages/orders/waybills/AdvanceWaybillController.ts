@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
-import { refusalToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchPledgeWaybills } from './api.ts';
 import type { PledgeRoute, PledgeRouteSummary } from './models.ts';
@@ -10,7 +9,7 @@ type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTru
 /** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
 export class AdvanceWaybillController {
   readonly summary = new Loaded(fetchPledgeWaybills, {
-    onRefused: refusalToast('获取可预支运单失败'),
+    refusal: '获取可预支运单失败',
   });
   /** "" for all, as for the route. */
   shipperId = '';
