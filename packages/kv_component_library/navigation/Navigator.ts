@@ -135,7 +135,7 @@ export class Navigator implements Opener {
   back(): boolean {
     const { top } = this;
     this.#backPresses++;
-    const interceptor = this.#interceptors.findLast(({ route }) => !route || route === top);
+    const interceptor = this.#interceptors.findLast(({ route }) => !route || route.isInSight);
     if (interceptor) interceptor.onBack();
     else if (top?.refusesBack) return true;
     else if (this.stack.length > 1) top?.close();

@@ -42,6 +42,7 @@ export interface Opener {
 /** What a route needs of the navigator that holds it. */
 interface Host {
   readonly top: Route | undefined;
+  readonly currentPage: Route | undefined;
   push<Result>(name: string, args?: RouteArguments, from?: Route): Promise<Result | undefined>;
   show<Result>(options: LayerOptions): Promise<Result | undefined>;
   remove(route: Route): void;
@@ -92,6 +93,11 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
     return this.#host.top === (this as Route);
   }
 
+  /** The user sees this page, perhaps with dialogs on it. */
+  get isCurrentPage(): boolean {
+    return this.#host.currentPage === (this as Route);
+  }
+
   async push<R>(name: string, args?: RouteArguments): Promise<R | undefined> {
     return this.#mayOpen(name) ? this.#host.push<R>(name, args, this as Route) : undefined;
   }
@@ -125,6 +131,9 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
       {
         get top() {
           return page.isInSight && isShown() ? part : undefined;
+        },
+        get currentPage() {
+          return page.isCurrentPage && isShown() ? part : undefined;
         },
         push: (name, args) => page.push(name, args),
         show: (layer) => page.show(layer),

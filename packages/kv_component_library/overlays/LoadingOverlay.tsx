@@ -60,9 +60,10 @@ const LoadingBox = observer(function LoadingBox() {
 /** That of the action which `runWithLoading` is beginning at this moment. */
 let current: Holder | undefined;
 
-/** For what an action does first: answers how it can say on its box, if it has one, why it takes longer. */
+/** Answers how an action can say on its own box, if it has one, why it takes longer. */
 export function explainLoading(): (reason: string) => void {
-  const holder = current;
+  // A later step of an action finds its box by being the only one.
+  const holder = current ?? (holders.size === 1 ? [...holders][0] : undefined);
   return (reason) => {
     if (holder) holder.text = reason;
   };

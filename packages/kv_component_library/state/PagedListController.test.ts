@@ -104,6 +104,37 @@ it.each([
   expect(list.items.join('')).toBe(shown);
 });
 
+it('keeps what has become of an entry while the next page was on its way', async () => {
+  const { asked, load } = service();
+  const list = new PagedListController<string>(load, { id: (item) => item.toLowerCase(), pageSize: 2 });
+  void list.refresh();
+  await asked[0]?.answer({ list: ['a', 'b'] });
+  void list.loadMore();
+  list.replace('A');
+  list.remove('b');
+  await asked[1]?.answer({ list: ['c'] });
+  expect(list.items).toEqual(['A', 'c']);
+});
+
+it('misses nothing that moves up when an entry has left the list', async () => {
+  const { list } = changing(['a', 'b', 'c', 'd'], ['b', 'c', 'd']);
+  await list.refresh();
+  list.remove('a');
+  await list.loadMore();
+  expect(list.items).toEqual(['b', 'c', 'd']);
+});
+
+it('asks no more of a service that sends the same page for ever', async () => {
+  let asked = 0;
+  const list = listOf(async () => {
+    asked++;
+    return { ok: true, data: { list: ['a', 'b'], total: 100 + asked } };
+  });
+  await list.refresh();
+  for (let turn = 0; turn < 5; turn++) await list.loadMore();
+  expect([list.state, asked < 6]).toEqual(['end', true]);
+});
+
 it('keeps its items when it is pulled down without a network', async () => {
   const { asked, load } = service();
   const list = listOf(load);

@@ -69,6 +69,8 @@ export class PagedListController<T> {
   #next = 1;
   #total = Number.NaN;
   #retry = () => {};
+  /** What has become of single entries since the last question: its answer may not know yet. */
+  readonly #changes = new Map<unknown, T[]>();
 
   constructor(load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
@@ -114,21 +116,27 @@ export class PagedListController<T> {
 
   /** Puts a newer state of an entry into its place. */
   replace(item: T): void {
-    const { id } = this.#options;
-    this.items = this.items.map((one) => (id(one) === id(item) ? item : one));
+    this.#change(item, [item]);
   }
 
   remove(item: T): void {
-    const { id } = this.#options;
-    const others = this.items.filter((one) => id(one) !== id(item));
-    this.#total -= this.items.length - others.length;
-    this.items = others;
+    this.#change(item, []);
+  }
+
+  #change(item: T, now: T[]): void {
+    this.#changes.set(this.#options.id(item), now);
+    this.items = this.#withChanges(this.items);
+  }
+
+  #withChanges(items: T[]): T[] {
+    return items.flatMap((item) => this.#changes.get(this.#options.id(item)) ?? [item]);
   }
 
   async #show(read: () => Promise<Pages<T> | Refusal>, retry: () => Promise<void>): Promise<void> {
     if (this.#lifetime?.isOver) return;
     failures.remove(this.#retry);
     this.state = 'loading';
+    this.#changes.clear();
     const pages = await this.#newest(read);
     if (pages === 'outdated' || this.#lifetime?.isOver) return;
     if (!pages || 'message' in pages) {
@@ -138,7 +146,7 @@ export class PagedListController<T> {
       if (pages) tellRefusal(pages, this.#options);
       return;
     }
-    this.items = pages.items;
+    this.items = this.#withChanges(pages.items);
     this.#next = pages.next;
     this.#total = pages.total;
     this.isComplete = pages.isComplete;
@@ -158,18 +166,21 @@ export class PagedListController<T> {
   }
 
   async #readMore(): Promise<Pages<T> | Refusal> {
-    const before = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
-    const answer = await this.#ask(before.next);
+    const answer = await this.#ask(this.#next);
     if (!answer?.ok) return answer;
-    const after = this.#append(before, answer.data);
-    // A service that sends the same page for ever would be asked for ever.
-    if (after.items.length === before.items.length) after.isComplete = true;
-    if (before.next === 1) return after;
+    const before = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
+    let after = this.#append(before, answer.data);
     // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
     // left, and entries that have moved up would be missed.
     const repeated = before.items.length + (answer.data.list?.length ?? 0) - after.items.length;
     const grown = after.total - before.total;
-    return Number.isNaN(grown) || grown === repeated ? after : this.#read(before.next);
+    if (!Number.isNaN(grown) && grown !== repeated) {
+      const all = await this.#read(before.next);
+      if (!all || 'message' in all) return all;
+      after = all;
+    }
+    // A service that sends the same page for ever would be asked for ever.
+    return after.items.length > before.items.length ? after : { ...after, isComplete: true };
   }
 
   async #ask(pageNum: number): Promise<Told<ListPage<T>>> {

@@ -1,15 +1,14 @@
 import { observable, reaction, runInAction } from 'mobx';
 import { useEffect } from 'react';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { setStatusBarSigns } from '#native/screen.ts';
 
-/** The open pages whose upper edge is dark. */
+/** The open pages and tabs whose upper edge is dark. */
 const darkPages = observable.set<Route>([], { deep: false });
 
 reaction(
-  () => appNavigator.currentPage !== undefined && darkPages.has(appNavigator.currentPage),
+  () => [...darkPages].some((page) => page.isCurrentPage),
   (isDark) => void setStatusBarSigns(isDark ? 'light' : 'dark'),
 );
 
@@ -19,7 +18,7 @@ export function keepStatusBarLight(page: Route): () => void {
   return () => runInAction(() => darkPages.delete(page));
 }
 
-/** For a page with a dark head; `isDark` is false where the head is gone, scrolled away or on another tab. */
+/** For a page with a dark head; `isDark` is false where the head is scrolled away. */
 export function useLightStatusBar(isDark = true): void {
   const page = useRoute();
   useEffect(() => (isDark ? keepStatusBarLight(page) : undefined), [page, isDark]);

@@ -36,6 +36,6 @@ test('an answer without a list, and ids of 19 digits', async () => {
 test('an entry that cannot be read leaves the others, and a newer state takes its place', async () => {
   const { list } = await decode('{"data":{"list":[{"id":"1"},{"id":},{"id":"3"}]}}');
   expect(entriesOf(list)).toEqual([{ id: '1' }, undefined, { id: '3' }]);
-  list.replace(list.at(2), { id: '4' });
+  list.replace((entry) => entry === list.at(2), { id: '4' });
   expect(list.at(2)).toEqual({ id: '4' });
 });

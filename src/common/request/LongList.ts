@@ -57,8 +57,8 @@ export class LongList<T = unknown> {
   }
 
   /** Puts a newer state of an entry, which `at` has answered before, into its place. */
-  replace(entry: T, newer: T): void {
-    for (const [index, one] of this.#read) if (one === entry) this.#read.set(index, newer);
+  replace(isMeant: (entry: T) => boolean, newer: T): void {
+    for (const [index, one] of this.#read) if (one && isMeant(one)) this.#read.set(index, newer);
     this.#atom.reportChanged();
   }
 

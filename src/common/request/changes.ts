@@ -46,7 +46,7 @@ export const madeChanges = observable.box(0);
 let isQuiet = false;
 
 /** What the action asks at once tells the user nothing of its failure: they hear of the change, once. */
-function quietly<T>(action: () => T): T {
+export function quietly<T>(action: () => T): T {
   isQuiet = true;
   try {
     return action();
@@ -59,10 +59,13 @@ export const isAskedQuietly = (): boolean => isQuiet;
 
 const lines = new Map<string, Promise<unknown>>();
 
+/** A change to this thing isn't known yet. */
+export const isBusy = (thing: string): boolean => lines.has(thing);
+
 /** Changes to one thing are made in the order in which the user wanted them: each waits until the one before is known. */
-export function inOrder<T>(thing: string, change: () => Promise<T>): Promise<T> {
-  const before = lines.get(thing);
-  const own = before ? before.then(change, change) : change();
+export function inOrder<T>(thing: string, change: (hasWaited: boolean) => Promise<T>): Promise<T> {
+  const next = () => change(true);
+  const own = lines.get(thing)?.then(next, next) ?? change(false);
   lines.set(thing, own);
   const leave = () => {
     if (lines.get(thing) === own) lines.delete(thing);

@@ -10,7 +10,7 @@ import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { findOut, type IsDone, inOrder, isAskedQuietly, madeChanges } from './changes.ts';
+import { findOut, type IsDone, inOrder, isAskedQuietly, isBusy, madeChanges, quietly } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { RequestFailure } from './RequestFailure.ts';
 
@@ -94,7 +94,7 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
   try {
     return await exchange(message, options);
   } catch (error) {
-    return showError ? tellFailure(error, message) : null;
+    return tellFailure(error, message, showError);
   }
 }
 
@@ -105,30 +105,47 @@ async function change<T>(
   if (!isDone) return send(message, options);
   const explain = explainLoading();
   // What isn't sent at all needs no finding out.
-  if ((await checkConnectivity()) === 'none')
+  if ((await checkConnectivity()) === 'none') {
     return tellFailure(new RequestFailure(-100, '无网络，操作未提交'), message);
-  const answer = await inOrder(message.url, async (): Promise<Answer<T | undefined> | null> => {
+  }
+  if (isBusy(message.url)) explain('正在等待上一次操作完成…');
+  const answer = await inOrder(message.url, async (hasWaited) => {
+    if (hasWaited && !isCurrent(message)) return null;
+    // The one before may have been the same: users try again.
+    if (hasWaited && (await quietly(() => isDone('first')))) return made;
     try {
       return await exchange(message, options);
     } catch (error) {
-      const status = error instanceof RequestFailure ? error.code : 0;
-      if (status >= 400 && status < 500) return tellFailure(error, message);
-      // Of a gateway nobody knows what goes on behind it.
-      const isOver = status === 500 || !(error instanceof RequestFailure);
-      const done = await findOut(isDone, {
-        isOver,
-        isWanted: () => isCurrent(message),
-        onUnknown: () => explain('网络异常，正在确认结果…'),
-      });
-      if (done === undefined) return null;
-      if (done) return { ok: true, code: '', data: undefined, message: '' };
-      const reason = isOver ? '服务器内部错误' : '网络异常';
-      const state = done === null ? '暂时无法确认操作是否完成，请稍后核实' : '操作未完成，请重试';
-      return { ok: false, code: lostCode, data: null, message: `${reason}，${state}` };
+      return settle(error, message, isDone, explain);
     }
   });
   if (answer?.ok) madeChanges.set(madeChanges.get() + 1);
   return answer;
+}
+
+const made = { ok: true, code: '', data: undefined, message: '' } as const;
+
+/** What has become of a change to which no answer came that could be read. */
+async function settle(
+  error: unknown,
+  message: Message,
+  isDone: IsDone,
+  explain: (reason: string) => void,
+): Promise<Answer<undefined> | null> {
+  const status = error instanceof RequestFailure ? error.code : 0;
+  if (status >= 400 && status < 500) return tellFailure(error, message);
+  // Of a gateway nobody knows what goes on behind it.
+  const isOver = status === 500 || !(error instanceof RequestFailure);
+  const done = await findOut(isDone, {
+    isOver,
+    isWanted: () => isCurrent(message),
+    onUnknown: () => explain('网络异常，正在确认结果…'),
+  });
+  if (done === undefined) return null;
+  if (done) return made;
+  const reason = isOver ? '服务器内部错误' : '网络异常';
+  const state = done === null ? '暂时无法确认操作是否完成，请稍后核实' : '操作未完成，请重试';
+  return { ok: false, code: lostCode, data: null, message: `${reason}，${state}` };
 }
 
 /** Fails without an answer that could be read. */
@@ -141,14 +158,14 @@ async function exchange<T>(message: Message, options: RequestOptions<T>): Promis
 /** The login in whose name it was sent still stands, or isn't stored yet. */
 const isCurrent = ({ token, isStored }: Message): boolean => !isStored || !token || token === readToken();
 
-/** Tells the user why there is no answer. */
-function tellFailure(error: unknown, { token, isStored }: Message): Answer<never> | null {
+/** Tells the user why there is no answer; always, when that is an expired login. */
+function tellFailure(error: unknown, { token, isStored }: Message, isLoud = true): Answer<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
   if (code === 403 && token) {
     return !isStored || token === readToken() ? expired(loginExpired, token) : null;
   }
-  showErrorToast(message);
+  if (isLoud) showErrorToast(message);
   return null;
 }
 

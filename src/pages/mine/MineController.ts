@@ -80,6 +80,7 @@ export class MineController {
   }
 
   async load(): Promise<void> {
+    if (this.route.isOver) return;
     void refreshAccounts();
     // All else belongs to the site.
     const answers = ownSiteId() ? loadedOf(this) : [this.site];
@@ -93,17 +94,19 @@ export class MineController {
 
   async changeSitePicture(opener: Opener): Promise<void> {
     const picture = await choosePicture(opener);
-    const answer = picture && (await runWithLoading(() => this.#savePicture(picture)));
+    if (!picture) return;
+    const answer = await runWithLoading(() => this.#savePicture(picture));
+    // Of several pictures, the one chosen last is the site's, and the one to tell of.
+    if (answer === 'outdated') return;
     if (answer?.ok) void this.siteDetail.load();
     else if (answer && answer.code !== expiredCode) showSuccessIconToast('上传图片失败，请重新上传');
   }
 
-  /** Null when there is nothing to tell; of several pictures, the one chosen last is the site's. */
-  async #savePicture(picture: File) {
+  readonly #savePicture = latest(async (picture: File) => {
     const stored = await this.#upload(picture, PictureKind.other);
     if (stored === 'outdated') return null;
     return stored?.ok ? updateSitePicture(stored.data) : stored;
-  }
+  });
 }
 
 /** The stored record, which the whole app reads, follows the answer. */

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -23,6 +24,7 @@ import {
   orderName,
   orderStates,
 } from './models.ts';
+import { OrderSearchController } from './OrderSearchController.ts';
 import type { OrderFilter } from './orderQuery.ts';
 import { showCancelReasonSheet } from './showCancelReasonSheet.tsx';
 
@@ -115,11 +117,11 @@ export class ChainOrderController {
     void this.#loadCounts();
   }
 
-  /** Answers the order as it stands when its details close: they can change it. */
-  async openOrder(order: OrderListItem, from: Opener = this.route): Promise<OrderListItem | undefined> {
+  /** The details of an order can change it. */
+  async openOrder(order: OrderListItem, from: Opener = this.route): Promise<void> {
     const name = isGoodsOrder(order) ? '/mallGoodsDetailsPage' : '/order_detail';
     await from.push(name, { orderId: order.id });
-    return this.#updateOrder(order);
+    await this.#updateOrder(order);
   }
 
   async cancelOrder(order: OrderListItem): Promise<void> {
@@ -145,17 +147,17 @@ export class ChainOrderController {
   }
 
   /** Asks for this one only, however many have been read. */
-  async #updateOrder(order: OrderListItem): Promise<OrderListItem | undefined> {
-    if (this.route.isOver) return undefined;
+  async #updateOrder(order: OrderListItem): Promise<void> {
+    if (this.route.isOver) return;
     const answer = await fetchOrderDetail(order.id ?? '');
     const newer = answer?.ok ? answer.data : null;
     if (!newer) this.reload();
-    if (newer && newer.state !== order.state) this.showChanged(newer);
-    return newer ?? undefined;
+    else if (newer.state !== order.state) this.showChanged(newer);
   }
 
-  /** An order that the filter lets through no more leaves the list. */
+  /** Wherever the order stands. One that the filter lets through no more leaves the list. */
   showChanged(order: OrderListItem): void {
+    appNavigator.find(OrderSearchController)?.showChanged(order);
     if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);
     else this.list.remove(order);
     void this.#loadCounts();

@@ -42,4 +42,8 @@ export class OrderSearchController {
     if (found?.text === text) await when(() => orders?.isComplete !== false);
     if (this.found === found) this.found = { text, orders };
   }
+
+  showChanged(order: OrderListItem): void {
+    this.found?.orders?.replace(({ id }) => id === order.id, order);
+  }
 }

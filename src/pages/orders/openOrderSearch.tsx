@@ -21,10 +21,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
   const orders = useController(ChainOrderController);
   const search = useController(OrderSearchController);
   const { found } = search;
-  const open = async (order: OrderListItem) => {
-    const newer = await orders.openOrder(order, route);
-    if (newer) found?.orders?.replace(order, newer);
-  };
+  const open = (order: OrderListItem) => void orders.openOrder(order, route);
   return (
     <section className={styles.layer} aria-label="搜索订单">
       <header className={styles.bar}>

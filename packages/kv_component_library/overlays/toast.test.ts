@@ -1,0 +1,25 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { overlays } from './overlays.tsx';
+import { showOutcome, showToast } from './toast.tsx';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  return () => vi.runAllTimers();
+});
+
+const shown = () =>
+  overlays.entries.map(({ view }) => (view as { props: { text: string } }).props.text).join();
+
+it('lets nobody miss how something has ended, however much is told at once', () => {
+  showToast('正在刷新');
+  showOutcome('陕A8K326 退款成功');
+  showToast('网络错误');
+  showOutcome('陕AD07715 操作未完成');
+  showToast('服务器内部错误');
+  const seen = [shown()];
+  for (let time = 0; time < 6000; time += 100) {
+    vi.advanceTimersByTime(100);
+    if (shown() !== seen.at(-1)) seen.push(shown());
+  }
+  expect(seen).toEqual(['陕A8K326 退款成功', '陕AD07715 操作未完成', '服务器内部错误', '']);
+});
