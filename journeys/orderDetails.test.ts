@@ -59,7 +59,8 @@ test('without an answer nobody claims that a refund failed; without the right th
 
 test('an answer that comes late opens nothing over the next order', async ({ app, page }) => {
   await openOrder(app, '已完成');
-  await app.trouble({ path: '/site/api/sites/:id', delay: 2000 });
+  await expect(app.button('发起退款')).toBeVisible();
+  await app.trouble({ path: '/site/api/sites/:id', delay: 2000, times: 'always' });
   const answer = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
   await app.button('发起退款').tap();
   await page.getByRole('status', { name: '加载中' }).waitFor();

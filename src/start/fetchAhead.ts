@@ -42,8 +42,7 @@ async function quietTime(ms: number): Promise<void> {
 
 async function fetchPages(rows: typeof routeTable): Promise<void> {
   for (const row of rows) {
-    do await sleep(100);
-    while (HttpClient.underWay);
+    await HttpClient.whenIdle();
     await row.page();
   }
 }

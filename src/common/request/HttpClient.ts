@@ -1,6 +1,7 @@
 import type { HttpFailure, HttpRequest, HttpResponse } from '#common/logging/exchange.ts';
 import type { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { enumeration, type ValueOf } from '#common/models/enumeration.ts';
+import { sleep } from '#common/sleep.ts';
 import { type HttpAnswer, HttpError, sendHttp } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { decodeJson } from './decodeJson.ts';
@@ -52,6 +53,13 @@ const defaultRequestHeaders = {
 export class HttpClient {
   /** How many requests of all clients still wait for their answer. */
   static underWay = 0;
+
+  /** For what may wait: browsers have few connections, and users wait for the others. */
+  static async whenIdle(): Promise<void> {
+    do await sleep(100);
+    while (HttpClient.underWay);
+  }
+
   readonly #options: HttpClientOptions;
 
   constructor(options: HttpClientOptions) {

@@ -33,6 +33,8 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
 interface ChangeOptions<T> extends RequestOptions<T> {
   /** After a lost answer: how to find out whether it was done; null where nobody has to know. */
   isDone: IsDone | null;
+  /** What is changed, where the address doesn't say it. */
+  thing?: string;
 }
 
 /** What a caller sees when the login has expired; the user has been told then. */
@@ -100,7 +102,7 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
 
 async function change<T>(
   message: Message,
-  { isDone, ...options }: ChangeOptions<T>,
+  { isDone, thing = '', ...options }: ChangeOptions<T>,
 ): Promise<Answer<T | undefined> | null> {
   if (!isDone) return send(message, options);
   const explain = explainLoading();
@@ -108,8 +110,9 @@ async function change<T>(
   if ((await checkConnectivity()) === 'none') {
     return tellFailure(new RequestFailure(-100, '无网络，操作未提交'), message);
   }
-  if (isBusy(message.url)) explain('正在等待上一次操作完成…');
-  const answer = await inOrder(message.url, async (hasWaited) => {
+  const line = `${message.url} ${thing}`;
+  if (isBusy(line)) explain('正在等待上一次操作完成…');
+  const answer = await inOrder(line, async (hasWaited) => {
     if (hasWaited && !isCurrent(message)) return null;
     // The one before may have been the same: users try again.
     if (hasWaited && (await quietly(() => isDone('first')))) return made;

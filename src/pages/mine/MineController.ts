@@ -3,6 +3,7 @@ import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { HttpClient } from '#common/request/HttpClient.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
@@ -46,10 +47,7 @@ export class MineController {
   readonly platformGoods = new Loaded(() => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
   readonly categories = new Loaded(fetchGoodsCategories);
   readonly tags = new Loaded(() => fetchDictionary('site_tag'));
-  /**
-   * The first answers have come, or failed. They decide which cards and rows there are: before, one would move away
-   * under the finger.
-   */
+  /** It is known which cards and rows there are: before, one would move away under the finger. */
   isLaidOut = false;
   readonly #upload = latest(uploadFile);
 
@@ -69,27 +67,32 @@ export class MineController {
     return this.tags.data?.filter(({ dictCode }) => dictCode && siteTag.includes(dictCode)) ?? [];
   }
 
-  /** Ahead of the user's first visit. */
-  start(): void {
-    void this.load();
+  /** Ahead of the user's first visit, but after what they are looking at. */
+  async start(): Promise<void> {
+    await HttpClient.whenIdle();
+    if (!this.isLaidOut) this.enter();
   }
 
   enter(): void {
     // On a slow network, what the start has asked for is still on its way.
-    if (!loadedOf(this).some(({ state }) => state === 'loading')) void this.load();
+    if (!loadedOf(this).some(({ state }) => state === 'loading')) this.load();
   }
 
-  async load(): Promise<void> {
+  load(): void {
     if (this.route.isOver) return;
     void refreshAccounts();
     // All else belongs to the site.
     const answers = ownSiteId() ? loadedOf(this) : [this.site];
-    await Promise.all(answers.map((answer) => answer.load()));
-    this.isLaidOut = true;
+    const layout = [this.siteDetail, this.credit, this.stock, this.platformGoods];
+    for (const answer of answers) {
+      void answer.load().then(() => {
+        this.isLaidOut ||= layout.every(({ state }) => state !== 'loading');
+      });
+    }
   }
 
   async withdraw(): Promise<void> {
-    if (await openWithdrawal(this.route)) void this.load();
+    if (await openWithdrawal(this.route)) this.load();
   }
 
   async changeSitePicture(opener: Opener): Promise<void> {

@@ -4,6 +4,7 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { latest } from '#kv_component_library/state/latest.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
@@ -22,6 +23,8 @@ export async function openSiteNoticeEditor(route: Route): Promise<void> {
   await showBottomSheetDialog(route, editor, { label: '站点公告' });
 }
 
+const publishNotice = latest(updateSiteNotice);
+
 function SiteNoticeEditor({ notice }: { notice: string }) {
   const route = useRoute();
   const [text, setText] = useState(notice);
@@ -29,7 +32,9 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
   typed.current = text;
   const isFilled = text.trim() !== '';
   const publish = async () => {
-    const answer = await runWithLoading(() => updateSiteNotice(text));
+    const answer = await runWithLoading(() => publishNotice(text));
+    // The user has published another one by now, and hears of that.
+    if (answer === 'outdated') return;
     const isPublished = tellOutcome(answer, { about: '站点公告', done: '发布成功', failed: '发布失败' });
     // Who has gone back and typed on isn't done yet.
     if (isPublished && typed.current === text) route.close();

@@ -88,7 +88,9 @@ export class ChainOrderController {
     void this.site.load();
     const { beginTime, endTime } = this.filter;
     if (beginTime || endTime) this.filterBy({ beginTime: '', endTime: '' });
-    else this.reload();
+    // On a slow network, what the start has asked for is still on its way.
+    else if (this.list.state !== 'loading') this.reload();
+    else void this.#loadCounts();
   }
 
   /** Every choice above the list ends here. */

@@ -71,8 +71,8 @@ const SaleRows = ({ order }: EnergyOrderProps) => (
 
 const RefundRows = ({ order }: EnergyOrderProps) => (
   <>
-    <DetailRow label="申请时间" value={order.refundApplyTime} />
-    <DetailRow label="退款原因" value={order.refundReason} />
+    {order.refundApplyTime && <DetailRow label="申请时间" value={order.refundApplyTime} />}
+    {order.refundReason && <DetailRow label="退款原因" value={order.refundReason} />}
     {order.remark && <DetailRow label="原因说明" value={order.remark} />}
     <hr />
     <DetailRow label={amountLabel(order)} value={`￥${siteAmount(order)}`} isSum />

@@ -7,6 +7,7 @@ import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import { orderStates } from './models.ts';
 import styles from './OrderFilterRow.module.css';
@@ -89,7 +90,12 @@ const GoodsList = observer(function GoodsList() {
     value: option.goodsSkuId ?? '',
     label: composeFilterLabel(option.goodsSkuArgsName, option.goodsSpuName),
   }));
-  return <DropdownList choices={[allGoods, ...goods]} chosen={filter.goodsSkuId} />;
+  return (
+    <>
+      <DropdownList choices={[allGoods, ...goods]} chosen={filter.goodsSkuId} />
+      {!goodsOptions.data && goodsOptions.state === 'loading' && <ListFoot />}
+    </>
+  );
 });
 
 const CategoryGrid = observer(function CategoryGrid() {

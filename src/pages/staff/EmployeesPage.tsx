@@ -55,7 +55,7 @@ function EmployeesPage() {
         )}
       />
       <div className={styles.bottom}>
-        <RoundedTextButton label="添加员工" onTap={() => showStaffForm(route, { onStored: list.refresh })}>
+        <RoundedTextButton label="添加员工" onTap={() => showStaffForm(route, { onStored: list.update })}>
           <span className={styles.plus}>+</span>
           添加员工
         </RoundedTextButton>

@@ -63,7 +63,7 @@ export const addStaff = (phone: string, memberName: string) =>
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, isDone: isListed(phone, memberName) },
+    { service, thing: phone, isDone: isListed(phone, memberName) },
   );
 
 export const updateStaff = (accountId: string, phone: string, memberName: string) =>
@@ -80,7 +80,7 @@ export const updateStaff = (accountId: string, phone: string, memberName: string
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, isDone: isListed(phone, memberName) },
+    { service, thing: accountId, isDone: isListed(phone, memberName) },
   );
 
 export const deleteStaff = (accountId: string) =>
