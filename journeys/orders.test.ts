@@ -25,6 +25,9 @@ test('orders that arrive while the list is read bring none twice and push none o
 }) => {
   await openOrders(app);
   await expect(cards(page)).toHaveCount(10);
+  // The page asks again as the user comes. A second page follows only after that.
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect(cards(page)).toHaveCount(20);
   await app.newOrders({ count: 3 });
   await expect(async () => {
     await cards(page).last().scrollIntoViewIfNeeded();
