@@ -77,7 +77,7 @@ export function showSuccessIconToast(text: string, then?: () => void): void {
 }
 
 /** A dark square with a check mark. */
-export function showSuccessToast(text: string, seconds = 3, then?: () => void): void {
+export function showSuccessToast(text: string, seconds = 3): void {
   const view = (
     <div className={styles.success} role="status">
       <LocalImage src={successIcon} width={100} height={100} />
@@ -85,5 +85,4 @@ export function showSuccessToast(text: string, seconds = 3, then?: () => void): 
     </div>
   );
   show({ view, seconds, isOutcome: true });
-  if (then) setTimeout(then, seconds * 1000);
 }

@@ -4,6 +4,7 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { dial } from '#native/dial.ts';
 
 /** Offers the platform's customer service; a tap on its number starts the dialler. */
-export async function confirmCallHotline(opener: Opener, message?: string): Promise<void> {
-  if (await showContactDialog(opener, { message, buttonText: settings.hotline })) dial(settings.hotline);
+export async function confirmCallHotline(opener: Opener, message?: string, title?: string): Promise<void> {
+  if (await showContactDialog(opener, { title, message, buttonText: settings.hotline }))
+    dial(settings.hotline);
 }

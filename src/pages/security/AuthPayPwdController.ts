@@ -1,12 +1,11 @@
 import { makeAutoObservable } from 'mobx';
 import { expiredCode } from '#common/request/request.ts';
-import { settings } from '#common/settings.ts';
-import { showActionDialog, showContactDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { dial } from '#native/dial.ts';
 import { checkTradePassword } from './api.ts';
 import { openSetPayPwd } from './openSetPayPwd.ts';
 
@@ -67,8 +66,6 @@ export class AuthPayPwdController {
 
   async #succeed(): Promise<void> {
     if (this.#upView !== 'settlementCheck') return this.route.close(true);
-    const message = '如需开票，请联系平台客服';
-    const options = { title: '支付成功', message, buttonText: settings.hotline };
-    if (await showContactDialog(this.route, options)) dial(settings.hotline);
+    await confirmCallHotline(this.route, '如需开票，请联系平台客服', '支付成功');
   }
 }

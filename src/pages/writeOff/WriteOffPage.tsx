@@ -35,7 +35,7 @@ function WriteOffPage() {
             onChange={setCode}
             onSubmit={lookup}
           />
-          <RoundedTextButton label="确认核销" isDimmed={!code} onTap={lookup} />
+          <RoundedTextButton label="确认核销" onTap={lookup} />
         </section>
         <section className={styles.card}>
           <StepTitle number="02" title="二维码核销" />
