@@ -9,6 +9,7 @@ import {
   DigitalAccountBalance,
   DigitalAccountSummary,
   digitalAccountId,
+  OrgConfigs,
 } from './models.ts';
 
 const service = DomainName.transactionCenter;
@@ -58,3 +59,10 @@ export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
 /** The card to which the wallet's money goes; null without one. */
 export const fetchBoundBankCard = (accountId: string) =>
   getRequest(path`/transaction/api/condition/digital-accounts/${accountId}/bank-cards`, { service });
+
+export const fetchOrgConfigs = () =>
+  getRequest(path`/adapter/v1/orgs/org-configs/${mainAccount().bizAccountId}`, {
+    service: DomainName.userCenter,
+    success: 0,
+    data: orEmpty(OrgConfigs),
+  });

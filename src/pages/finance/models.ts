@@ -1,4 +1,4 @@
-import { id, model, number, type Of } from '#common/models/model.ts';
+import { id, model, number, type Of, text } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
 export const DigitalAccountSummary = model('DigitalAccountSummary', { id });
@@ -22,3 +22,10 @@ export const DepositPrepayBalance = model('DepositPrepayBalance', {
 export type DepositPrepayBalance = Of<typeof DepositPrepayBalance>;
 
 export const digitalAccountId = textPreference('digitalAccountId', 'login');
+
+/** What the platform lets the site's enterprise do: "1" is yes. */
+export const OrgConfigs = model('OrgConfigs', {
+  supplier_allow_view_goods_prices: text,
+  supplier_allow_self_set_discount: text,
+});
+export type OrgConfigs = Of<typeof OrgConfigs>;

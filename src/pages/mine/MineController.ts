@@ -5,7 +5,6 @@ import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { expiredCode } from '#common/request/request.ts';
-import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -26,8 +25,7 @@ import {
   fetchStockSummary,
 } from '#pages/goods/api.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
-import { fetchSiteByUser, fetchSiteDetail, ownSiteId, updateSitePicture } from '#pages/site/api.ts';
-import { saveSiteInfo } from '#pages/site/models.ts';
+import { fetchSiteDetail, ownSiteId, refreshSite, updateSitePicture } from '#pages/site/api.ts';
 import { fetchStaffList } from '#pages/staff/api.ts';
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
@@ -110,14 +108,6 @@ export class MineController {
     if (stored === 'outdated') return null;
     return stored?.ok ? updateSitePicture(stored.data) : stored;
   });
-}
-
-/** The stored record, which the whole app reads, follows the answer. */
-async function refreshSite() {
-  const answer = await fetchSiteByUser(mainAccount().bizAccountId);
-  // The whole app asks in the name of the stored site: none in its place would shut it out.
-  if (answer?.ok && answer.data) await saveSiteInfo(answer.data);
-  return answer;
 }
 
 async function loadSiteDetail() {

@@ -3,7 +3,7 @@ import { nested } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo } from './models.ts';
+import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo, saveSiteInfo } from './models.ts';
 
 const service = DomainName.marketCenter;
 
@@ -14,6 +14,14 @@ export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
     data: nested(SiteInfo),
     token,
   });
+
+/** The stored record, which the whole app reads, follows the answer. */
+export async function refreshSite() {
+  const answer = await fetchSiteByUser(mainAccount().bizAccountId);
+  // The whole app asks in the name of the stored site: none in its place would shut it out.
+  if (answer?.ok && answer.data) await saveSiteInfo(answer.data);
+  return answer;
+}
 
 /** The id of the site for which the user works; "" before it is known. */
 export const ownSiteId = (): string => readSiteInfo()?.id ?? '';

@@ -1,0 +1,97 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import type { ReactNode } from 'react';
+
+/** Degrees, as the platform's services and map tiles in China write them (GCJ-02). */
+export interface MapPoint {
+  lat: number;
+  lon: number;
+}
+
+export interface MapMarker {
+  /** Among its kind. */
+  id: string;
+  at: MapPoint;
+  /** What a bubble tells after a tap; without it a tap does nothing. */
+  title?: string;
+  view: ReactNode;
+  /** Which part of the view stands at the point: 0 left or top, 1 right or bottom. */
+  anchor: readonly [x: number, y: number];
+  /**
+   * A colour (CSS) of the dot that stands for the marker where there is no room for its view. Without it, the view
+   * always stands, and others make room.
+   */
+  dot?: string;
+}
+
+export interface MapLine {
+  id: string;
+  points: readonly MapPoint[];
+  /** CSS. */
+  colour: string;
+  opacity?: number;
+  /** Design units. */
+  width: number;
+}
+
+export interface MapCircle {
+  centre: MapPoint;
+  /** Metres. */
+  radius: number;
+}
+
+/** Where the map is asked to look; what isn't a place and a zoom is an area. */
+export type MapCamera =
+  | { centre: MapPoint; zoom?: number }
+  /** `margin` in px on each side. */
+  | { points: readonly MapPoint[]; margin: number };
+
+/**
+ * What lies on the map of one page, and where it looks. It holds also before the map has loaded: the map draws what
+ * it finds here, and looks where it was last asked to.
+ */
+export class MapOverlayController {
+  readonly markers = new Map<string, readonly MapMarker[]>();
+  lines: readonly MapLine[] = [];
+  circle: MapCircle | null = null;
+  camera: MapCamera | null = null;
+
+  constructor() {
+    makeAutoObservable(
+      this,
+      { lines: observableRef, circle: observableRef, camera: observableRef },
+      { autoBind: true },
+    );
+  }
+
+  /** Takes the place of all markers of this kind. Later kinds lie above earlier ones. */
+  setMarkers(kind: string, markers: readonly MapMarker[]): void {
+    this.markers.set(kind, markers);
+  }
+
+  setLines(lines: readonly MapLine[]): void {
+    this.lines = lines;
+  }
+
+  /** Shows the square around the circle. */
+  setCircleAndZoom(circle: MapCircle, margin = 100): void {
+    this.circle = circle;
+    // So many metres count as one degree, across too.
+    const reach = circle.radius / 110_000;
+    const { lat, lon } = circle.centre;
+    this.zoomToSpan(
+      [
+        { lat: lat - reach, lon: lon - reach },
+        { lat: lat + reach, lon: lon + reach },
+      ],
+      margin,
+    );
+  }
+
+  zoomToSpan(points: readonly MapPoint[], margin = 100): void {
+    if (points.length > 1) this.camera = { points, margin };
+  }
+
+  setCentre(centre: MapPoint, zoom?: number): void {
+    this.camera = { centre, zoom };
+  }
+}

@@ -1,0 +1,121 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf, orEmpty, text } from '#common/models/model.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { getRequest, postRequest } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { OrderCountStatistics } from '#pages/orders/models.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import {
+  type DeliveryType,
+  MarketMapGoodsInfo,
+  NearbyRoute,
+  RankingItem,
+  RouteTrajectory,
+  VicinityResources,
+  VicinityTruck,
+} from './models.ts';
+
+/** Around which point, and how far in km. */
+export interface Vicinity {
+  centre: MapPoint;
+  radius: number;
+}
+
+const metres = ({ centre: { lat, lon }, radius }: Vicinity) => ({ lat, lon, radius: radius * 1000 });
+
+/** In addresses, the service reads whole degrees only with their point: "116.0". */
+const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({
+  lon: degrees(lon),
+  lat: degrees(lat),
+  radius: radius * 1000,
+});
+const degrees = (value: number) => (Number.isInteger(value) ? value.toFixed(1) : String(value));
+
+/** The price of the site's goods and of those around it; without an id the service chooses the goods. */
+export const fetchHomeSiteGoodsInfo = (vicinity: Vicinity, goodsSkuId?: string | null) =>
+  postRequest(
+    '/gas-station-bff/api/market/map/site-goods-info',
+    {
+      ...metres(vicinity),
+      siteId: ownSiteId(),
+      userId: mainAccount().bizAccountId,
+      ...(goodsSkuId && { goodsSkuId }),
+    },
+    { service: DomainName.bffCenter, data: orEmpty(MarketMapGoodsInfo) },
+  );
+
+/** What the site has earned today. */
+export function countTodayOrders() {
+  const now = new Date();
+  // The service expects no leading zeros here.
+  const today = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
+  return postRequest(
+    '/gas-station-bff/api/count/orders',
+    { siteId: ownSiteId(), state: 'paid', beginTime: `${today} 00:00:00`, endTime: `${today} 23:59:59` },
+    { service: DomainName.bffCenter, data: orEmpty(OrderCountStatistics) },
+  );
+}
+
+export const fetchVicinityResources = (vicinity: Vicinity) =>
+  getRequest('/mall-site/site/vicinity-resource', {
+    service: DomainName.dataCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
+    query: { ...inAddress(vicinity), siteId: ownSiteId() },
+    data: orEmpty(VicinityResources),
+  });
+
+/** The trucks on a route. */
+export const fetchVicinityTrucks = (vicinity: Vicinity, pid: string) =>
+  getRequest('/mall-site/site/vicinity-route/vicinity-truck', {
+    service: DomainName.dataCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
+    query: { ...inAddress(vicinity), pid, siteId: ownSiteId() },
+    data: listOf(VicinityTruck),
+  });
+
+export const fetchNearbyRoutePage = (
+  vicinity: Vicinity,
+  deliveryType: DeliveryType,
+  { pageNum, pageSize }: PageQuery,
+  /** A route that is shown already; 0 for none. */
+  excludeRouteId?: string | 0,
+) =>
+  postRequest(
+    '/gas-station-bff/api/market/top/site-roote-page',
+    {
+      ...metres(vicinity),
+      deliveryType,
+      pageNum,
+      pageSize,
+      excludeRouteId,
+      siteId: ownSiteId(),
+      userId: mainAccount().bizAccountId,
+    },
+    { service: DomainName.bffCenter, data: listOf(NearbyRoute) },
+  );
+
+/** The `pid`s of the routes with which the site cooperates. */
+export const fetchSiteCooperatives = (routeId: string) =>
+  postRequest(
+    path`/gas-station-bff/api/sites/${ownSiteId()}/site-cooperatives`,
+    { siteId: ownSiteId(), routeId },
+    { service: DomainName.bffCenter, data: listOf(text) },
+  );
+
+export const fetchPlannedTrajectories = (pid: string) =>
+  getRequest('/route/plan-trajectory/pid', {
+    service: DomainName.dataCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
+    query: { pids: pid },
+    data: listOf(RouteTrajectory),
+  });
+
+/** The sites that have written off the most. */
+export const fetchRanking = () =>
+  postRequest(
+    '/dataphin/dataList',
+    { id: 46, limit: 3, page: 1, paramMap: {} },
+    { service: DomainName.dataCenter, data: listOf(RankingItem) },
+  );

@@ -1,0 +1,165 @@
+import { flag, id, integer, listOf, model, nested, number, type Of, text } from '#common/models/model.ts';
+import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+
+/** How far around the site to look, in km. */
+export const radiusOptions = [10, 20, 30, 40, 50] as const;
+export type Radius = (typeof radiusOptions)[number];
+
+/** The price of a site in the neighbourhood for the goods that are compared. */
+export const NearbySitePrice = model('NearbySitePrice', {
+  siteId: id,
+  siteName: text,
+  price: number,
+  /** km */
+  distance: number,
+});
+export type NearbySitePrice = Of<typeof NearbySitePrice>;
+
+const skuFields = {
+  /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
+  categoryCode: text,
+  categoryId: id,
+  goodsSkuId: id,
+  siteGoodsId: id,
+  siteGoodsSkuId: id,
+  siteGoodsSkuName: text,
+  skuName: text,
+  spuName: text,
+  unit: text,
+  /** The listing price. */
+  marketPrice: number,
+  /** What drivers pay. */
+  siteFinalPrice: number,
+  /** How the listing price has changed, in percent. */
+  rate: number,
+  /** Today's. */
+  salesVolume: number,
+};
+
+/** Goods of the own site, to choose from. */
+export const MarketSiteGoodsSku = model('MarketSiteGoodsSku', skuFields);
+export type MarketSiteGoodsSku = Of<typeof MarketSiteGoodsSku>;
+
+/** The goods whose price is compared. */
+export const DefaultSiteGoodsSku = model('DefaultSiteGoodsSku', {
+  ...skuFields,
+  siteSkuRspDTO: nested(
+    model('SiteSkuPriceSummary', { averagePrice: number, sites: listOf(NearbySitePrice) }),
+  ),
+});
+export type DefaultSiteGoodsSku = Of<typeof DefaultSiteGoodsSku>;
+
+/** A site on the map with its price for the compared goods. */
+export const PeripheralSite = model('PeripheralSite', {
+  id,
+  name: text,
+  lat: number,
+  lon: number,
+  categoryCode: text,
+  /** "EXCLUSIVE", "RECOMMEND" or "ACTIVITY"; anything else means an ordinary site. */
+  cooperativeType: text,
+  siteGoodsSkuName: text,
+  /** The listing price. */
+  price: number,
+  /** What drivers pay. */
+  finalPrice: number,
+  unit: text,
+  hasPrice: flag,
+  hasBargainDescription: flag,
+  bargainDescription: text,
+});
+export type PeripheralSite = Of<typeof PeripheralSite>;
+
+export const MarketMapGoodsInfo = model('MarketMapGoodsInfo', {
+  defaultSiteGoodsSkus: nested(DefaultSiteGoodsSku),
+  /** The first one is the own site. */
+  peripheralSiteRspDTOList: listOf(PeripheralSite),
+  siteGoodsSKusRspDTOList: listOf(MarketSiteGoodsSku),
+});
+export type MarketMapGoodsInfo = Of<typeof MarketMapGoodsInfo>;
+
+/** Where goods are loaded or unloaded. */
+export const DeliveryPoint = model('DeliveryPoint', {
+  /** 1 = goods leave from here; anything else: they arrive. */
+  kind: integer,
+  lat: number,
+  lon: number,
+  routeId: id,
+});
+export type DeliveryPoint = Of<typeof DeliveryPoint>;
+
+export const RouteTrajectory = model('RouteTrajectory', {
+  /** That of its `NearbyRoute`. */
+  pid: id,
+  /** Points as "longitude,latitude". */
+  trajectory: listOf(text),
+});
+export type RouteTrajectory = Of<typeof RouteTrajectory>;
+
+/** What goes on around the site. */
+export const VicinityResources = model('VicinityResources', {
+  deliveries: listOf(DeliveryPoint),
+  trajectories: listOf(RouteTrajectory),
+});
+export type VicinityResources = Of<typeof VicinityResources>;
+
+export const VicinityTruck = model('VicinityTruck', { truckNum: text, lat: number, lon: number });
+export type VicinityTruck = Of<typeof VicinityTruck>;
+
+/** A freight route that passes near the site. Its figures are texts to show as they are. */
+export const NearbyRoute = model('NearbyRoute', {
+  routeId: id,
+  /** Under which its trajectory, its trucks and its cooperations are known. */
+  pid: id,
+  fromToArea: text,
+  /** Where it begins and ends, joined by "---". */
+  routeAddress: text,
+  distance: text,
+  /** See `PeripheralSite`: what the site is to this route. */
+  cooperativeType: text,
+  isCooperative: flag,
+  /** The figures below may be shown. */
+  showFlag: flag,
+  estimateAmount: text,
+  remainAmount: text,
+  truckCnt: text,
+  truckRemainCnt: text,
+  estimateOilAmount: text,
+  estimateLngAmount: text,
+  truckOilUsedCnt: text,
+  truckLngUsedCnt: text,
+  usedOilAmount: text,
+  usedLngAmount: text,
+  deliveryPointCnt: text,
+  truckNeed: text,
+  estimateDistance: text,
+  estimateOil: text,
+  estimateLng: text,
+});
+export type NearbyRoute = Of<typeof NearbyRoute>;
+
+/** In which way routes are under way; the order of the tabs. */
+export const deliveryTypes = [
+  { value: 'afoot', label: '正在发货' },
+  { value: 'soon', label: '即将发货' },
+  { value: 'history', label: '历史发货' },
+] as const;
+export type DeliveryType = (typeof deliveryTypes)[number]['value'];
+
+/** A site among those that have written off the most. */
+export const RankingItem = model('RankingItem', {
+  distributionName: text,
+  goodsNumTotal: text,
+  goodsNumTotalRank: number,
+  /** Places gained since the last time, or lost. */
+  rankFluctuation: number,
+  /** A file id. */
+  img: text,
+});
+export type RankingItem = Of<typeof RankingItem>;
+
+/** Where a record of the services lies; a missing number counts as 0. */
+export const pointOf = ({ lat, lon }: { lat: number | null; lon: number | null }): MapPoint => ({
+  lat: lat || 0,
+  lon: lon || 0,
+});
