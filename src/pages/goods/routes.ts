@@ -1,0 +1,3 @@
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+
+export const routes: RouteRow[] = [];
