@@ -12,9 +12,9 @@ const refuseFrames = 'if (top !== self) document.documentElement.remove()';
  * Writes the Content-Security-Policy into the built page: scripts of the app only. Packages and
  * pictures may lie on any https host. The dev server's page goes without, hot reload needs more.
  */
-export function contentPolicy({ hosts }: Settings): Plugin {
+export function contentPolicy({ hosts, mapTiles }: Settings): Plugin {
   const origins = new Set(
-    Object.values(hosts)
+    [...Object.values(hosts), mapTiles]
       .filter((host) => /^https?:/.test(host))
       .map((host) => new URL(host).origin),
   );

@@ -33,11 +33,13 @@ export function readSettings(building: boolean): Settings {
     saasUser: host('SAAS_USER', sharedWithProduction),
     im: host('IM'),
     web: host('WEB'),
+    map: host('MAP'),
   };
   const settings: Settings = {
     environment,
     version: JSON.parse(readFileSync('package.json', 'utf8')).version,
     hosts,
+    mapTiles: read(`APP_${name}_MAP_TILES`),
     businessAppId: read('APP_BUSINESS_APP_ID'),
     userAppId: read('APP_USER_APP_ID'),
     scenesId: read('APP_SCENES_ID'),

@@ -4,6 +4,8 @@ export interface Settings {
   readonly environment: 1 | 2 | 3 | 4;
   readonly version: string;
   readonly hosts: Readonly<Record<Host, string>>;
+  /** The address of a map tile, with {x}, {y} and {z} in it. */
+  readonly mapTiles: string;
   readonly businessAppId: string;
   readonly userAppId: string;
   readonly scenesId: string;
@@ -32,7 +34,8 @@ export type Host =
   | 'mall'
   | 'saasUser'
   | 'im'
-  | 'web';
+  | 'web'
+  | 'map';
 
 declare const __SETTINGS__: Settings;
 
