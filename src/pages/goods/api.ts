@@ -5,7 +5,7 @@ import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { CategoryStockSummary, GoodsCategory } from './models.ts';
+import { CategoryStockSummary, GoodsCategory, SiteGoodsSku } from './models.ts';
 
 export const fetchGoodsCategories = () =>
   postRequest(
@@ -37,3 +37,11 @@ export const fetchEstimatedWriteOff = () =>
     success: 200,
     data: { read: (value) => number.read(value) ?? 0 },
   });
+
+/** All that the site sells. */
+export const fetchSiteGoodsSkus = () =>
+  postRequest(
+    '/site/api/condition/sites/site-goods/site-goods-skus',
+    { pageNum: 1, pageSize: 500, siteId: ownSiteId() },
+    { service: DomainName.marketCenter, data: listOf(SiteGoodsSku) },
+  );

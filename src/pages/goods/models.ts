@@ -15,3 +15,20 @@ export const CategoryStockSummary = model('CategoryStockSummary', {
   purchaseStock: number,
 });
 export type CategoryStockSummary = Of<typeof CategoryStockSummary>;
+
+/** Something that the site sells: energy, or goods of its own shop. */
+export const SiteGoodsSku = model('SiteGoodsSku', {
+  id,
+  /** That of the platform's catalogue; prices of other sites are known under it. */
+  skuId: id,
+  siteGoodsSkuId: id,
+  siteGoodsSkuName: text,
+  skuName: text,
+  spuName: text,
+  categoryCode: text,
+  categoryId: id,
+  unit: text,
+  /** The listing price. */
+  marketPrice: number,
+});
+export type SiteGoodsSku = Of<typeof SiteGoodsSku>;
