@@ -1,0 +1,125 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf, nested } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import type { IsDone } from '#common/request/changes.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import {
+  deleteRequest,
+  getRequest,
+  postRequest,
+  putRequest,
+  submitRequest,
+} from '#common/request/request.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { MallGoodsSku, type SaleState, ShopGoodsCategory, SiteMallGoodsSku } from './models.ts';
+
+const service = DomainName.mallCenter;
+
+export interface ShopGoodsFilter {
+  /** What the goods' names contain. */
+  goodsName: string;
+  state: string | null;
+  /** "" for all. */
+  categoryId: string;
+}
+
+export const queryShopGoods = (
+  { categoryId, ...filter }: ShopGoodsFilter,
+  { pageNum, pageSize }: PageQuery,
+) =>
+  postRequest(
+    path`/site/api/page/condition/sites/${ownSiteId()}/site-mall-goods/site-mall-goods-skus`,
+    { siteId: ownSiteId(), ...filter, pageNum, pageSize, categoryIdList: categoryId ? [categoryId] : [] },
+    { service, data: pageOf(SiteMallGoodsSku) },
+  );
+
+/** The kinds of which the site's shop has goods. */
+export const fetchShopGoodsCategories = () =>
+  getRequest('/product/api/categories/nonEnergySecondCategory', {
+    service,
+    query: { siteId: ownSiteId() },
+    data: listOf(ShopGoodsCategory),
+  });
+
+/** The code of an answer about goods that have been deleted. */
+export const goodsGone = '404';
+
+export const fetchMallGoodsSku = (id: string) =>
+  getRequest(path`/site/api/site-mall-goods-skus/${id}`, {
+    service,
+    query: { id },
+    data: nested(MallGoodsSku),
+  });
+
+/** After a lost answer the goods themselves tell whether they have changed; deleted ones are null. */
+const goodsTell =
+  (id: string, isDone: (goods: MallGoodsSku | null) => boolean): IsDone =>
+  async () => {
+    const answer = await fetchMallGoodsSku(id);
+    if (answer?.ok) return isDone(answer.data);
+    return answer?.code === goodsGone ? isDone(null) : null;
+  };
+
+export const putOnSale = (id: string) => changeState(id, 'online', 'ONLINE');
+
+export const takeOffSale = (id: string) => changeState(id, 'offline', 'OFFLINE');
+
+const changeState = (id: string, action: 'online' | 'offline', state: SaleState) =>
+  putRequest(
+    path`/site/api/site-mall-goods-skus/${id}/${action}`,
+    { id },
+    { service, isDone: goodsTell(id, (goods) => goods?.state === state) },
+  );
+
+/** The service refuses when the stock isn't `from` any more: drivers have bought some meanwhile. */
+export const changeStock = (id: string, from: number, to: number) =>
+  putRequest(
+    path`/site/api/site-mall-goods-skus/${id}/stock`,
+    { stock: String(from), currentStock: String(to), businessType: 'SITE', id },
+    { service, isDone: goodsTell(id, (goods) => goods?.stock === to) },
+  );
+
+export const deleteShopGoods = (id: string) =>
+  deleteRequest(
+    path`/site/api/site-mall-goods-skus/${id}`,
+    { id },
+    { service, content: HttpContent.xWwwFormUrlEncoded, isDone: goodsTell(id, (goods) => !goods) },
+  );
+
+export const createMallGoodsSku = (goods: MallGoodsSku) => {
+  const { siteMallGoodsSkuName, state, categoryId, mainPictures } = goods;
+  // It was uploaded for these goods alone.
+  const picture = mainPictures?.[0] ?? '';
+  return submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
+    service,
+    thing: picture,
+    async isDone() {
+      const filter = { goodsName: siteMallGoodsSkuName ?? '', state, categoryId: categoryId ?? '' };
+      const answer = await queryShopGoods(filter, { pageNum: 1, pageSize: 100 });
+      return answer?.ok ? answer.data.list.some((one) => one.mainPictures === picture) : null;
+    },
+  });
+};
+
+export const updateMallGoodsSku = (goods: MallGoodsSku) => {
+  const id = goods.id ?? '';
+  return putRequest(path`/site/api/site-mall-goods-skus/${id}`, MallGoodsSku.write(goods), {
+    service,
+    isDone: goodsTell(id, (stored) => !!stored && contentOf(stored) === contentOf(goods)),
+  });
+};
+
+/** All that can be changed of existing goods. */
+const contentOf = (goods: MallGoodsSku): string =>
+  JSON.stringify([
+    goods.siteMallGoodsSkuName,
+    goods.unitPrice,
+    goods.startQuantity,
+    goods.stock,
+    goods.unit,
+    goods.siteMallAddressId,
+    goods.description ?? '',
+    goods.mainPictures ?? [],
+    goods.detailPictures ?? [],
+  ]);
