@@ -1,4 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
+import { ranking } from '../market/ranking.ts';
 import { newId } from '../newId.ts';
 import { historyOrders } from '../orders/historyOrders.ts';
 import type { Order, OrderState } from '../orders/newOrder.ts';
@@ -16,6 +17,7 @@ import { spreadsheet } from '../spreadsheet.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
 import { files } from './files.ts';
+import { siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
 /** A search for this finds 10,000 orders, to see how the app bears them. */
@@ -58,7 +60,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
   const shop = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const pictures: string[] = [];
-  const seeds = orderSeeds(station, shop, (svg) => {
+  const seeds = orderSeeds(station, shop, use(siteGoods).goodsOf(station), (svg) => {
     const id = addFile(new Blob([svg], { type: 'image/svg+xml' }));
     pictures.push(id);
     return id;
@@ -223,6 +225,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   });
 
   data.post('/dataphin/dataList', '0', ({ account, body }) => {
+    if (body.id === 46) return ranking(soldToday(station)).slice(0, Number(body.limit));
     if (body.id !== 47) throw new Refusal('数据集不存在');
     const { distributionId, startTime = '', endTime = '9' } = fields(body.paramMap);
     ordersOf(account, distributionId);
@@ -258,7 +261,15 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     }));
   });
 
-  return { handedOut: seeds.handedOut, station };
+  /** Litres or kg that a site has written off today; of one kind of goods, or of all its energy. */
+  function soldToday(siteId: string, goodsSkuId?: string) {
+    const beginTime = `${timestamp().slice(0, 10)} 00:00:00`;
+    const own = all.filter((order) => siteIdOf(order) === siteId);
+    const query = { state: 'paid', siteGoodsType: 'energy', goodsSkuId, beginTime };
+    return sumOf(selectOrders(own, query), 'goodsNum');
+  }
+
+  return { handedOut: seeds.handedOut, station, soldToday };
 }
 
 /** The list leaves out what only the details show. */

@@ -17,6 +17,8 @@ export interface Goods {
   goodsUnit: string;
   unitPrice: number;
   siteGoodsSkuMainPicture: string;
+  /** What the site lets off for each unit. */
+  siteDiscountVal?: number;
   /** Supply-chain goods come from a shop; the site gets these fees, in whole or half yuan, for each piece. */
   store?: { storeName: string; storeAvatar: string; siteProfitPrice: number; laborPrice: number };
 }
@@ -48,13 +50,13 @@ export function newOrder(
   goods: Goods,
   { number, state, minutesAgo, writeOffNumber }: Circumstances,
 ) {
-  const { siteGoodsType, specifications, unitPrice, store, ...described } = goods;
+  const { siteGoodsType, specifications, unitPrice, siteDiscountVal = 0, store, ...described } = goods;
   const isEnergy = siteGoodsType === 'energy';
   const [userName, userPhone, truckNumber] = drivers[number % drivers.length] ?? drivers[0];
   const goodsNum = isEnergy ? (6000 + ((number * 7919) % 24_000)) / 100 : 1 + (number % 3);
 
   const total = Math.round(unitPrice * 100 * goodsNum);
-  const discount = isEnergy ? Math.round(goodsNum * 12) : 0;
+  const discount = Math.round(goodsNum * 100 * siteDiscountVal);
   const allowance = number % 4 === 0 && !store ? 500 : 0;
   const fees = store && {
     ...store,

@@ -1,3 +1,4 @@
+import type { SiteGoodsSku } from '../areas/siteGoods.ts';
 import { newId } from '../newId.ts';
 import bottle from './bottle.svg?raw';
 import canister from './canister.svg?raw';
@@ -44,10 +45,13 @@ const goods = (category: Category, name: string, described: Described): Goods =>
   ...described,
 });
 
-/** Orders of the last weeks: of a site that sells everything, and of one that has only a shop. */
-export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg: string) => string) {
-  const diesel = category('CY', '柴油', '能源');
-  const gas = category('LNG', 'LNG', '能源');
+/** Orders of the last weeks: of a site that sells everything, also `energy`, and of one that lives by its shop. */
+export function orderSeeds(
+  siteId: string,
+  shopSiteId: string,
+  energy: readonly SiteGoodsSku[],
+  addPicture: (svg: string) => string,
+) {
   const urea = category('JCZ', '车用尿素', '车辆养护');
   const oil = category('RHY', '润滑油', '车辆养护');
   const cleaning = category('QJ', '清洁用品', '车辆养护');
@@ -56,18 +60,28 @@ export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg:
   const drumPicture = addPicture(drum);
   const canisterPicture = addPicture(canister);
 
-  const fuel = (category: Category, grade: string, goodsUnit: string, unitPrice: number): Goods => ({
-    ...goods(category, category.categoryName, {
-      specifications: { 规格: grade },
-      goodsUnit,
-      unitPrice,
+  const fuels = energy.map(
+    (sku): Goods => ({
+      siteGoodsType: 'energy',
+      categoryId: sku.categoryId,
+      categoryCode: sku.categoryCode,
+      categoryName: sku.spuName,
+      firstCategoryName: '能源',
+      goodsSkuId: sku.skuId,
+      siteGoodsSkuName: sku.siteGoodsSkuName,
+      goodsSpuName: sku.spuName,
+      specifications: { 规格: sku.skuName },
+      goodsUnit: sku.unit,
       siteGoodsSkuMainPicture: drumPicture,
+      // Drivers order at the price of the day.
+      get unitPrice() {
+        return sku.marketPrice;
+      },
+      get siteDiscountVal() {
+        return sku.siteDiscountVal;
+      },
     }),
-    siteGoodsType: 'energy',
-    siteGoodsSkuName: grade === category.categoryName ? grade : grade + category.categoryName,
-  });
-  const summerDiesel = fuel(diesel, '0#', 'L', 6.86);
-  const fuels = [summerDiesel, fuel(diesel, '-10#', 'L', 7.32), fuel(gas, 'LNG', 'kg', 4.98), summerDiesel];
+  );
 
   const shelf = [
     goods(urea, '蓝鲸车用尿素溶液', {
@@ -122,7 +136,7 @@ export function orderSeeds(siteId: string, shopSiteId: string, addPicture: (svg:
 
   /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
   const sales = [
-    { site: siteId, choice: fuels, length: 64, spacing: 7, code: 88000001 },
+    { site: siteId, choice: [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },
     { site: siteId, choice: shelf, length: 24, spacing: 45, code: 88000002 },
     { site: siteId, choice: handedOut, length: 16, spacing: 90, code: 88000003 },
     { site: shopSiteId, choice: shelf, length: 12, spacing: 80, code: 88000006 },
