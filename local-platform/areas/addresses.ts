@@ -1,0 +1,97 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { Refusal } from '../Refusal.ts';
+import type { Fields } from '../services.ts';
+import { timestamp } from '../timestamp.ts';
+import { accounts } from './accounts.ts';
+import { type Site, sites } from './sites.ts';
+
+type Address = ReturnType<typeof newAddress>;
+
+function newAddress(siteId: string, entries: ReturnType<typeof readEntries>) {
+  return { id: newId(), siteId, source: 'SITE', createTime: timestamp(), ...entries };
+}
+
+function readEntries({ region, address, addressType, siteLat, siteLon }: Fields) {
+  if (typeof region !== 'string' || !region) throw new Refusal('请选择地址所在地区');
+  if (typeof address !== 'string' || !address.trim()) throw new Refusal('请输入详细地址');
+  if (addressType !== 'WAREHOUSE' && addressType !== 'DELIVERY') throw new Refusal('请选择地址类型');
+  if (typeof siteLat !== 'number' || typeof siteLon !== 'number') throw new Refusal('请在地图上选择位置');
+  return { region, address, addressType: addressType as string, siteLat, siteLon };
+}
+
+/** The addresses of sites, where drivers collect goods. */
+export function addresses({ mall, use }: Platform) {
+  const { ownSite, siteOf } = use(sites);
+  const { person } = use(accounts);
+
+  const siteItself = ({ id, region, address, siteLat, siteLon }: Site) =>
+    newAddress(id, { region, address, addressType: 'SITE', siteLat, siteLon });
+  const seeds = (phone: string, more: [string, string, string, number, number][]) => {
+    const site = siteOf(person(phone).bizAccountId);
+    if (!site) return [];
+    return [
+      siteItself(site),
+      ...more.map(([addressType, region, address, siteLat, siteLon]) =>
+        newAddress(site.id, { region, address, addressType, siteLat, siteLon }),
+      ),
+    ];
+  };
+  const all: Address[] = [
+    ...seeds('13800000001', [
+      ['WAREHOUSE', '陕西省西安市雁塔区', '丈八东路27号高新仓储中心3号库', 34.2057, 108.9124],
+      [
+        'DELIVERY',
+        '陕西省西安市长安区',
+        '郭杜街道西部物流园南门向东200米，车用尿素与润滑油自提点（大车请走北门）',
+        34.1572,
+        108.8716,
+      ],
+    ]),
+    ...seeds('13800000006', []),
+  ];
+  /** Goods that drivers collect there: the reason why an address can't be deleted. */
+  const reasonsToKeep: ((addressId: string) => string | undefined)[] = [];
+
+  function find(siteId: string, addressId: unknown) {
+    const found = all.find((one) => one.siteId === siteId && one.id === addressId);
+    if (!found) throw new Refusal('该地址不存在或已被删除');
+    return found;
+  }
+
+  function findChangeable(siteId: string, addressId: unknown) {
+    const found = find(siteId, addressId);
+    if (found.addressType === 'SITE') throw new Refusal('站点地址不能修改或删除');
+    return found;
+  }
+
+  mall.post('/site/api/condition/sites/:siteId/site-mall-addresses', '0', ({ account, params, body }) => {
+    const { id } = ownSite(account, params.siteId);
+    const own = all.filter(({ siteId }) => siteId === id);
+    const start = (Number(body.pageNum) - 1) * Number(body.pageSize) || 0;
+    return own.slice(start, start + (Number(body.pageSize) || 10));
+  });
+
+  mall.get('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) =>
+    find(ownSite(account, params.siteId).id, params.id),
+  );
+
+  mall.post('/site/api/sites/:siteId/site-mall-addresses', '0', ({ account, params, body }) => {
+    all.push(newAddress(ownSite(account, params.siteId).id, readEntries(body)));
+  });
+
+  mall.put('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params, body }) => {
+    Object.assign(findChangeable(ownSite(account, params.siteId).id, params.id), readEntries(body));
+  });
+
+  mall.delete('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) => {
+    const address = findChangeable(ownSite(account, params.siteId).id, params.id);
+    for (const reason of reasonsToKeep.map((ask) => ask(address.id))) if (reason) throw new Refusal(reason);
+    all.splice(all.indexOf(address), 1);
+  });
+
+  return {
+    addressesOf: (siteId: string) => all.filter((one) => one.siteId === siteId),
+    reasonsToKeep,
+  };
+}

@@ -1,0 +1,102 @@
+import { tellOutcome } from '#common/request/accepted.ts';
+import { showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './AddressCard.module.css';
+import { deleteAddress, updateAddress } from './api.ts';
+import { addressKind, addressTypeOf, isSiteItself, type SiteMallAddress } from './models.ts';
+
+type Addresses = PagedListController<SiteMallAddress>;
+
+interface AddressCardProps {
+  address: SiteMallAddress;
+  /** The list in which it stands: it follows what the user changes here. */
+  list: Addresses;
+  className?: string;
+}
+
+/** One address of the site; all but that of the site itself can be changed and deleted. */
+export function AddressCard({ address, list, className = '' }: AddressCardProps) {
+  const route = useRoute();
+  const isFixed = isSiteItself(address);
+  return (
+    <div className={`${styles.card} ${className}`}>
+      <h3 className={styles.region} style={textStyle('ink30Medium')}>
+        {address.region}
+      </h3>
+      <p style={textStyle('muted26')}>{address.address}</p>
+      <div className={styles.foot}>
+        <TagLabel text={addressKind(address)} textStyle={isFixed ? 'primary24' : 'green24'} />
+        {!isFixed && (
+          <>
+            <RoundedTextButton
+              label="删除"
+              className={styles.button}
+              height={56}
+              textStyle="muted26"
+              border="line"
+              onTap={() => offerDeletion(route, address, list)}
+            />
+            <RoundedTextButton
+              label="编辑"
+              className={styles.button}
+              height={56}
+              textStyle="primary26"
+              border="primary"
+              onTap={() => edit(route, address, list)}
+            />
+          </>
+        )}
+      </div>
+    </div>
+  );
+}
+
+const once = oneAtATime();
+
+async function edit(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
+  let entered = { kind: addressKind(address), detail: address.address };
+  let isStored = false;
+  // What has been typed comes back after a failure.
+  while (!isStored) {
+    const confirmed = await showAddressEditDialog(route, entered);
+    if (!confirmed) return;
+    entered = confirmed;
+    const changed = { ...address, address: entered.detail, addressType: addressTypeOf(entered.kind) };
+    const answer = await once(() => runWithLoading(() => updateAddress(changed)), address.id);
+    isStored = tellOutcome(answer, { about: addressKind(changed), done: '修改成功', failed: '修改失败' });
+    if (isStored) list.replace(changed);
+  }
+}
+
+async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
+  const isSure = await showActionDialog(route, {
+    title: '提示',
+    message: '确认要删除该地址吗？',
+    cancelText: '取消',
+    confirmText: '确定',
+    radius: 4,
+  });
+  if (!isSure) return;
+  const answer = await once(() => runWithLoading(() => deleteAddress(address.id)), address.id);
+  if (answer?.ok) {
+    showOutcome(`${addressKind(address)} 删除成功`);
+    list.remove(address);
+  } else if (answer) {
+    // Why goods still need it takes time to read.
+    await showActionDialog(route, {
+      title: '提示',
+      message: answer.message,
+      confirmText: '知道了',
+      radius: 4,
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf } from '#common/models/model.ts';
+import type { IsDone } from '#common/request/changes.ts';
+import { path } from '#common/request/HttpClient.ts';
+import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { SiteMallAddress } from './models.ts';
+
+const service = DomainName.mallCenter;
+
+/** More than a site has. */
+export const addressPageSize = 500;
+
+export const fetchAddresses = (query: PageQuery) =>
+  postRequest(path`/site/api/condition/sites/${ownSiteId()}/site-mall-addresses`, query, {
+    service,
+    data: listOf(SiteMallAddress),
+  });
+
+/** After a lost answer the site's addresses tell what has become of a change. */
+const addressesTell =
+  (isDone: (addresses: readonly SiteMallAddress[]) => boolean): IsDone =>
+  async () => {
+    const answer = await fetchAddresses({ pageNum: 1, pageSize: addressPageSize });
+    return answer?.ok ? isDone(answer.data ?? []) : null;
+  };
+
+type Entries = Omit<SiteMallAddress, 'id'>;
+
+const equals = (stored: SiteMallAddress, { region, address, addressType }: Entries) =>
+  stored.region === region && stored.address === address && stored.addressType === addressType;
+
+export const addAddress = (entries: Entries) =>
+  submitRequest(
+    path`/site/api/sites/${ownSiteId()}/site-mall-addresses`,
+    { ...entries, source: 'SITE' },
+    {
+      service,
+      thing: `${entries.region}${entries.address}`,
+      isDone: addressesTell((addresses) => addresses.some((stored) => equals(stored, entries))),
+    },
+  );
+
+export const updateAddress = (changed: SiteMallAddress) =>
+  putRequest(
+    path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${changed.id}`,
+    { ...changed, source: 'SITE' },
+    {
+      service,
+      isDone: addressesTell((addresses) =>
+        addresses.some((stored) => stored.id === changed.id && equals(stored, changed)),
+      ),
+    },
+  );
+
+export const deleteAddress = (id: string) =>
+  deleteRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, undefined, {
+    service,
+    isDone: addressesTell((addresses) => addresses.every((stored) => stored.id !== id)),
+  });

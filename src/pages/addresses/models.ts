@@ -1,0 +1,23 @@
+import { id, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+
+/** An address of the site, where drivers can collect goods. */
+export const SiteMallAddress = model('SiteMallAddress', {
+  id: required(id),
+  /** Province, city and district as one text. */
+  region: textOrEmpty,
+  address: textOrEmpty,
+  /** "SITE" is the site itself, which can't be changed here, "WAREHOUSE" one; anything else is a place to collect goods. */
+  addressType: text,
+  siteLat: number,
+  siteLon: number,
+});
+export type SiteMallAddress = Of<typeof SiteMallAddress>;
+
+export const isSiteItself = ({ addressType }: SiteMallAddress): boolean => addressType === 'SITE';
+
+export function addressKind(address: SiteMallAddress): string {
+  if (isSiteItself(address)) return '站点地址';
+  return address.addressType === 'WAREHOUSE' ? '仓库地址' : '提货地址';
+}
+
+export const addressTypeOf = (kind: string) => (kind === '仓库地址' ? 'WAREHOUSE' : 'DELIVERY');

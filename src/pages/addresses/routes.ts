@@ -1,0 +1,5 @@
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+
+export const routes: RouteRow[] = [
+  { name: '/addressBookListPage', page: () => import('./AddressBookListPage.tsx') },
+];
