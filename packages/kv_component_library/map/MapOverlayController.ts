@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable, observableRef, observableShallow } from 'mobx';
 import type { ReactNode } from 'react';
 
 /** Degrees, as the platform's services and map tiles in China write them (GCJ-02). */
@@ -58,7 +58,7 @@ export class MapOverlayController {
   constructor() {
     makeAutoObservable(
       this,
-      { lines: observableRef, circle: observableRef, camera: observableRef },
+      { markers: observableShallow, lines: observableRef, circle: observableRef, camera: observableRef },
       { autoBind: true },
     );
   }

@@ -1,0 +1,39 @@
+import * as L from 'leaflet';
+import { makeAutoObservable } from 'mobx';
+import { failures } from '#kv_component_library/state/failures.ts';
+
+/** The pictures of which a map's ground is laid. */
+export class TileGround {
+  readonly #lost = new Set<HTMLImageElement>();
+  /** Some in sight could not be had. */
+  isIncomplete = false;
+
+  /** `address` has {z}, {x} and {y}. */
+  constructor(map: L.Map, address: string) {
+    makeAutoObservable(this, {}, { autoBind: true });
+    L.tileLayer(address, { noWrap: true, updateWhenIdle: false })
+      .on('tileerror', ({ tile }) => this.lose(tile))
+      .on('tileload', ({ tile }) => this.settle(tile))
+      .on('tileunload', ({ tile }) => this.settle(tile))
+      .addTo(map);
+  }
+
+  lose(tile: HTMLImageElement): void {
+    this.#lost.add(tile);
+    this.isIncomplete = true;
+    failures.add(this.retry, false);
+  }
+
+  settle(tile: HTMLImageElement): void {
+    this.#lost.delete(tile);
+    this.isIncomplete = this.#lost.size > 0;
+    if (!this.isIncomplete) failures.remove(this.retry);
+  }
+
+  retry(): void {
+    for (const tile of this.#lost) {
+      const { src } = tile;
+      tile.src = src;
+    }
+  }
+}
