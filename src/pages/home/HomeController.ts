@@ -3,7 +3,7 @@ import { MapOverlayController } from '#kv_component_library/map/MapOverlayContro
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
-import { refreshSite } from '#pages/site/api.ts';
+import { ownSiteId, refreshSite } from '#pages/site/api.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
   countTodayOrders,
@@ -16,7 +16,9 @@ import {
   fetchVicinityTrucks,
   type Vicinity,
 } from './api.ts';
-import { type DeliveryType, type NearbyRoute, type PeripheralSite, pointOf, type Radius } from './models.ts';
+import { type DeliveryType, type NearbyRoute, pointOf, type Radius } from './models.ts';
+
+const told = { refusal: '服务器异常，稍后重试' };
 
 /** How the site stands at one glance. The big map and the choice of a route read and change what is chosen here. */
 export class HomeController {
@@ -28,34 +30,31 @@ export class HomeController {
   selectedTab: DeliveryType = 'afoot';
   /** Such as "周边全部线路-12条"; "" until the area has been looked at as a whole. */
   allRoutesTitle = '';
-  /** The own site as the map shows it: what it is to a route follows the chosen one. */
-  ownSiteInfo: PeripheralSite | null = null;
   deliveriesShown = true;
   trucksShown = true;
   resourcePanelExpanded = false;
 
   readonly site = new Loaded(refreshSite);
-  readonly routes = new Loaded(() =>
-    fetchNearbyRoutePage(this.vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
-  );
-  readonly cooperatives = new Loaded(fetchSiteCooperatives);
-  readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity));
-  readonly trucks = new Loaded((pid: string) => fetchVicinityTrucks(this.vicinity, pid));
-  readonly plannedTrajectories = new Loaded(fetchPlannedTrajectories);
   readonly todayCounts = new Loaded(countTodayOrders);
+  /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
   readonly goods = new Loaded((goodsSkuId?: string | null) =>
     fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
   );
-  readonly ranking = new Loaded(fetchRanking);
+  readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity), told);
+  readonly routes = new Loaded(() =>
+    fetchNearbyRoutePage(this.vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
+  );
+  readonly ranking = new Loaded(fetchRanking, told);
   readonly orgConfigs = new Loaded(fetchOrgConfigs);
-  #run = 0;
+  // These belong to the chosen route.
+  readonly trucks = new Loaded((pid: string) => fetchVicinityTrucks(this.vicinity, pid), told);
+  readonly cooperatives = new Loaded(fetchSiteCooperatives);
+  readonly plannedTrajectories = new Loaded(fetchPlannedTrajectories, told);
+  /** Counts the choices of a route: the answer to an earlier question doesn't undo them. */
+  #choice = 0;
 
   constructor(readonly route: Route) {
-    makeAutoObservable(
-      this,
-      { selectedRoute: observableRef, ownSiteInfo: observableRef },
-      { autoBind: true },
-    );
+    makeAutoObservable(this, { selectedRoute: observableRef }, { autoBind: true });
   }
 
   /** The site's own position, never the phone's. */
@@ -73,65 +72,53 @@ export class HomeController {
     void this.load();
   }
 
-  /** With `allRoutes` none is chosen; else the first one near the site is. */
+  /** Each answer shows when it is there. With `allRoutes` none is chosen; else the first one near the site is. */
   async load({ allRoutes = false } = {}): Promise<void> {
-    const run = ++this.#run;
-    const isOutdated = () => run !== this.#run;
-    await this.site.load();
-    if (isOutdated()) return;
-    if (await this.routes.load()) {
-      const first = this.routes.data?.[0];
-      if (first && !allRoutes && !isOutdated()) {
-        this.selectedRoute = first;
-        this.selectedTab = 'afoot';
-        await this.loadTrucks();
-      }
+    const choice = ++this.#choice;
+    const site = this.site.load();
+    // All else is asked in its name.
+    if (!ownSiteId()) await site;
+    if (choice !== this.#choice) return;
+    const others = [this.todayCounts, this.goods, this.resources, this.ranking, this.orgConfigs];
+    const answers = others.map((answer) => answer.load());
+    if (!allRoutes && (await this.routes.load()) && choice === this.#choice) {
+      const [first] = this.routes.data ?? [];
+      if (first) this.#select(first);
+      await this.#loadForRoute(this.trucks, this.cooperatives);
     }
-    if (isOutdated()) return;
-    if (this.selectedRoute?.pid) await this.cooperatives.load(this.selectedRoute.pid);
-    if (isOutdated()) return;
-    await this.resources.load();
-    if (isOutdated()) return;
-    void this.todayCounts.load();
-    await this.loadGoods();
-    if (isOutdated()) return;
-    void this.ranking.load();
-    await this.orgConfigs.load();
-  }
-
-  async loadGoods(goodsSkuId?: string | null): Promise<void> {
-    if (!(await this.goods.load(goodsSkuId))) return;
-    const [own] = this.goods.data?.peripheralSiteRspDTOList ?? [];
-    if (own) this.ownSiteInfo = own;
-  }
-
-  async loadTrucks(): Promise<void> {
-    const pid = this.selectedRoute?.pid;
-    if (pid) await this.trucks.load(pid);
-    else this.trucks.forget();
+    await Promise.all(answers);
   }
 
   selectRadius(radius: Radius): void {
     this.radius = radius;
     void this.resources.load();
-    void this.loadTrucks();
+    void this.#loadForRoute(this.trucks);
   }
 
   /** Its trucks, its way and its cooperations follow; answers when they are known. */
   async chooseRoute(route: NearbyRoute, tab: DeliveryType): Promise<void> {
-    this.selectedRoute = route;
-    this.selectedTab = tab;
+    this.#choice++;
+    this.#select(route, tab);
     this.resourcePanelExpanded = route.showFlag ?? false;
-    if (this.ownSiteInfo) this.ownSiteInfo = { ...this.ownSiteInfo, cooperativeType: route.cooperativeType };
-    await this.loadTrucks();
-    if (route.pid) await this.plannedTrajectories.load(route.pid);
-    await this.cooperatives.load(route.routeId ?? '');
+    await this.#loadForRoute(this.trucks, this.plannedTrajectories, this.cooperatives);
   }
 
   /** The area as a whole again. */
   async clearRoute(): Promise<void> {
-    this.selectedRoute = null;
-    this.trucks.forget();
+    this.#select(null);
     await this.load({ allRoutes: true });
+  }
+
+  #select(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
+    if (route?.pid !== this.selectedRoute?.pid) {
+      for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.forget();
+    }
+    this.selectedRoute = route;
+    this.selectedTab = tab;
+  }
+
+  async #loadForRoute(...answers: Loaded<unknown, [pid: string]>[]): Promise<void> {
+    const pid = this.selectedRoute?.pid;
+    if (pid) await Promise.all(answers.map((answer) => answer.load(pid)));
   }
 }
