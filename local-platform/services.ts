@@ -55,8 +55,9 @@ export function services(app: Hono, sessions: ReadonlyMap<string, Account>) {
     data: service('/platform/data'),
     settlement: service('/platform/settlement'),
     mall: service('/platform/mall'),
-    // The app's messaging client never sends a token.
+    // Neither the messaging service nor the map's is told who asks.
     im: endpoints(app, '/platform/im', anyone),
+    map: endpoints(app, '/platform/map', anyone),
   };
 }
 

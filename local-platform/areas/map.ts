@@ -1,0 +1,45 @@
+import type { Platform } from '../createPlatform.ts';
+import { drawTile } from '../map/drawTile.ts';
+import { findPlaces, placesAround, regionAt } from '../map/places.ts';
+import { pick } from '../pick.ts';
+import { Refusal } from '../Refusal.ts';
+
+type Place = ReturnType<typeof findPlaces>[number];
+
+const tell = (place: Place) =>
+  pick(place, 'title', 'address', 'latLng', 'provinceName', 'cityName', 'adName');
+
+function readPoint({ lat, lon }: Readonly<Record<string, string | undefined>>) {
+  const point = { lat: Number(lat ?? Number.NaN), lon: Number(lon ?? Number.NaN) };
+  if (!(Math.abs(point.lat) < 85 && Math.abs(point.lon) <= 180)) throw new Refusal('坐标有误');
+  return point;
+}
+
+/** Pictures of the ground, and what lies where on it. */
+export function map({ app, map: service }: Platform) {
+  app.get('/platform/map/tiles/:zoom{\\d+}/:column{\\d+}/:row{\\d+}', async (c) => {
+    const { zoom, column, row } = c.req.param();
+    if (Number(zoom) > 20) return c.text('The map has no such zoom.', 404);
+    const picture = await drawTile(Number(zoom), Number(column), Number(row));
+    return c.body(new Uint8Array(picture), 200, {
+      'Content-Type': 'image/png',
+      'Cache-Control': 'max-age=86400',
+    });
+  });
+
+  service.get('/places/around', '0', ({ query }) =>
+    placesAround(readPoint(query), Number(query.radius)).slice(0, 1).map(tell),
+  );
+
+  service.get('/places', '0', ({ query }) => {
+    const [page, size] = [Number(query.pageNum ?? 1), 25];
+    return findPlaces(query.keyword ?? '', query.city ?? '')
+      .slice((page - 1) * size, page * size)
+      .map(tell);
+  });
+
+  service.get('/address', '0', ({ query }) => {
+    const region = regionAt(readPoint(query));
+    return region && { country: '中国', ...region };
+  });
+}

@@ -1,0 +1,116 @@
+import sharp from 'sharp';
+import { type Box, boxAround, curve, metre, type Spot, touch } from './geometry.ts';
+import { hills, lakes, parks, type Road, rivers, roads, towns } from './land.ts';
+import { blocksIn, contentOf, type Line, outline } from './streets.ts';
+
+const size = 256;
+
+const colours = {
+  ground: '#F5F6F2',
+  hill: '#E6EFE0',
+  town: '#F0F1F2',
+  park: '#DBEED5',
+  water: '#C9E1F2',
+  house: '#E7E8EA',
+  houseEdge: '#DCDEE1',
+  street: '#FFFFFF',
+  streetEdge: '#DEE1E4',
+};
+
+/** From the back to the front: fill, edge, px at zoom 13, growth a zoom, first zoom. */
+const looks = {
+  avenue: { fill: '#FFFFFF', edge: '#D3D7DB', width: 3.6, growth: 1.38, from: 11 },
+  trunk: { fill: '#FFF3CF', edge: '#EBDCAE', width: 5, growth: 1.35, from: 8 },
+  motorway: { fill: '#FBDFA0', edge: '#E8C578', width: 5.6, growth: 1.34, from: 5 },
+} satisfies Record<Road['kind'], unknown>;
+
+const withBox = <T extends object>(thing: T, line: Spot[]) => ({ ...thing, line, box: boxAround(line) });
+const areas = [
+  ...hills.map((shape) => withBox({ colour: colours.hill, from: 0 }, outline(shape))),
+  ...towns.map((shape) => withBox({ colour: colours.town, from: 8 }, outline(shape))),
+  ...parks.map((shape) => withBox({ colour: colours.park, from: 10 }, outline(shape))),
+  ...lakes.map((shape) => withBox({ colour: colours.water, from: 9 }, outline(shape))),
+];
+const streams = rivers.map((river) => withBox(river, curve(river)));
+const lines = roads.map((road) => withBox(road, curve(road)));
+
+const drawn = new Map<string, Promise<Buffer>>();
+
+/** A picture of the ground, twice as fine as its 256 px: phones have such screens. Each is drawn once. */
+export function drawTile(zoom: number, column: number, row: number): Promise<Buffer> {
+  const key = `${zoom}/${column}/${row}`;
+  const picture = drawn.get(key) ?? draw(zoom, column, row);
+  // A demonstration may run for days.
+  if (drawn.size > 4000) drawn.clear();
+  drawn.set(key, picture);
+  return picture;
+}
+
+function draw(zoom: number, column: number, row: number): Promise<Buffer> {
+  const scale = size * 2 ** zoom;
+  const edge = 24 / scale;
+  const tile: Box = {
+    left: (column * size) / scale,
+    top: (row * size) / scale,
+    right: ((column + 1) * size) / scale,
+    bottom: ((row + 1) * size) / scale,
+  };
+  const place = ({ x, y }: Spot) =>
+    `${((x - tile.left) * scale).toFixed(1)} ${((y - tile.top) * scale).toFixed(1)}`;
+  const path = (line: Line) => `M${line.map(place).join('L')}`;
+  /** Only what is in sight of it: at zoom 18 a motorway is a million px long. */
+  const visible = (line: Line) => {
+    let text = '';
+    let isDrawing = false;
+    for (let i = 1; i < line.length; i++) {
+      const piece = [line[i - 1], line[i]] as [Spot, Spot];
+      const isVisible = touch(boxAround(piece), tile, edge * 2);
+      if (isVisible) text += isDrawing ? `L${place(piece[1])}` : path(piece);
+      isDrawing = isVisible;
+    }
+    return text;
+  };
+  const stroke = (d: string, colour: string, width: number) =>
+    d && `<path d="${d}" stroke="${colour}" stroke-width="${width.toFixed(2)}"/>`;
+  const parts: string[] = [];
+
+  for (const { colour, from, line, box } of areas) {
+    if (zoom >= from && touch(box, tile)) parts.push(`<path d="${path(line)}Z" fill="${colour}"/>`);
+  }
+  const blocks = zoom >= 13 ? blocksIn(tile) : [];
+  const contents = zoom >= 15 ? blocks.map(contentOf) : [];
+  if (contents.length > 0) {
+    const greens = contents.flatMap(({ greens }) => greens.map((green) => `${path(green)}Z`));
+    const houses = contents.flatMap(({ houses }) => houses.map((house) => `${path(house)}Z`));
+    parts.push(
+      `<path d="${greens.join('')}" fill="${colours.park}"/>`,
+      `<path d="${houses.join('')}" fill="${colours.house}" stroke="${colours.houseEdge}" stroke-width="0.6"/>`,
+    );
+  }
+  for (const { width, line, box } of streams) {
+    if (touch(box, tile, edge + width * metre)) {
+      parts.push(stroke(visible(line), colours.water, Math.max(width * metre * scale, zoom > 8 ? 1.6 : 0.9)));
+    }
+  }
+  const small = [
+    { lines: contents.flatMap((one) => one.lanes), width: 1.6 * 1.6 ** (zoom - 15) },
+    { lines: blocks.flatMap((one) => one.streets), width: 1.5 * 1.5 ** (zoom - 13) },
+  ].map(({ lines, width }) => ({ d: lines.map(path).join(''), width }));
+  const large = (['avenue', 'trunk', 'motorway'] as const).flatMap((kind) => {
+    const { fill, edge: rim, width, growth, from } = looks[kind];
+    if (zoom < from) return [];
+    const d = lines
+      .filter((road) => road.kind === kind && touch(road.box, tile, edge))
+      .map(({ line }) => visible(line))
+      .join('');
+    return { d, fill, rim, width: width * growth ** (zoom - 13) };
+  });
+  const rim = zoom > 11 ? 1.4 : 0.8;
+  for (const { d, width } of small) parts.push(stroke(d, colours.streetEdge, width + rim));
+  for (const { d, width } of small) parts.push(stroke(d, colours.street, width));
+  for (const road of large) parts.push(stroke(road.d, road.rim, road.width + rim));
+  for (const road of large) parts.push(stroke(road.d, road.fill, road.width));
+
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${2 * size}" height="${2 * size}" viewBox="0 0 ${size} ${size}"><rect width="${size}" height="${size}" fill="${colours.ground}"/><g fill="none" stroke-linejoin="round" stroke-linecap="round">${parts.join('')}</g></svg>`;
+  return sharp(Buffer.from(svg)).png({ compressionLevel: 6 }).toBuffer();
+}
