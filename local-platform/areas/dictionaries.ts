@@ -1,4 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
+import { catalogue } from './catalogue.ts';
 import { qualifications } from './qualifications.ts';
 
 /** Lists of the platform that the app shows or chooses from. */
@@ -9,6 +10,7 @@ export function dictionaries({ config, use }: Platform) {
       ['parking', '停车休息'],
       ['restaurant', '餐饮'],
     ],
+    mall_goods_unit: use(catalogue).units.map((unit) => [unit, unit]),
     kavrin_qualification: use(qualifications).map((document) => [document.title, document.title, document]),
   };
 

@@ -17,6 +17,7 @@ import { spreadsheet } from '../spreadsheet.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
 import { files } from './files.ts';
+import { shopGoods } from './shopGoods.ts';
 import { siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
@@ -53,6 +54,7 @@ const whyNotWrittenOff: Partial<Record<OrderState, string>> = {
 export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform) {
   const { person } = use(accounts);
   const { addFile } = use(files);
+  const { onSale, handOver, enterSales } = use(shopGoods);
   const { siteOf } = use(sites);
 
   const siteIdOf = (order: Order) => order.siteId || order.pickupSiteId;
@@ -60,13 +62,14 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
   const shop = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const pictures: string[] = [];
-  const seeds = orderSeeds(station, shop, use(siteGoods).goodsOf(station), (svg) => {
+  const seeds = orderSeeds(station, shop, use(siteGoods).goodsOf(station), onSale, (svg) => {
     const id = addFile(new Blob([svg], { type: 'image/svg+xml' }));
     pictures.push(id);
     return id;
   });
   /** Of one site and kind, the newest come first. */
   const all = seeds.orders;
+  enterSales(all);
   const reviews = orderReviews(all, pictures.slice(0, 4));
   const history = historyOrders();
   const routes = pledgeRoutes();
@@ -146,6 +149,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     const reason = whyNotWrittenOff[written.state];
     if (reason) throw new Refusal(reason);
     move(written, 'waiting_write_off', 'paid', { payTime: timestamp() });
+    handOver(written, 'SALE');
   });
 
   mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {
@@ -165,7 +169,9 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   });
 
   mall.put('/site/api/orders/:id/refund-confirm', '0', ({ account, params }) => {
-    move(order(account, params.id), 'wait_market_confirm', 'refund', { refundTime: timestamp() });
+    const returned = order(account, params.id);
+    move(returned, 'wait_market_confirm', 'refund', { refundTime: timestamp() });
+    handOver(returned, 'REFUND');
   });
 
   mall.put('/site/api/orders/:id/refund-cancel', '0', ({ account, params }) => {

@@ -17,6 +17,10 @@ export interface Goods {
   goodsUnit: string;
   unitPrice: number;
   siteGoodsSkuMainPicture: string;
+  /** Of the site's own shop: the goods that drivers collect. */
+  siteMallGoodsSkuId?: string;
+  /** The least that a driver can buy; 1 when left out. */
+  startQuantity?: number;
   /** What the site lets off for each unit. */
   siteDiscountVal?: number;
   /** Supply-chain goods come from a shop; the site gets these fees, in whole or half yuan, for each piece. */
@@ -50,10 +54,18 @@ export function newOrder(
   goods: Goods,
   { number, state, minutesAgo, writeOffNumber }: Circumstances,
 ) {
-  const { siteGoodsType, specifications, unitPrice, siteDiscountVal = 0, store, ...described } = goods;
+  const {
+    siteGoodsType,
+    specifications,
+    unitPrice,
+    siteDiscountVal = 0,
+    startQuantity = 1,
+    store,
+    ...described
+  } = goods;
   const isEnergy = siteGoodsType === 'energy';
   const [userName, userPhone, truckNumber] = drivers[number % drivers.length] ?? drivers[0];
-  const goodsNum = isEnergy ? (6000 + ((number * 7919) % 24_000)) / 100 : 1 + (number % 3);
+  const goodsNum = isEnergy ? (6000 + ((number * 7919) % 24_000)) / 100 : startQuantity + (number % 3);
 
   const total = Math.round(unitPrice * 100 * goodsNum);
   const discount = Math.round(goodsNum * 100 * siteDiscountVal);

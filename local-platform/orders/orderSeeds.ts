@@ -1,8 +1,6 @@
 import type { SiteGoodsSku } from '../areas/siteGoods.ts';
 import { newId } from '../newId.ts';
-import bottle from './bottle.svg?raw';
 import canister from './canister.svg?raw';
-import carton from './carton.svg?raw';
 import drum from './drum.svg?raw';
 import { type Goods, newOrder, type Order, type OrderState } from './newOrder.ts';
 import storeFront from './store.svg?raw';
@@ -50,12 +48,12 @@ export function orderSeeds(
   siteId: string,
   shopSiteId: string,
   energy: readonly SiteGoodsSku[],
+  /** What the shop of a site sells at the moment. */
+  shelfOf: (siteId: string) => Goods[],
   addPicture: (svg: string) => string,
 ) {
   const urea = category('JCZ', '车用尿素', '车辆养护');
   const oil = category('RHY', '润滑油', '车辆养护');
-  const cleaning = category('QJ', '清洁用品', '车辆养护');
-  const drinks = category('YL', '饮料', '食品饮料');
 
   const drumPicture = addPicture(drum);
   const canisterPicture = addPicture(canister);
@@ -83,33 +81,6 @@ export function orderSeeds(
     }),
   );
 
-  const shelf = [
-    goods(urea, '蓝鲸车用尿素溶液', {
-      specifications: { 净含量: '10kg', 浓度: '32.5%' },
-      goodsUnit: '桶',
-      unitPrice: 39.9,
-      siteGoodsSkuMainPicture: canisterPicture,
-    }),
-    goods(cleaning, '四季通用玻璃水', {
-      specifications: { 容量: '2L', 冰点: '-25℃' },
-      goodsUnit: '瓶',
-      unitPrice: 12.8,
-      siteGoodsSkuMainPicture: addPicture(bottle),
-    }),
-    goods(drinks, '秦岭山泉饮用天然水整箱装', {
-      specifications: { 规格: '550ml×24瓶' },
-      goodsUnit: '箱',
-      unitPrice: 32,
-      siteGoodsSkuMainPicture: addPicture(carton),
-    }),
-    goods(oil, '柴油机油', {
-      specifications: { 容量: '4L', 粘度: '15W-40' },
-      goodsUnit: '桶',
-      unitPrice: 138,
-      siteGoodsSkuMainPicture: drumPicture,
-    }),
-  ];
-
   const storeAvatar = addPicture(storeFront);
   const handedOut: Goods[] = [
     {
@@ -136,15 +107,15 @@ export function orderSeeds(
 
   /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
   const sales = [
-    { site: siteId, choice: [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },
-    { site: siteId, choice: shelf, length: 24, spacing: 45, code: 88000002 },
-    { site: siteId, choice: handedOut, length: 16, spacing: 90, code: 88000003 },
-    { site: shopSiteId, choice: shelf, length: 12, spacing: 80, code: 88000006 },
+    { site: siteId, choice: () => [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },
+    { site: siteId, choice: () => shelfOf(siteId), length: 24, spacing: 45, code: 88000002 },
+    { site: siteId, choice: () => handedOut, length: 16, spacing: 90, code: 88000003 },
+    { site: shopSiteId, choice: () => shelfOf(shopSiteId), length: 12, spacing: 80, code: 88000006 },
   ];
   /** The newest come first; the older, the rarer. */
   const orders = sales.flatMap(({ site, choice, length, spacing, code }) =>
     Array.from({ length }, (_, number) =>
-      newOrder(site, turn(choice, number), {
+      newOrder(site, turn(choice(), number), {
         number,
         state: turn(states, number),
         minutesAgo: 12 + 20 * number + spacing * number ** 2,
@@ -158,11 +129,13 @@ export function orderSeeds(
   /** A driver orders now. Undefined when the site sells nothing of that kind. */
   function orderNow(site: string, siteGoodsType?: unknown): Order | undefined {
     const sale = sales.find(
-      (one) => one.site === site && (!siteGoodsType || one.choice[0]?.siteGoodsType === siteGoodsType),
+      (one) =>
+        one.site === site &&
+        one.choice().some((goods) => !siteGoodsType || goods.siteGoodsType === siteGoodsType),
     );
     if (!sale) return;
     const number = sale.length++;
-    return newOrder(site, turn(sale.choice, number), {
+    return newOrder(site, turn(sale.choice(), number), {
       number,
       state: 'waiting_write_off',
       minutesAgo: 0,

@@ -1,0 +1,178 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { Refusal } from '../Refusal.ts';
+import { type Fields, fields } from '../services.ts';
+
+/** The value that stands for what a site types itself. */
+const other = '其他';
+
+/** What tells goods of a category apart, and the values that the catalogue knows for it. */
+type Specifications = Record<string, string[]>;
+
+const tree: Record<string, [code: string, name: string, specifications: Specifications][]> = {
+  车辆养护: [
+    ['JCZ', '车用尿素', { 净含量: ['10kg', '20kg', other], 浓度: ['32.5%', '40%'] }],
+    ['RHY', '润滑油', { 容量: ['1L', '4L', '18L', '200L'], 粘度: ['10W-40', '15W-40', '20W-50', '80W-90'] }],
+    ['LQY', '冷却液', { 容量: ['2L', '4L', '10L'], 冰点: ['-25℃', '-35℃', '-45℃'] }],
+    ['QJ', '清洁用品', { 容量: ['500ml', '2L', other], 冰点: ['0℃', '-25℃', '-40℃'] }],
+  ],
+  汽车配件: [
+    ['LT', '轮胎', { 规格: ['12R22.5', '11.00R20', '295/80R22.5'], 层级: ['16PR', '18PR', '20PR'] }],
+    ['LQQ', '滤清器', { 类型: ['机油滤清器', '柴油滤清器', '空气滤清器'], 适用车型: [other] }],
+    ['XDC', '蓄电池', { 电压: ['12V', '24V'], 容量: ['100Ah', '180Ah', '200Ah'] }],
+    ['ZM', '灯具', { 电压: ['12V', '24V'], 规格: [other] }],
+  ],
+  食品饮料: [
+    ['YL', '饮料', { 规格: ['550ml×24瓶', '250ml×24罐', '4.5L×4桶', other] }],
+    [
+      'FBSP',
+      '方便食品',
+      { 口味: ['红烧牛肉', '老坛酸菜', '香辣', other], 规格: ['单桶', '12桶装', '24桶装'] },
+    ],
+  ],
+  生活用品: [
+    ['RYBH', '日用百货', { 规格: [other] }],
+    ['LB', '劳保用品', { 尺码: ['均码', 'M', 'L', 'XL'], 材质: ['棉线', '丁腈', '牛皮', other] }],
+  ],
+};
+
+/** What nobody makes: the catalogue has no goods for it. */
+const unknown = ['200L 80W-90', '12V 200Ah'];
+
+const units = ['个', '瓶', '桶', '箱', '件', '条', '双', '包', '袋', '盒', '罐', '套', '支', 'kg', 'L', '吨'];
+
+function newSpecification(specificationName: string, values: string[], index: number) {
+  const id = newId();
+  return {
+    id,
+    sort: String(index + 1),
+    specificationName,
+    isChecked: false,
+    specificationArgRspDTOList: values.map((value) => ({
+      id: newId(),
+      arguments: value,
+      specificationId: id,
+      isChecked: false,
+      otherFlag: value === other,
+    })),
+  };
+}
+
+type Specification = ReturnType<typeof newSpecification>;
+type SpecificationArgument = Specification['specificationArgRspDTOList'][number];
+type Category = ReturnType<typeof newCategory>;
+
+/** How goods name a value of theirs. */
+export interface SkuArgument {
+  skuArgsId: string;
+  skuArgsName: string;
+  skuArgsValue: string;
+  specificationId: string;
+}
+
+function newCategory(
+  [categoryCode, categoryName, specifications]: [string, string, Specifications],
+  first: { id: string; categoryName: string },
+) {
+  return {
+    id: newId(),
+    categoryCode,
+    categoryName,
+    firstCategoryId: first.id,
+    firstCategoryName: first.categoryName,
+    goodsSpuId: newId(),
+    specifications: Object.entries(specifications).map(([name, values], index) =>
+      newSpecification(name, values, index),
+    ),
+  };
+}
+
+/** What kinds of goods there are on the platform besides energy, and how each is described. */
+export function catalogue({ bff, mall }: Platform) {
+  const firstCategories = Object.entries(tree).map(([categoryName, children], index) => {
+    const first = { id: newId(), categoryCode: `FL${index + 1}`, categoryName };
+    return { ...first, children: children.map((child) => newCategory(child, first)) };
+  });
+  const categories = firstCategories.flatMap(({ children }) => children);
+  const skuIds = new Map<string, string>();
+
+  function category(id: unknown): Category {
+    const found = categories.find((one) => one.id === id);
+    if (!found) throw new Refusal('商品品类不存在，请重新选择');
+    return found;
+  }
+
+  /** The goods that category and values stand for; `fits` tells whether an entry names its value rightly. */
+  function findSku(
+    categoryId: unknown,
+    skuData: unknown,
+    fits: (entry: Fields, value: SpecificationArgument) => boolean,
+  ) {
+    const { specifications, goodsSpuId } = category(categoryId);
+    const entries = [skuData].flat().map(fields);
+    const values = specifications.map(({ specificationName, specificationArgRspDTOList }) => {
+      const entry = entries.find(({ skuArgsName }) => skuArgsName === specificationName);
+      if (!entry) throw new Refusal(`请选择${specificationName}`);
+      const value = specificationArgRspDTOList.find(({ id }) => id === entry.skuArgsId);
+      if (!value || !fits(entry, value))
+        throw new Refusal(`${specificationName}与平台商品库不一致，请重新选择`);
+      return value;
+    });
+    if (entries.length !== values.length) throw new Refusal('规格参数与商品品类不一致，请重新选择');
+    if (unknown.includes(values.map((value) => value.arguments).join(' '))) {
+      throw new Refusal('平台商品库暂无该规格的商品，请联系客服添加');
+    }
+    const key = values.map(({ id }) => id).join();
+    const goodsSkuId = skuIds.get(key) ?? newId();
+    skuIds.set(key, goodsSkuId);
+    return { goodsSkuId, goodsSpuId };
+  }
+
+  bff.post('/gas-station-bff/api/site-mall-goods/goods-specifications-args/mall-goods-category', '0', () =>
+    firstCategories.map(({ id, categoryCode, categoryName, children }) => ({
+      ...{ id, categoryCode, categoryName, layer: '1', pid: '0', isChecked: false },
+      childCategoryTreeList: children.map((child) => ({
+        id: child.id,
+        categoryCode: child.categoryCode,
+        categoryName: child.categoryName,
+        layer: '2',
+        pid: id,
+        isChecked: false,
+        childCategoryTreeList: [],
+      })),
+    })),
+  );
+
+  mall.get(
+    '/product/api/categories/:categoryId/specifications',
+    '0',
+    ({ params }) => category(params.categoryId).specifications,
+  );
+
+  mall.post('/product/api/goods-spus/check-info/goods-skus', '0', ({ body }) =>
+    // Of what a site types itself the catalogue knows only that it does.
+    findSku(body.categoryId, body.skuData, (entry, value) => entry.skuArgsValue === value.arguments),
+  );
+
+  /** Goods as the app describes them when it adds some; a value that the catalogue doesn't know was typed. */
+  function describe(categoryCode: string, values: readonly string[]) {
+    const { id: categoryId, specifications } = categories.find(
+      (one) => one.categoryCode === categoryCode,
+    ) as Category;
+    const skuData = specifications.map(({ id, specificationName, specificationArgRspDTOList }, index) => {
+      const skuArgsValue = values[index] ?? '';
+      const value =
+        specificationArgRspDTOList.find((one) => one.arguments === skuArgsValue) ??
+        specificationArgRspDTOList.find(({ otherFlag }) => otherFlag);
+      return {
+        skuArgsId: value?.id ?? '',
+        skuArgsName: specificationName,
+        skuArgsValue,
+        specificationId: id,
+      };
+    });
+    return { categoryId, skuData, ...findSku(categoryId, skuData, () => true) };
+  }
+
+  return { categories, category, findSku, describe, units };
+}
