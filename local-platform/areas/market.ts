@@ -1,10 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
-import { distance } from '../market/distance.ts';
-import { neighbours } from '../market/neighbours.ts';
+import { neighbour, neighbours } from '../market/neighbours.ts';
 import { pick } from '../pick.ts';
+import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';
 import { accounts } from './accounts.ts';
 import { orders } from './orders.ts';
+import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';
 
@@ -14,51 +15,32 @@ export function market({ bff, mall, use, user }: Platform) {
   const { ownSite, siteOf } = use(sites);
   const { goodsOf } = use(siteGoods);
   const { soldToday } = use(orders);
+  const { vicinityFigures } = use(routes);
 
-  /** Sites of this platform's owners, whose prices change, and those of others. */
-  const everywhere = () => [
-    ...['13800000001', '13800000006']
-      .map((phone) => siteOf(person(phone).bizAccountId))
-      .filter((site) => site !== undefined)
-      .map(({ id, siteName, siteLat, siteLon }) => ({
-        id,
-        name: siteName,
-        lat: siteLat,
-        lon: siteLon,
-        bargain: undefined,
-        priceOf: (sku: SiteGoodsSku) => goodsOf(id).find(({ skuId }) => skuId === sku.skuId)?.marketPrice,
-      })),
-    ...neighbours,
-  ];
+  const ofOwners = ['13800000001', '13800000006'].flatMap((phone) => {
+    const site = siteOf(person(phone).bizAccountId);
+    if (!site) return [];
+    const { id, siteName, siteLon, siteLat } = site;
+    const priceOf = ({ skuId }: SiteGoodsSku) => goodsOf(id).find((sku) => sku.skuId === skuId)?.marketPrice;
+    return [neighbour(id, siteName, [siteLon, siteLat], priceOf)];
+  });
 
   /** The nearest first. */
   const sitesAround = (own: Site, { lat, lon, radius }: Fields) =>
-    everywhere()
+    [...ofOwners, ...neighbours]
       .filter(({ id }) => id !== own.id)
-      .map((site) => ({ ...site, distance: distance({ lat: Number(lat), lon: Number(lon) }, site) }))
+      .map((site) => {
+        const km = distanceBetween([Number(lon), Number(lat)], [site.lon, site.lat]);
+        return { ...site, distance: Math.round(km * 10) / 10 };
+      })
       .filter((site) => site.distance * 1000 <= Number(radius))
       .sort((one, other) => one.distance - other.distance);
 
   /** What the sites around ask for the same goods. */
   function compared(sku: SiteGoodsSku, around: ReturnType<typeof sitesAround>) {
-    const sellers = around.flatMap((site) => {
-      const price = site.priceOf(sku);
-      const { id, name, lat, lon, bargain } = site;
-      return price === undefined
-        ? []
-        : [
-            {
-              id,
-              siteId: id,
-              name,
-              siteName: name,
-              lat,
-              lon,
-              distance: site.distance,
-              price,
-              bargainDescription: bargain ?? '',
-            },
-          ];
+    const sellers = around.flatMap(({ priceOf, ...site }) => {
+      const price = priceOf(sku);
+      return price === undefined ? [] : [{ ...site, price }];
     });
     const fen = sellers.reduce((sum, { price }) => sum + Math.round(price * 100), 0);
     return {
@@ -69,67 +51,50 @@ export function market({ bff, mall, use, user }: Platform) {
   }
 
   function described(sku: SiteGoodsSku, site: Site) {
-    const { marketPrice, formerPrice, siteDiscountVal } = sku;
+    const { formerPrice, ...shown } = sku;
     return {
-      // biome-ignore format: a list of keys, not one line each
-      ...pick(
-        sku, 'id', 'siteGoodsSkuId', 'siteGoodsId', 'siteId', 'categoryId', 'categoryCode', 'skuData', 'skuName',
-        'spuName', 'siteGoodsSkuName', 'unit', 'marketPrice', 'siteDiscountVal',
-      ),
+      ...shown,
       goodsSkuId: sku.skuId,
       siteName: site.siteName,
       address: site.address,
       distance: 0,
-      rate: Math.round((marketPrice / formerPrice - 1) * 10_000) / 100,
+      rate: Math.round((sku.marketPrice / formerPrice - 1) * 10_000) / 100,
       salesVolume: soldToday(site.id, sku.skuId),
-      siteFinalPrice: finalPrice(marketPrice, siteDiscountVal),
+      siteFinalPrice: finalPrice(sku),
       bargainDescription: '',
       siteBargainStartTime: null,
       siteBargainEndTime: null,
     };
   }
 
+  /** A site as the map shows it, with its price when it sells that. */
+  const onMap = (site: (typeof neighbours)[number], sku?: SiteGoodsSku) => {
+    const { priceOf, ...shown } = site;
+    const price = sku && priceOf(sku);
+    return {
+      ...shown,
+      ...(sku && pick(sku, 'categoryCode', 'skuName', 'spuName', 'siteGoodsSkuName', 'unit')),
+      price,
+      marketPrice: price,
+      finalPrice: price,
+      hasPrice: price !== undefined,
+      hasBargainDescription: site.bargainDescription !== '',
+      cooperativeType: 'NORMAL',
+    };
+  };
+
   bff.post('/gas-station-bff/api/market/map/site-goods-info', '0', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const own = goodsOf(site.id);
     const around = sitesAround(site, body);
     const sku = own.find(({ skuId }) => skuId === body.goodsSkuId) ?? own[0];
-    const onMap = {
-      ...pick(site, 'id'),
-      name: site.siteName,
-      lat: site.siteLat,
-      lon: site.siteLon,
-      distance: 0,
-      cooperativeType: 'NORMAL',
-      hasBargainDescription: false,
-      bargainDescription: '',
-    };
-    if (!sku) {
-      return {
-        defaultSiteGoodsSkus: null,
-        peripheralSiteRspDTOList: [{ ...onMap, hasPrice: false }],
-        siteGoodsSKusRspDTOList: [],
-      };
-    }
-    const goods = pick(sku, 'categoryCode', 'skuName', 'spuName', 'siteGoodsSkuName', 'unit');
-    const priced = (price: number | undefined, discount = 0) => ({
-      price,
-      marketPrice: price,
-      finalPrice: price && finalPrice(price, discount),
-      hasPrice: price !== undefined,
-    });
     return {
-      defaultSiteGoodsSkus: { ...described(sku, site), siteSkuRspDTO: compared(sku, around) },
+      defaultSiteGoodsSkus: sku && { ...described(sku, site), siteSkuRspDTO: compared(sku, around) },
       peripheralSiteRspDTOList: [
-        { ...onMap, ...goods, ...priced(sku.marketPrice, sku.siteDiscountVal) },
-        ...around.map(({ priceOf, bargain = '', ...neighbour }) => ({
-          ...neighbour,
-          ...goods,
-          ...priced(priceOf(sku)),
-          cooperativeType: 'NORMAL',
-          hasBargainDescription: bargain !== '',
-          bargainDescription: bargain,
-        })),
+        ...ofOwners
+          .filter(({ id }) => id === site.id)
+          .map((one) => ({ ...onMap(one, sku), distance: 0, finalPrice: sku && finalPrice(sku) })),
+        ...around.map((one) => onMap(one, sku)),
       ],
       siteGoodsSKusRspDTOList: own.map((one) => described(one, site)),
     };
@@ -141,6 +106,7 @@ export function market({ bff, mall, use, user }: Platform) {
     const own = goodsOf(site.id).filter(({ skuId }) => !asked.length || asked.includes(skuId));
     const around = sitesAround(site, body);
     return {
+      ...vicinityFigures(body),
       siteAndSkuList: own.map((sku) => compared(sku, around)),
       siteGoodsSKusRspDTOList: own.map((sku) => described(sku, site)),
     };
@@ -152,5 +118,6 @@ export function market({ bff, mall, use, user }: Platform) {
   }));
 }
 
-const finalPrice = (marketPrice: number, discount: number) =>
-  (Math.round(marketPrice * 100) - Math.round(discount * 100)) / 100;
+/** What drivers pay, in whole fen. */
+const finalPrice = ({ marketPrice, siteDiscountVal }: SiteGoodsSku) =>
+  (Math.round(marketPrice * 100) - Math.round(siteDiscountVal * 100)) / 100;
