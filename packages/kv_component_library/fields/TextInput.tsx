@@ -41,7 +41,10 @@ export function TextInput({ label, hint, value, onChange, rule, ...props }: Text
       {...props}
       value={composed?.value === value ? composed.text : value}
       onChange={(event) => take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing)}
-      onCompositionEnd={(event) => take(event.currentTarget, false)}
+      onCompositionEnd={(event) => {
+        take(event.currentTarget, false);
+        props.onCompositionEnd?.(event);
+      }}
     />
   );
 }

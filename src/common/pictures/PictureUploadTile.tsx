@@ -13,6 +13,7 @@ import { choosePicture } from './choosePicture.ts';
 import type { PictureKind } from './PictureKind.ts';
 import styles from './PictureUploadTile.module.css';
 import { requestOcr } from './requestOcr.ts';
+import { UploadVeil } from './UploadVeil.tsx';
 import { uploadFile } from './uploadFile.ts';
 
 interface PictureUploadTileProps<T> {
@@ -94,12 +95,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
           >
             <ProductImage src={shown} fit="contain" alt={label} />
           </button>
-          {sent !== undefined && (
-            <div className={styles.veil}>
-              图片上传中…
-              <progress aria-label="上传进度" value={sent} />
-            </div>
-          )}
+          {sent !== undefined && <UploadVeil sent={sent} />}
           <button type="button" className={styles.delete} aria-label={`删除${label}`} onClick={remove}>
             <LocalImage src={deleteIcon} width={48} height={48} />
           </button>

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite';
+import { useId } from 'react';
+import { digitsOnly, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
+import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRules.ts';
+import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import styles from './BaseInfoStep.module.css';
+import { FormRow } from './FormRow.tsx';
+import { FormStepFrame } from './FormStepFrame.tsx';
+import { FormStep, GoodsFormController } from './GoodsFormController.ts';
+import { UnitRow } from './UnitRow.tsx';
+
+const quantity = inOrder(digitsOnly, positiveIntegerFormatter);
+const stock = inOrder(digitsOnly, maxLength(4));
+
+/** What the goods are called, what they cost and how many there are. */
+export const BaseInfoStep = observer(function BaseInfoStep() {
+  const { info, enter, goTo } = useController(GoodsFormController);
+  const id = useId();
+  return (
+    <FormStepFrame buttons={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.specifications)} />}>
+      <FormRow label="商品名称" htmlFor={id}>
+        {/* The copy of the text behind the field makes it as high as its lines. */}
+        <div className={styles.name} data-text={`${info.name} `}>
+          <textarea
+            id={id}
+            placeholder="请输入商品名称"
+            rows={1}
+            maxLength={50}
+            value={info.name}
+            onChange={(event) => enter({ name: event.target.value.replaceAll('\n', '') })}
+          />
+        </div>
+      </FormRow>
+      <NumberRow
+        label="商品售价"
+        hint="请输入单件商品售价"
+        unit="元"
+        inputMode="decimal"
+        rule={inputTypes.amount.rule}
+        value={info.price}
+        onChange={(price) => enter({ price })}
+      />
+      <NumberRow
+        label="起购件数"
+        hint="请输入起购件数，最少1件起"
+        unit="件"
+        rule={quantity}
+        value={info.startQuantity}
+        onChange={(startQuantity) => enter({ startQuantity })}
+      />
+      <UnitRow />
+      <NumberRow
+        label="剩余库存"
+        hint="请输入商品剩余库存数"
+        unit="件"
+        rule={stock}
+        value={info.stock}
+        onChange={(text) => enter({ stock: text })}
+      />
+    </FormStepFrame>
+  );
+});
+
+function NumberRow({ unit, ...input }: TextInputProps & { unit: string }) {
+  const id = useId();
+  return (
+    <FormRow label={input.label} htmlFor={id}>
+      <TextInput id={id} inputMode="numeric" {...input} />
+      {unit}
+    </FormRow>
+  );
+}

@@ -1,0 +1,184 @@
+import { makeAutoObservable, observableRef, reaction } from 'mobx';
+import { fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showWheelPickerSheet } from '#kv_component_library/pickers/showWheelPickerSheet.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { addressPageSize, fetchAddresses } from '#pages/addresses/api.ts';
+import type { SiteMallAddress } from '#pages/addresses/models.ts';
+import type { MallGoodsSku } from '../shop/models.ts';
+import {
+  fetchGoodsSpecifications,
+  fetchMallGoodsCategoryTree,
+  findCatalogueEntry,
+  pickupAddressText,
+} from './api.ts';
+import { type BaseInfo, baseInfoOf, hasBaseInfo, readBaseInfo } from './baseInfo.ts';
+import type { GoodsSpecification, SpecificationArgument } from './models.ts';
+import type { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
+import { showCategorySelectSheet } from './showCategorySelectSheet.tsx';
+import { catalogueQuestion, chosenOf, untypedOf, withValue } from './specifications.ts';
+
+/** The steps of the form, by their place. */
+export const FormStep = { baseInfo: 0, specifications: 1, address: 2 } as const;
+export type FormStep = (typeof FormStep)[keyof typeof FormStep];
+
+/**
+ * The three steps in which goods are described. A step hands over to the page what it holds when it is left;
+ * what is chosen from a list, at once.
+ */
+export class GoodsFormController {
+  step: FormStep;
+  /** What stands in the fields of the first step. */
+  info: BaseInfo;
+  readonly page: ShopGoodsModifyController;
+  readonly unitItems = new Loaded(() => fetchDictionary('mall_goods_unit'));
+  readonly categories = new Loaded(fetchMallGoodsCategoryTree);
+  readonly specifications = new Loaded(fetchGoodsSpecifications);
+  readonly addresses = new PagedListController(fetchAddresses, {
+    id: ({ id }) => id,
+    pageSize: addressPageSize,
+    isLast: lastPage.short,
+  });
+
+  constructor(readonly route: Route) {
+    const { page, step } = route.arguments as unknown as GoodsFormArguments;
+    this.page = page;
+    this.step = step;
+    this.info = baseInfoOf(page.goods);
+    makeAutoObservable(this, { page: false, info: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    const { id, categoryId } = this.page.goods;
+    void this.unitItems.load();
+    if (!id && categoryId) void this.specifications.load(categoryId);
+    if (this.step === FormStep.address) void this.addresses.reload();
+    const list = () => this.addresses.isComplete && this.addresses.items;
+    this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
+  }
+
+  /** The names of the platform's units; none while they aren't known. */
+  get units(): string[] {
+    return (this.unitItems.data ?? []).flatMap(({ dictLabel }) => dictLabel || []);
+  }
+
+  /** The last step can be ended. What is missing in the second one, the page says. */
+  get isReady(): boolean {
+    return hasBaseInfo(this.page.goods) && !!this.page.goods.siteMallAddressId;
+  }
+
+  isDone(step: FormStep): boolean {
+    const { goods } = this.page;
+    return step === FormStep.baseInfo ? hasBaseInfo(goods) : !!goods.goodsSkuId;
+  }
+
+  /** Each way out of a step but back checks it. */
+  async goTo(step: FormStep): Promise<void> {
+    if (step === this.step) return;
+    if (this.step === FormStep.baseInfo && !this.#takeBaseInfo()) return;
+    if (this.step === FormStep.specifications && step > this.step && !(await this.#findInCatalogue())) return;
+    this.step = step;
+    if (step === FormStep.address) void this.addresses.reload();
+  }
+
+  finish(): void {
+    if (this.isReady) this.route.close();
+    else if (this.page.goods.siteMallAddressId) {
+      this.step = FormStep.baseInfo;
+      showToast('请填写商品基本信息');
+    } else showToast('请选择提货地址');
+  }
+
+  enter(change: Partial<BaseInfo>): void {
+    this.info = { ...this.info, ...change };
+  }
+
+  async chooseUnitKind(): Promise<void> {
+    const index = await showActionSheet(this.route, ['系统单位', '自定义单位']);
+    const hasOwnUnit = index === 1;
+    if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
+  }
+
+  #takeBaseInfo(): boolean {
+    const read = readBaseInfo(this.info, this.units);
+    if ('fault' in read) showToast(read.fault);
+    else this.page.take(read.change);
+    return 'change' in read;
+  }
+
+  async chooseCategory(): Promise<void> {
+    void this.categories.load();
+    const { categoryId } = this.page.goods;
+    const chosen = await showCategorySelectSheet(this.route, this.categories, categoryId);
+    if (!chosen || chosen.id === categoryId) return;
+    this.#takeUncatalogued({ categoryId: chosen.id, categoryName: chosen.path, skuData: [] });
+    this.specifications.forget();
+    void this.specifications.load(chosen.id);
+  }
+
+  async chooseValue(specification: GoodsSpecification): Promise<void> {
+    const options = specification.specificationArgRspDTOList ?? [];
+    const { argument } = chosenOf(specification, this.page.goods.skuData ?? []);
+    const index = await showWheelPickerSheet(this.route, {
+      title: specification.specificationName,
+      options: options.map((option) => option.arguments),
+      selected: argument?.arguments,
+    });
+    const chosen = options[index ?? -1];
+    if (chosen && chosen !== argument) this.enterValue(specification, chosen);
+  }
+
+  enterValue(specification: GoodsSpecification, argument: SpecificationArgument, typed?: string): void {
+    const skuData = withValue(this.page.goods.skuData ?? [], specification, argument, typed);
+    this.#takeUncatalogued({ skuData });
+  }
+
+  /** The catalogue's numbers stand for what was chosen before: goods would be sold as something else. */
+  #takeUncatalogued(change: Partial<MallGoodsSku>): void {
+    this.page.take({ ...change, goodsSkuId: null, goodsSpuId: null });
+  }
+
+  async #findInCatalogue(): Promise<boolean> {
+    const { categoryId, goodsSkuId, skuData } = this.page.goods;
+    if (goodsSkuId) return true;
+    const { data } = this.specifications;
+    const specifications = data ?? [];
+    const untyped = untypedOf(specifications, skuData ?? []);
+    if (!categoryId) showToast('商品品类不能为空');
+    else if (data === undefined) showToast('规格参数尚未加载，请稍候');
+    else if (untyped) showToast(`请输入${untyped.specificationName}`);
+    else {
+      const question = catalogueQuestion(specifications, skuData ?? []);
+      const answer = await askFirst(this.route, () => findCatalogueEntry(categoryId, question));
+      if (answer?.ok && answer.data) {
+        this.page.take(answer.data);
+        return true;
+      }
+      const reason = answer?.message || '未找到符合该品类与规格的商品';
+      if (answer) void confirmCallHotline(this.route, reason, '提示');
+    }
+    return false;
+  }
+
+  chooseAddress(address: SiteMallAddress): void {
+    this.page.take({ siteMallAddressId: address.id, sitMallAddressStr: pickupAddressText(address) });
+  }
+
+  /** The chosen address may have been changed or deleted, here or in the address book. */
+  #followAddress(addresses: readonly SiteMallAddress[]): void {
+    const { siteMallAddressId } = this.page.goods;
+    const address = addresses.find(({ id }) => id === siteMallAddressId);
+    if (address) this.chooseAddress(address);
+    else if (siteMallAddressId) this.page.take({ siteMallAddressId: null, sitMallAddressStr: null });
+  }
+}
+
+export interface GoodsFormArguments {
+  page: ShopGoodsModifyController;
+  step: FormStep;
+}

@@ -1,0 +1,67 @@
+import { makeAutoObservable, observable } from 'mobx';
+import { choosePicture } from '#common/pictures/choosePicture.ts';
+import { PictureKind } from '#common/pictures/PictureKind.ts';
+import { uploadFile } from '#common/pictures/uploadFile.ts';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+
+export interface GoodsPicture {
+  url: string;
+  /** "" until it is stored. */
+  fileId: string;
+  /** The part of it that has been sent. */
+  sent: number;
+}
+
+/** The pictures of goods in their order: each is in sight at once and stored meanwhile. */
+export class GoodsPictures {
+  items: GoodsPicture[] = [];
+
+  constructor(
+    readonly route: Route,
+    readonly most: number,
+  ) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
+  }
+
+  get isFull(): boolean {
+    return this.items.length >= this.most;
+  }
+
+  get isUploading(): boolean {
+    return this.items.some(({ fileId }) => !fileId);
+  }
+
+  get fileIds(): string[] {
+    return this.items.map(({ fileId }) => fileId);
+  }
+
+  show(fileIds: readonly (string | null)[] | null): void {
+    const stored = (fileIds ?? []).filter((fileId) => fileId !== null);
+    this.items = stored.map((fileId) => ({ fileId, url: fileDownloadUrl(fileId), sent: 1 }));
+  }
+
+  async add(): Promise<void> {
+    const file = await choosePicture(this.route);
+    if (!file || this.route.isOver) return;
+    const url = URL.createObjectURL(file);
+    this.route.add(() => URL.revokeObjectURL(url));
+    const picture: GoodsPicture = observable({ url, fileId: '', sent: 0 });
+    this.items.push(picture);
+    const stored = await uploadFile(file, PictureKind.other, {
+      onSent: (sent, total) => {
+        picture.sent = sent / total;
+      },
+    });
+    if (stored?.ok) picture.fileId = stored.data;
+    else if (this.items.includes(picture)) {
+      this.remove(picture);
+      showSuccessIconToast('上传图片失败，请重新上传');
+    }
+  }
+
+  remove(picture: GoodsPicture): void {
+    this.items = this.items.filter((one) => one !== picture);
+  }
+}

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { GoodsPictures } from './GoodsPictures.ts';
+import styles from './MainPictures.module.css';
+import { AddPictureTile, PictureTile } from './PictureTile.tsx';
+
+/** The pictures with which drivers first see the goods, one in sight; behind the last there is room for another. */
+export const MainPictures = observer(function MainPictures({ pictures }: { pictures: GoodsPictures }) {
+  const [index, setIndex] = useState(0);
+  const { items, isFull, add } = pictures;
+  return (
+    <div className={styles.strip}>
+      <div
+        className={styles.pages}
+        onScroll={({ currentTarget: pages }) => setIndex(Math.round(pages.scrollLeft / pages.clientWidth))}
+      >
+        {items.map((picture, place) => (
+          <div key={picture.url} className={styles.page}>
+            <PictureTile label={`商品图片${place + 1}`} picture={picture} pictures={pictures} />
+          </div>
+        ))}
+        {!isFull && (
+          // A new one each time: browsers would keep the old one in sight, and not the picture in its place.
+          <div key={items.length} className={styles.page}>
+            <AddPictureTile onTap={add} />
+          </div>
+        )}
+      </div>
+      <p className={styles.position} style={textStyle('white26')}>
+        {Math.min(index + 1, items.length)} / {items.length}
+      </p>
+    </div>
+  );
+});

@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite';
+import deleteIcon from '#assets/images/home/goods_delete.webp';
+import { UploadVeil } from '#common/pictures/UploadVeil.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import type { GoodsPicture, GoodsPictures } from './GoodsPictures.ts';
+import styles from './PictureTile.module.css';
+
+interface PictureTileProps {
+  /** "商品图片1" */
+  label: string;
+  picture: GoodsPicture;
+  pictures: GoodsPictures;
+}
+
+/** One picture of the goods; it fills the room it gets. */
+export const PictureTile = observer(function PictureTile({ label, picture, pictures }: PictureTileProps) {
+  const route = useRoute();
+  const { items, remove } = pictures;
+  const view = () =>
+    openImageGallery(
+      route,
+      items.map(({ url }) => url),
+      items.indexOf(picture),
+    );
+  return (
+    <div className={styles.tile}>
+      <button type="button" className={styles.picture} aria-label={`查看${label}`} onClick={view}>
+        <ProductImage src={picture.url} fit="contain" alt={label} />
+      </button>
+      {!picture.fileId && <UploadVeil sent={picture.sent} />}
+      <button
+        type="button"
+        className={styles.delete}
+        aria-label={`删除${label}`}
+        onClick={() => remove(picture)}
+      >
+        <LocalImage src={deleteIcon} width={48} height={48} />
+      </button>
+    </div>
+  );
+});
+
+/** The place of the next picture. */
+export const AddPictureTile = ({ onTap }: { onTap: () => void }) => (
+  <button type="button" className={styles.add} aria-label="添加商品图片" onClick={onTap}>
+    <span className={styles.plus}>+</span>
+    添加商品图片
+    <small>支持jpg、png、jpeg</small>
+  </button>
+);

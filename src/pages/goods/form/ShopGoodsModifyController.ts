@@ -1,0 +1,139 @@
+import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
+import { tellOutcome } from '#common/request/accepted.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { createMallGoodsSku, fetchMallGoodsSku, goodsGone, updateMallGoodsSku } from '../shop/api.ts';
+import { MallGoodsSku, type SaleState } from '../shop/models.ts';
+import { fetchPickupAddress, pickupAddressText } from './api.ts';
+import { hasBaseInfo } from './baseInfo.ts';
+import { GoodsPictures } from './GoodsPictures.ts';
+
+/** Goods of the site's shop that are being added or, when the page was opened with an `id`, changed. */
+export class ShopGoodsModifyController {
+  /** All but pictures and description, which the page itself edits. */
+  goods = MallGoodsSku.read({});
+  readonly mainPictures: GoodsPictures;
+  readonly detailPictures: GoodsPictures;
+  description = '';
+  /** Goods are described by a text or by pictures. Both stay, one is sent. */
+  isDescribedByText = true;
+  readonly stored = new Loaded(() => this.#fetch(), { refusal: '查询商品失败' });
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    this.mainPictures = new GoodsPictures(route, 5);
+    this.detailPictures = new GoodsPictures(route, 10);
+    makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
+  }
+
+  get id(): string {
+    return String(this.route.arguments.id ?? '');
+  }
+
+  start(): void {
+    if (this.id) void this.stored.load();
+  }
+
+  take(change: Partial<MallGoodsSku>): void {
+    this.goods = { ...this.goods, ...change };
+  }
+
+  /** Always asks, unless there is nothing yet that could get lost. */
+  async leave(): Promise<void> {
+    const hasGoods = !this.id || this.stored.data;
+    const isSure =
+      !hasGoods ||
+      (await showActionDialog(this.route, {
+        title: '提示',
+        message: '确定退出吗？商品信息还未保存！',
+        cancelText: '取消',
+        confirmText: '确定',
+      }));
+    if (isSure) this.route.close();
+  }
+
+  /** New goods are put on sale at once or kept in store; others stay what they are. */
+  async save(state?: SaleState): Promise<void> {
+    if (this.mainPictures.isUploading || this.detailPictures.isUploading) {
+      showToast('图片上传中，请稍候');
+      return;
+    }
+    if (!this.#isComplete) {
+      showToast('请完善商品内容，才能发布');
+      return;
+    }
+    const record = this.#record;
+    const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
+    const send = this.id ? updateMallGoodsSku : createMallGoodsSku;
+    const answer = await this.#once(() => runWithLoading(() => send(goods)));
+    const about = goods.siteMallGoodsSkuName ?? '';
+    const done = this.id ? '保存成功' : '添加成功';
+    const failed = this.id ? '保存失败' : '添加失败';
+    if (tellOutcome(answer, { about, done, failed })) {
+      // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
+      if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
+    } else if (answer?.code === goodsGone) this.route.after(2000, () => this.#returnToList());
+  }
+
+  get #isComplete(): boolean {
+    const { goods, mainPictures, detailPictures } = this;
+    return (
+      mainPictures.items.length > 0 &&
+      hasBaseInfo(goods) &&
+      !!goods.goodsSkuId &&
+      !!goods.siteMallAddressId &&
+      (this.isDescribedByText ? this.description !== '' : detailPictures.items.length > 0)
+    );
+  }
+
+  get #record(): MallGoodsSku {
+    return {
+      ...this.goods,
+      siteId: ownSiteId(),
+      mainPictures: this.mainPictures.fileIds,
+      description: this.isDescribedByText ? this.description : null,
+      detailPictures: this.isDescribedByText ? [] : this.detailPictures.fileIds,
+    };
+  }
+
+  async #fetch() {
+    const answer = await fetchMallGoodsSku(this.id);
+    if (answer?.ok && answer.data) this.#show(answer.data);
+    else if (answer?.code === goodsGone) this.route.after(2000, () => this.route.close());
+    return answer;
+  }
+
+  #show(goods: MallGoodsSku): void {
+    const { firstCategoryName, secondCategoryName } = goods;
+    this.goods = goods;
+    if (firstCategoryName && secondCategoryName) {
+      this.take({ categoryName: `${firstCategoryName}/${secondCategoryName}` });
+    }
+    this.description = goods.description ?? '';
+    this.mainPictures.show(goods.mainPictures);
+    this.detailPictures.show(goods.detailPictures);
+    this.isDescribedByText = this.detailPictures.items.length === 0;
+    void this.#showAddress(goods.siteMallAddressId);
+  }
+
+  /** The address may have been changed since the goods were stored. */
+  async #showAddress(id: string | null): Promise<void> {
+    if (!id) return;
+    const answer = await fetchPickupAddress(id);
+    if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
+      this.take({ sitMallAddressStr: pickupAddressText(answer.data) });
+    }
+  }
+
+  #returnToList(): void {
+    if (this.route.isOver) return;
+    appNavigator.popUntil('/shopGoodsManagePage');
+    this.route.close();
+  }
+}

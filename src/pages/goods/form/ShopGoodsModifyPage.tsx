@@ -1,0 +1,166 @@
+import { observer } from 'mobx-react-lite';
+import locationIcon from '#assets/images/home/goods_location.webp';
+import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { plain } from '#common/format/amounts.ts';
+import { page, useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
+import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { hasBaseInfo } from './baseInfo.ts';
+import { FormStep } from './GoodsFormController.ts';
+import { MainPictures } from './MainPictures.tsx';
+import { AddPictureTile, PictureTile } from './PictureTile.tsx';
+import { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
+import styles from './ShopGoodsModifyPage.module.css';
+import { showGoodsFormSheet } from './showGoodsFormSheet.tsx';
+
+/** Goods of the site's shop as drivers will see them, each part open to be filled in. */
+function ShopGoodsModifyPage() {
+  const { id, stored, leave } = useController(ShopGoodsModifyController);
+  useBackInterceptor(leave);
+  return (
+    <>
+      <PageHeader title={id ? '编辑商品' : '添加商品'} background="var(--surface)" />
+      {id ? <LoadedView of={stored}>{() => <GoodsPreview />}</LoadedView> : <GoodsPreview />}
+    </>
+  );
+}
+
+const GoodsPreview = observer(function GoodsPreview() {
+  const goods = useController(ShopGoodsModifyController);
+  const { id, mainPictures, save } = goods;
+  return (
+    <>
+      <PageBody>
+        <MainPictures pictures={mainPictures} />
+        <Facts />
+        <Details />
+      </PageBody>
+      <div className={styles.buttons}>
+        {id ? (
+          <RoundedTextButton label="保存" onTap={() => save()} />
+        ) : (
+          <>
+            <RoundedTextButton
+              label="放入仓库"
+              fill="white"
+              border="line"
+              height={96}
+              textStyle="ink36Regular"
+              onTap={() => save('OFFLINE')}
+            />
+            <RoundedTextButton label="上架" onTap={() => save('ONLINE')} />
+          </>
+        )}
+      </div>
+    </>
+  );
+});
+
+/** What the form sheet holds; a tap opens it where that is entered. */
+const Facts = observer(function Facts() {
+  const route = useRoute();
+  const form = useController(ShopGoodsModifyController);
+  const { goods } = form;
+  const open = (step: FormStep) => () => showGoodsFormSheet(route, { page: form, step });
+  const values = goods.skuData?.map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`);
+  return (
+    <section className={styles.facts}>
+      <button type="button" className={styles.base} onClick={open(FormStep.baseInfo)}>
+        <span className={styles.figures}>
+          {goods.unitPrice === null ? (
+            <span style={textStyle('hint36')}>请输入售价</span>
+          ) : (
+            <span style={textStyle('orange36Semibold')}>￥{plain(goods.unitPrice)}</span>
+          )}
+          <span style={textStyle(hasBaseInfo(goods) ? 'muted26' : 'hint26')}>
+            {hasBaseInfo(goods)
+              ? `${goods.startQuantity}${goods.unit ?? ''}起购  剩余库存${goods.stock}`
+              : '请输入起购数量及库存'}
+          </span>
+        </span>
+        <span
+          className={styles.name}
+          style={textStyle(goods.siteMallGoodsSkuName ? 'ink36Semibold' : 'hint36')}
+        >
+          {goods.siteMallGoodsSkuName || '请输入商品名称'}
+        </span>
+      </button>
+      <button type="button" className={styles.row} onClick={open(FormStep.specifications)}>
+        <span>{goods.goodsSkuId ? values?.join(' ') || goods.categoryName : '请选择并填写规格参数'}</span>
+        <LocalImage src={arrow} width={48} height={48} />
+      </button>
+      <button type="button" className={styles.row} onClick={open(FormStep.address)}>
+        <LocalImage src={locationIcon} width={40} height={40} />
+        <span>
+          {goods.siteMallAddressId && goods.sitMallAddressStr
+            ? `到店自提/${goods.sitMallAddressStr}`
+            : '请选择配送方式与地址'}
+        </span>
+        <LocalImage src={arrow} width={48} height={48} />
+      </button>
+    </section>
+  );
+});
+
+/** What more there is to say about the goods: in words or in pictures. */
+const Details = observer(function Details() {
+  const goods = useController(ShopGoodsModifyController);
+  const { isDescribedByText, detailPictures } = goods;
+  const { items, isFull, add } = detailPictures;
+  const kinds = [
+    { label: '图片', isText: false },
+    { label: '文本', isText: true },
+  ];
+  return (
+    <section className={styles.details}>
+      <div className={styles.kinds} role="radiogroup" aria-label="商品详情">
+        <h2 style={textStyle('ink32Semibold')}>商品详情</h2>
+        {kinds.map(({ label, isText }) => (
+          <label key={label}>
+            <input
+              type="radio"
+              name="details"
+              checked={isText === isDescribedByText}
+              onChange={() => {
+                goods.isDescribedByText = isText;
+              }}
+            />
+            <RadioIcon checked={isText === isDescribedByText} />
+            {label}
+          </label>
+        ))}
+      </div>
+      {isDescribedByText ? (
+        <textarea
+          aria-label="商品详情介绍"
+          placeholder="请输入商品详情介绍"
+          rows={8}
+          maxLength={500}
+          value={goods.description}
+          onChange={(event) => {
+            goods.description = event.target.value;
+          }}
+        />
+      ) : (
+        <div className={styles.pictures}>
+          {items.map((picture, place) => (
+            <PictureTile
+              key={picture.url}
+              label={`详情图片${place + 1}`}
+              picture={picture}
+              pictures={detailPictures}
+            />
+          ))}
+          {!isFull && <AddPictureTile onTap={add} />}
+        </div>
+      )}
+    </section>
+  );
+});
+
+export default page(ShopGoodsModifyPage, [ShopGoodsModifyController]);

@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite';
+import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { FormRow } from './FormRow.tsx';
+import { FormStepFrame } from './FormStepFrame.tsx';
+import { FormStep, GoodsFormController } from './GoodsFormController.ts';
+import type { GoodsSpecification } from './models.ts';
+import styles from './SpecificationStep.module.css';
+import { chosenOf } from './specifications.ts';
+
+/** What the goods are in the platform's catalogue. Once they are stored, that stays. */
+export const SpecificationStep = observer(function SpecificationStep() {
+  const { page, specifications, chooseCategory, goTo } = useController(GoodsFormController);
+  const { id, categoryId, categoryName, skuData } = page.goods;
+  return (
+    <FormStepFrame
+      buttons={
+        <>
+          <RoundedTextButton
+            label="上一步"
+            fill="white"
+            height={96}
+            textStyle="ink36Medium"
+            onTap={() => goTo(FormStep.baseInfo)}
+          />
+          <RoundedTextButton label="下一步" onTap={() => goTo(FormStep.address)} />
+        </>
+      }
+    >
+      <ChoiceRow label="商品品类" isRequired value={categoryName} onTap={id ? undefined : chooseCategory} />
+      {id
+        ? skuData?.map(({ skuArgsName, skuArgsValue }) => (
+            <ChoiceRow key={skuArgsName} label={skuArgsName} value={skuArgsValue} />
+          ))
+        : categoryId && (
+            <LoadedView of={specifications}>
+              {(all) =>
+                all.map((one) => <SpecificationRow key={one.specificationName} specification={one} />)
+              }
+            </LoadedView>
+          )}
+    </FormStepFrame>
+  );
+});
+
+const typedValue = maxLength(20);
+
+const SpecificationRow = observer(function SpecificationRow({
+  specification,
+}: {
+  specification: GoodsSpecification;
+}) {
+  const { page, chooseValue, enterValue } = useController(GoodsFormController);
+  const { argument, text } = chosenOf(specification, page.goods.skuData ?? []);
+  const { specificationName } = specification;
+  return (
+    <>
+      <ChoiceRow
+        label={specificationName}
+        value={argument?.arguments}
+        onTap={() => chooseValue(specification)}
+      />
+      {argument?.otherFlag && (
+        <div data-field className={styles.typed}>
+          <TextInput
+            label={specificationName}
+            rule={typedValue}
+            value={text}
+            onChange={(typed) => enterValue(specification, argument, typed)}
+          />
+        </div>
+      )}
+    </>
+  );
+});
+
+interface ChoiceRowProps {
+  label: string;
+  isRequired?: boolean;
+  value?: string | null;
+  /** Without it the value can't be changed. */
+  onTap?: () => void;
+}
+
+const ChoiceRow = ({ label, isRequired = false, value, onTap }: ChoiceRowProps) => (
+  <FormRow label={label} isRequired={isRequired}>
+    <button type="button" className={styles.choice} aria-label={label} disabled={!onTap} onClick={onTap}>
+      <span className={value ? '' : styles.hint}>{value || '请选择'}</span>
+      {onTap && <LocalImage src={arrow} width={48} height={48} />}
+    </button>
+  </FormRow>
+);

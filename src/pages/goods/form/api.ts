@@ -1,0 +1,43 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf, nested } from '#common/models/model.ts';
+import { path } from '#common/request/HttpClient.ts';
+import { getRequest, postRequest } from '#common/request/request.ts';
+import { SiteMallAddress } from '#pages/addresses/models.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { CatalogueEntry, GoodsSpecification, MallGoodsCategory } from './models.ts';
+import type { CatalogueQuestion } from './specifications.ts';
+
+const service = DomainName.mallCenter;
+
+/** All categories in which sites may sell goods of their own. */
+export const fetchMallGoodsCategoryTree = () =>
+  postRequest('/gas-station-bff/api/site-mall-goods/goods-specifications-args/mall-goods-category', '', {
+    service: DomainName.bffCenter,
+    data: listOf(MallGoodsCategory),
+  });
+
+export const fetchGoodsSpecifications = (categoryId: string) =>
+  getRequest(path`/product/api/categories/${categoryId}/specifications`, {
+    service,
+    query: { categoryId },
+    data: listOf(GoodsSpecification),
+  });
+
+/** Finds the goods in the platform's catalogue. */
+export const findCatalogueEntry = (categoryId: string, skuData: CatalogueQuestion) =>
+  postRequest(
+    '/product/api/goods-spus/check-info/goods-skus',
+    { categoryId, skuData },
+    { service, data: CatalogueEntry },
+  );
+
+/** Where drivers collect goods. */
+export const fetchPickupAddress = (id: string) =>
+  getRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, {
+    service: DomainName.marketCenter,
+    data: nested(SiteMallAddress),
+    showError: false,
+  });
+
+export const pickupAddressText = ({ region, address }: SiteMallAddress): string =>
+  [region, address].filter(Boolean).join('/');

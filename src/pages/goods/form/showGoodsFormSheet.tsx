@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite';
+import closeIcon from '#assets/images/mine/dialog_close.webp';
+import checkedIcon from '#assets/images/other/ic_checked.webp';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { AddressStep } from './AddressStep.tsx';
+import { BaseInfoStep } from './BaseInfoStep.tsx';
+import { FormStep, type GoodsFormArguments, GoodsFormController } from './GoodsFormController.ts';
+import { SpecificationStep } from './SpecificationStep.tsx';
+import styles from './showGoodsFormSheet.module.css';
+
+/** Lets the user describe the goods of the page, beginning with the given step. */
+export function showGoodsFormSheet(opener: Opener, { page, step }: GoodsFormArguments): void {
+  void showBottomSheetDialog(opener, <GoodsFormSheet />, {
+    label: '商品信息',
+    height: 1132,
+    arguments: { page, step },
+    controllers: [GoodsFormController],
+  });
+}
+
+const steps = [
+  { step: FormStep.baseInfo, title: '商品基本信息', View: BaseInfoStep },
+  { step: FormStep.specifications, title: '商品规格参数', View: SpecificationStep },
+  { step: FormStep.address, title: '配送方式与地址', View: AddressStep },
+] as const;
+
+const GoodsFormSheet = observer(function GoodsFormSheet() {
+  const route = useRoute();
+  const form = useController(GoodsFormController);
+  const { View } = steps[form.step];
+  return (
+    <div className={styles.sheet}>
+      <header className={styles.head}>
+        <ol className={styles.steps}>
+          {steps.map(({ step, title }) => (
+            <li key={step} className={step <= form.step ? styles.reached : ''}>
+              <button
+                type="button"
+                aria-current={step === form.step ? 'step' : undefined}
+                onClick={() => form.goTo(step)}
+              >
+                <span className={styles.marker}>
+                  {step < form.step && form.isDone(step) ? (
+                    <LocalImage src={checkedIcon} width={48} height={48} alt="已完成" />
+                  ) : (
+                    step + 1
+                  )}
+                </span>
+                {title}
+              </button>
+            </li>
+          ))}
+        </ol>
+        <button type="button" className={styles.close} aria-label="关闭" onClick={() => route.close()}>
+          <LocalImage src={closeIcon} width={40} height={40} />
+        </button>
+      </header>
+      <View />
+    </div>
+  );
+});
