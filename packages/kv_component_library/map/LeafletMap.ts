@@ -22,9 +22,8 @@ interface Pin {
   box: HTMLElement;
   view: L.Marker;
   dot?: L.CircleMarker;
-  /** Of the view, in px. */
-  width: number;
-  height: number;
+  /** How far the view reaches around its point, in px; nothing before it is drawn. */
+  reach?: { left: number; top: number; width: number; height: number };
 }
 
 /** How far a finger may miss a dot, in px. */
@@ -56,7 +55,7 @@ export class LeafletMap {
     this.#map = L.map(box, {
       attributionControl: false,
       zoomControl: false,
-      zoomSnap: 0.5,
+      zoomSnap: 0,
       minZoom: 4,
       maxZoom: 18,
       renderer: L.svg({ padding: 0.5 }),
@@ -94,9 +93,8 @@ export class LeafletMap {
   #pinOf(marker: MapMarker, kind: string, level: number): Pin {
     const made = this.#pins.get(marker);
     if (made) return made;
-    const { at, anchor, title, dot } = marker;
+    const { at, title, dot } = marker;
     const box = L.DomUtil.create('div', styles.view);
-    box.style.translate = `${-100 * anchor[0]}% ${-100 * anchor[1]}%`;
     const pin: Pin = {
       key: `${kind} ${marker.id}`,
       marker,
@@ -119,10 +117,8 @@ export class LeafletMap {
               fillColor: dot,
               fillOpacity: 1,
             }),
-      width: 0,
-      height: 0,
     };
-    pin.view.on('click', () => this.#tell(pin, pin.height * anchor[1]));
+    pin.view.on('click', () => this.#tell(marker, pin.reach?.top));
     this.#pins.set(marker, pin);
     return pin;
   }
@@ -130,12 +126,12 @@ export class LeafletMap {
   /** Gives each marker in sight its view, or its dot where there is no room. */
   arrange(): void {
     if (!this.#camera) return;
-    this.#measure(this.pins.filter(({ width }) => !width));
-    const labels = this.pins.map((pin) => {
-      const { marker, width, height } = pin;
-      const { x, y } = this.#map.project(latLng(marker.at));
-      const [left, top] = [x - width * marker.anchor[0], y - height * marker.anchor[1]];
-      return { pin, left, top, width, height, isFixed: !pin.dot };
+    this.#measure(this.pins.filter(({ reach }) => !reach));
+    const labels = this.pins.flatMap((pin) => {
+      if (!pin.reach) return [];
+      const { left, top, width, height } = pin.reach;
+      const { x, y } = this.#map.project(pin.view.getLatLng());
+      return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
     });
     const standing = findRoom(labels);
     const sight = this.#map.getBounds().pad(0.5);
@@ -151,7 +147,13 @@ export class LeafletMap {
 
   #measure(pins: readonly Pin[]): void {
     this.#scales.append(...pins.map(({ box }) => box));
-    for (const pin of pins) [pin.width, pin.height] = [pin.box.offsetWidth, pin.box.offsetHeight];
+    const point = this.#scales.getBoundingClientRect();
+    for (const pin of pins) {
+      const view = pin.box.firstElementChild?.getBoundingClientRect();
+      if (!view?.width) continue;
+      const { width, height } = view;
+      pin.reach = { left: view.left - point.left, top: view.top - point.top, width, height };
+    }
     this.#scales.replaceChildren();
   }
 
@@ -160,14 +162,14 @@ export class LeafletMap {
     const { camera } = this.#overlay;
     const { x, y } = this.#map.getSize();
     if (!camera || camera === this.#camera || !x || !y) return;
+    const zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom;
+    this.#camera = camera;
     if ('points' in camera) {
       const margin = Math.min(camera.margin, x / 4, y / 4);
       this.#map.fitBounds(L.latLngBounds(camera.points.map(latLng)), { padding: [margin, margin] });
     } else {
-      const zoom = camera.zoom ?? (this.#camera ? this.#map.getZoom() : this.#options.zoom);
-      this.#map.setView(latLng(camera.centre), zoom);
+      this.#map.setView(latLng(camera.centre), camera.zoom ?? zoom);
     }
-    this.#camera = camera;
   }
 
   resize(): void {
@@ -202,17 +204,17 @@ export class LeafletMap {
     const [dot] = this.pins
       .filter((pin) => pin.marker.title && pin.dot && this.#shown.has(pin.dot) && distance(pin) < slack)
       .sort((a, b) => distance(a) - distance(b));
-    if (dot) this.#tell(dot, 0);
+    if (dot) this.#tell(dot.marker);
     else if (this.#bubble.isOpen()) this.#bubble.close();
     else this.#options.onTap?.({ lat: latlng.lat, lon: latlng.lng });
   }
 
-  /** `height`: how far above its point the marker reaches, in px. */
-  #tell({ marker }: Pin, height: number): void {
-    const title = L.DomUtil.create('span');
-    title.textContent = marker.title ?? '';
-    this.#bubble.options.offset = [0, -height];
-    this.#bubble.setLatLng(latLng(marker.at)).setContent(title).openOn(this.#map);
+  /** `top`: how far from its point the marker's upper edge lies, in px. */
+  #tell({ at, title = '' }: MapMarker, top = 0): void {
+    const content = L.DomUtil.create('span');
+    content.textContent = title;
+    this.#bubble.options.offset = [0, top];
+    this.#bubble.setLatLng(latLng(at)).setContent(content).openOn(this.#map);
   }
 }
 

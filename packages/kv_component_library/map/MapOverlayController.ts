@@ -13,9 +13,8 @@ export interface MapMarker {
   at: MapPoint;
   /** What a bubble tells after a tap; without it a tap does nothing. */
   title?: string;
+  /** The middle of its lower edge stands at the point; with a negative margin it reaches below that. */
   view: ReactNode;
-  /** Which part of the view stands at the point: 0 left or top, 1 right or bottom. */
-  anchor: readonly [x: number, y: number];
   /**
    * A colour (CSS) of the dot that stands for the marker where there is no room for its view. Without it, the view
    * always stands, and others make room.

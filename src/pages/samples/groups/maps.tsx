@@ -33,14 +33,13 @@ function manyPrices(): MapOverlayController {
       id: String(i),
       at: { lat: centre.lat + distance * Math.sin(turn), lon: centre.lon + distance * Math.cos(turn) },
       title: `第${i}加油站`,
-      anchor: [0.5, 1] as const,
       dot: 'var(--primary)',
       view: <span className={styles.price}>¥{(6.5 + (i % 100) / 100).toFixed(2)}</span>,
     };
   });
   overlay.setMarkers('sites', sites);
   overlay.setMarkers('own', [
-    { id: 'own', at: centre, anchor: [0.5, 1], view: <span className={styles.price}>本站 ¥6.88</span> },
+    { id: 'own', at: centre, view: <span className={styles.price}>本站 ¥6.88</span> },
   ]);
   overlay.setLines([
     { id: 'line', points: sites.slice(0, 9).map(({ at }) => at), colour: 'var(--primary)', width: 10 },

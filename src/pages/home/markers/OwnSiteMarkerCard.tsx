@@ -1,0 +1,32 @@
+import pump from '#assets/images/other/ic_site_oil.webp';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './OwnSiteMarkerCard.module.css';
+import { SiteMarker } from './SiteMarker.tsx';
+
+interface OwnSiteMarkerCardProps {
+  skuName?: string | null;
+  /** With currency and unit. */
+  price: string;
+  name?: string | null;
+  bargain?: string | null;
+}
+
+/** The own site on the big map. */
+export const OwnSiteMarkerCard = ({ skuName, price, name, bargain }: OwnSiteMarkerCardProps) => (
+  <SiteMarker hasLargeDot>
+    <div className={styles.card}>
+      <img src={pump} alt="" className={styles.pump} />
+      <div className={styles.texts}>
+        <p style={textStyle('ink28Medium')}>
+          {skuName} <span style={textStyle('orange30Roboto')}>{price}</span>
+        </p>
+        <p style={textStyle('secondary24')}>{name}</p>
+      </div>
+      {bargain && (
+        <p className={styles.bargain} style={textStyle('white22')}>
+          <span>{bargain}</span>
+        </p>
+      )}
+    </div>
+  </SiteMarker>
+);

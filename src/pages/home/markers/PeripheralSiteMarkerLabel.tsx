@@ -1,0 +1,30 @@
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './PeripheralSiteMarkerLabel.module.css';
+import { SiteMarker } from './SiteMarker.tsx';
+
+interface PeripheralSiteMarkerLabelProps {
+  skuName?: string | null;
+  /** With currency and unit. */
+  price: string;
+  name?: string | null;
+  bargain?: string | null;
+}
+
+/** A site in the neighbourhood on the home's map. */
+export const PeripheralSiteMarkerLabel = (props: PeripheralSiteMarkerLabelProps) => (
+  <SiteMarker name={props.name}>
+    <div className={styles.texts}>
+      <p className={styles.offer}>
+        <span className={styles.sku} style={textStyle('secondary28Semibold')}>
+          {props.skuName}
+        </span>
+        <span style={textStyle('body32Semibold')}>{props.price}</span>
+      </p>
+      {props.bargain && (
+        <p className={styles.bargain} style={textStyle('orange22')}>
+          {props.bargain}
+        </p>
+      )}
+    </div>
+  </SiteMarker>
+);

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import styles from './SiteMarker.module.css';
+
+interface SiteMarkerProps {
+  /** The card's class. */
+  card?: string;
+  /** How the dot is filled (CSS). */
+  dot?: string;
+  hasLargeDot?: boolean;
+  /** Below the dot. */
+  name?: string | null;
+  /** What the card says. */
+  children: ReactNode;
+}
+
+/** A site on the map: a card that points at a dot, and perhaps the site's name. */
+export const SiteMarker = ({ card = '', dot, hasLargeDot, name, children }: SiteMarkerProps) => (
+  <div className={`${styles.marker} ${hasLargeDot ? styles.large : ''}`}>
+    <div className={`${styles.card} ${card}`}>{children}</div>
+    <i className={styles.dot} style={{ background: dot }} />
+    {name && <span className={styles.name}>{name}</span>}
+  </div>
+);
