@@ -109,6 +109,13 @@ export class HomeController {
     await this.load({ allRoutes: true });
   }
 
+  /** The big map has looked at the area as a whole. */
+  showArea(title: string): void {
+    this.#choice++;
+    this.allRoutesTitle = title;
+    this.#select(null);
+  }
+
   #select(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
     if (route?.pid !== this.selectedRoute?.pid) {
       for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.forget();

@@ -23,7 +23,7 @@ export interface Vicinity {
   radius: number;
 }
 
-const metres = ({ centre: { lat, lon }, radius }: Vicinity) => ({ lat, lon, radius: radius * 1000 });
+export const metres = ({ centre: { lat, lon }, radius }: Vicinity) => ({ lat, lon, radius: radius * 1000 });
 
 /** In addresses, the service reads whole degrees only with their point: "116.0". */
 const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({

@@ -1,0 +1,48 @@
+import distanceIcon from '#assets/images/home/navi_icon.webp';
+import { money, plain } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import type { NearbySitePrice } from './models.ts';
+import styles from './NearbyPrices.module.css';
+
+interface NearbyPricesProps {
+  averagePrice: number | null | undefined;
+  sites: readonly NearbySitePrice[] | null | undefined;
+  /** The own listing price, with which they are compared. */
+  ownPrice: number | null | undefined;
+  /** Of the goods: prices are for their unit. */
+  categoryCode: string | null | undefined;
+}
+
+/** What the sites around ask for the same goods. */
+export function NearbyPrices({ averagePrice, sites, ownPrice, categoryCode }: NearbyPricesProps) {
+  const price = (value: number | null | undefined) => `¥${money(value)}/${energyUnitLabel(categoryCode)}`;
+  return (
+    <div className={styles.prices}>
+      <p className={styles.average}>
+        周边站点均价 <strong>{sites?.length ? price(averagePrice) : '--'}</strong>
+      </p>
+      <ul>
+        {sites?.map((site, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: an id may be missing, and a list never changes.
+          <li key={index}>
+            <span className={styles.name}>{site.siteName}</span>
+            <span>{price(site.price)}</span>
+            <span className={styles.distance}>
+              <LocalImage src={distanceIcon} width={24} height={24} />
+              {plain(site.distance)}km
+            </span>
+            <PriceTag price={site.price ?? 0} ownPrice={ownPrice ?? 0} />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+function PriceTag({ price, ownPrice }: { price: number; ownPrice: number }) {
+  if (price > ownPrice) return <TagLabel text="高" textStyle="error20" />;
+  if (price < ownPrice) return <TagLabel text="低" textStyle="green20" />;
+  return <span />;
+}

@@ -1,0 +1,20 @@
+import { DomainName } from '#common/environment.ts';
+import { orEmpty } from '#common/models/model.ts';
+import { postRequest } from '#common/request/request.ts';
+import type { SiteGoodsSku } from '#pages/goods/models.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { metres, type Vicinity } from '../api.ts';
+import { MarketMapSiteGoodsInfo } from './models.ts';
+
+/** What goods cost around the site; without any the service chooses. */
+export const fetchMarketMap = (vicinity: Vicinity, goods?: SiteGoodsSku | null) =>
+  postRequest(
+    '/site/api/business/condition/market/map/site-goods-info',
+    {
+      flag: false,
+      ...metres(vicinity),
+      siteId: ownSiteId(),
+      ...(goods && { categoryId: goods.categoryId, goodsSkuIds: [goods.skuId] }),
+    },
+    { service: DomainName.marketCenter, data: orEmpty(MarketMapSiteGoodsInfo) },
+  );
