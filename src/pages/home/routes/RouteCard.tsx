@@ -1,0 +1,67 @@
+import distanceIcon from '#assets/images/home/navi_icon.webp';
+import placeIcon from '#assets/images/home/v2/route_location.webp';
+import chosenMark from '#assets/images/home/v2/select_route.webp';
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import type { NearbyRoute } from '../models.ts';
+import { routeFigures } from '../routeFigures.ts';
+import styles from './RouteCard.module.css';
+
+interface RouteCardProps {
+  route: NearbyRoute;
+  isChosen: boolean;
+  /** Without an action the route can't be chosen. */
+  onChoose?: () => void;
+  /** All its figures are in sight. */
+  isUnfolded?: boolean;
+  /** Without it the card shows no figures. */
+  onToggle?: () => void;
+}
+
+export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onToggle }: RouteCardProps) {
+  const name = route.fromToArea ?? '';
+  const figures = routeFigures(route).map(({ label, value }) => (
+    <p key={label}>
+      {label}：{value}
+    </p>
+  ));
+  return (
+    <article className={`${styles.card} ${isChosen ? styles.chosen : ''} ${onChoose ? '' : styles.off}`}>
+      <button
+        type="button"
+        className={styles.choose}
+        aria-label={name}
+        aria-current={isChosen}
+        disabled={!onChoose}
+        onClick={onChoose}
+      />
+      <header className={styles.head}>
+        <h3>{name}</h3>
+        <LocalImage src={distanceIcon} width={24} height={24} />
+        <span>{route.distance}</span>
+      </header>
+      <p className={styles.address}>
+        <LocalImage src={placeIcon} width={24} height={24} />
+        {route.routeAddress?.replace('---', ' — ')}
+      </p>
+      {isChosen && <LocalImage src={chosenMark} width={48} height={48} className={styles.mark} />}
+      {route.showFlag && onToggle && (
+        <>
+          <div className={styles.figures}>{figures.slice(0, 2)}</div>
+          <div className={`${styles.more} ${isUnfolded ? styles.unfolded : ''}`} inert={!isUnfolded}>
+            <div className={styles.figures}>{figures.slice(2)}</div>
+          </div>
+          <button
+            type="button"
+            className={styles.fold}
+            aria-label={isUnfolded ? '收起' : '展开'}
+            aria-expanded={isUnfolded}
+            onClick={onToggle}
+          >
+            <DownIcon isUp={isUnfolded} />
+          </button>
+        </>
+      )}
+    </article>
+  );
+}

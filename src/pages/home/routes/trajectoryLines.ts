@@ -1,0 +1,29 @@
+import type { MapLine, MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+import type { NearbyRoute, RouteTrajectory } from '../models.ts';
+
+/** The ways of the routes around the site, the chosen one bright and above the others. */
+export function trajectoryLines(
+  vicinity: readonly RouteTrajectory[] | null | undefined,
+  /** Of the chosen route: one that isn't under way is missing in the vicinity. */
+  planned: readonly RouteTrajectory[] | null | undefined,
+  chosen: Pick<NearbyRoute, 'pid'> | null,
+): MapLine[] {
+  const isChosen = ({ pid }: RouteTrajectory) => !!pid && pid === chosen?.pid;
+  const bright = vicinity?.find(isChosen) ?? planned?.find(isChosen);
+  const faded = (vicinity ?? []).filter((trajectory) => !isChosen(trajectory));
+  return [...faded.map((trajectory) => lineOf(trajectory, 0.2)), ...(bright ? [lineOf(bright, 1)] : [])];
+}
+
+const lineOf = ({ pid, trajectory }: RouteTrajectory, opacity: number): MapLine => ({
+  id: pid ?? '',
+  points: (trajectory ?? []).flatMap(readPoint),
+  colour: 'var(--primary)',
+  opacity,
+  width: 10,
+});
+
+/** "116.4,39.9" is 116.4° east; what isn't a point is left out. */
+function readPoint(text: string | null): MapPoint[] {
+  const [lon = Number.NaN, lat = Number.NaN, ...more] = (text ?? '').split(',').map(Number.parseFloat);
+  return more.length || Number.isNaN(lon + lat) ? [] : [{ lat, lon }];
+}
