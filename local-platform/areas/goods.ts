@@ -6,7 +6,7 @@ import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 
 /** What sites supply, and what of it they have in stock. */
-export function goods({ bff, data, mall, use }: Platform) {
+export function goods({ mall, use }: Platform) {
   const { categories, ownSite } = use(sites);
 
   mall.post('/product/api/page/condition/categories', '0', ({ body }) =>
@@ -24,28 +24,5 @@ export function goods({ bff, data, mall, use }: Platform) {
       kept.filter(({ siteId }) => siteId === id),
       body,
     );
-  });
-
-  bff.get('/gas-station-bff/api/count/sites/:siteId/stock', '0', ({ account, params }) => {
-    const { purchaseOilState } = ownSite(account, params.siteId);
-    if (!purchaseOilState) return [];
-    const [diesel] = categories;
-    return [
-      {
-        categoryCode: diesel?.categoryCode,
-        categoryId: diesel?.id,
-        categoryName: diesel?.categoryName,
-        purchaseStock: 68000,
-        purchaseAmount: 482800,
-        confirmStock: 64150,
-        confirmAmount: 467654.5,
-        currentStock: 3850,
-      },
-    ];
-  });
-
-  data.get('/mall-site/site/estimate-write-off', 200, ({ account, query }) => {
-    const { purchaseOilState } = ownSite(account, query.siteId);
-    return purchaseOilState ? '4200' : 0;
   });
 }

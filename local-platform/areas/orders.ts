@@ -88,13 +88,15 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     return c.body(null, 204);
   });
 
+  const ordersAt = (siteId: unknown) => all.filter((order) => siteIdOf(order) === siteId);
+
   /** All orders of a site, for its own people only. */
   function ordersOf(account: Account, siteId: unknown) {
     const own = siteOf(account.mainBizAccountId)?.id;
     if (!own || siteId !== own) throw new Refusal('无权查看该站点的订单');
     // While nobody looks, none pile up.
     if (isBusy && Date.now() - lastArrival > 20_000) arrive(own);
-    return all.filter((order) => siteIdOf(order) === siteId);
+    return ordersAt(siteId);
   }
 
   /** What an order list asks for: goods of others by `pickupSiteId`, the site's own by `siteId`. */
@@ -270,12 +272,11 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   /** Litres or kg that a site has written off today; of one kind of goods, or of all its energy. */
   function soldToday(siteId: string, goodsSkuId?: string) {
     const beginTime = `${timestamp().slice(0, 10)} 00:00:00`;
-    const own = all.filter((order) => siteIdOf(order) === siteId);
     const query = { state: 'paid', siteGoodsType: 'energy', goodsSkuId, beginTime };
-    return sumOf(selectOrders(own, query), 'goodsNum');
+    return sumOf(selectOrders(ordersAt(siteId), query), 'goodsNum');
   }
 
-  return { handedOut: seeds.handedOut, station, soldToday };
+  return { handedOut: seeds.handedOut, station, ordersAt, soldToday };
 }
 
 /** The list leaves out what only the details show. */

@@ -1,10 +1,8 @@
 import type { Order } from './newOrder.ts';
 
-type Amount = 'siteConfirmPrice' | 'shouldAmount' | 'siteTotalDiscount' | 'goodsNum';
-
 /** In hundredths, which add up exactly. */
-export const sumOf = (orders: readonly Order[], key: Amount) =>
-  orders.reduce((total, order) => total + Math.round(order[key] * 100), 0) / 100;
+export const sumOf = <Key extends string>(records: readonly Record<Key, number>[], key: Key) =>
+  records.reduce((total, record) => total + Math.round(record[key] * 100), 0) / 100;
 
 /** The figures that stand above the order list and in their details. */
 export function orderStatistics(orders: readonly Order[]) {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import styles from './ActionButtonBar.module.css';
 import { DropdownButton } from './DropdownButton.tsx';
 
-interface ActionBarItem {
+export interface ActionBarItem {
   label: ReactNode;
   /** The label only says what can be chosen here. */
   isHint?: boolean;

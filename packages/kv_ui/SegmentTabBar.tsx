@@ -5,7 +5,8 @@ interface SegmentTabBarProps {
   selected: number;
   /** Also runs for the selected one. */
   onSelect: (index: number) => void;
-  look?: 'raised' | 'underlined';
+  /** `onPicture`: light on a dark ground, as wide as its titles. */
+  look?: 'raised' | 'underlined' | 'onPicture';
 }
 
 /** Switches between a few sections of a page. */

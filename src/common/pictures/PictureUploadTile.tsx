@@ -29,6 +29,8 @@ interface PictureUploadTileProps<T> {
   /** The picture is stored; `fields` holds what was read from it, if anything. */
   onUploaded: (fileId: string, fields?: T) => void;
   onDelete: () => void;
+  /** A photo is on its way: a form that is sent now would lack it. */
+  onUploading?: (isUploading: boolean) => void;
 }
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
@@ -44,12 +46,14 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   /** An upload takes its time: by its end the page may have handed over newer functions. */
   const latest = useRef(props);
   latest.current = props;
+  const isUploading = sent !== undefined;
 
   useEffect(() => {
     // The page may hand back what was stored here: the photo itself is in sight already.
     if (picture && picture !== fileDownloadUrl(storedId.current)) setShown(picture);
   }, [picture]);
   useEffect(() => () => URL.revokeObjectURL(shown), [shown]);
+  useEffect(() => latest.current.onUploading?.(isUploading), [isUploading]);
 
   async function choose() {
     const file = await choosePicture(route);

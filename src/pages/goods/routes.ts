@@ -2,4 +2,6 @@ import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
 
 export const routes: RouteRow[] = [
   { name: '/shopGoodsModifyPage', page: () => import('./form/ShopGoodsModifyPage.tsx') },
+  { name: '/inventoryManagementPage', page: () => import('./inventory/InventoryManagementPage.tsx') },
+  { name: '/storage_records', page: () => import('./inventory/StorageRecordsPage.tsx') },
 ];

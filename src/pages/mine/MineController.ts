@@ -93,6 +93,13 @@ export class MineController {
     if (await openWithdrawal(this.route)) this.load();
   }
 
+  /** Its pages change the figures that stand here. */
+  async openInventory(page: '/storage_records' | '/inventoryManagementPage'): Promise<void> {
+    await this.route.push(page);
+    void this.stock.load();
+    void this.estimatedWriteOff.load();
+  }
+
   async changeSitePicture(opener: Opener): Promise<void> {
     const picture = await choosePicture(opener);
     if (!picture) return;

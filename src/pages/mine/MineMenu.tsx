@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import bankCardIcon from '#assets/images/mine/bankcardIcon_.webp';
 import goodsManageIcon from '#assets/images/mine/icon_mine_goods_manage.webp';
+import stockIcon from '#assets/images/mine/icon_mine_stock.webp';
 import platformGoodsIcon from '#assets/images/mine/icon_mine_trovik_goods.webp';
 import addressIcon from '#assets/images/mine/mine_new_address.webp';
 import marketingIcon from '#assets/images/mine/mine_new_gift.webp';
@@ -19,7 +20,7 @@ import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 
 export const MineMenu = observer(function MineMenu() {
   const route = useRoute();
-  const { platformGoods } = useController(MineController);
+  const { platformGoods, openInventory } = useController(MineController);
   const open = (name: string) => () => route.push(name);
   return (
     <>
@@ -28,6 +29,11 @@ export const MineMenu = observer(function MineMenu() {
           <ArrowMenuRow title="供应链商品" icon={platformGoodsIcon} onTap={open('/trovikGoodsPage')} />
         )}
         <ArrowMenuRow title="商品管理" icon={goodsManageIcon} onTap={open('/shopGoodsManagePage')} />
+        <ArrowMenuRow
+          title="库存记录"
+          icon={stockIcon}
+          onTap={() => openInventory('/inventoryManagementPage')}
+        />
         <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={open('/siteQrCodeDialog')} />
         <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={() => openSiteNoticeEditor(route)} />
         <ArrowMenuRow title="银行卡" icon={bankCardIcon} onTap={open('/bankcard_list_view')} />

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
@@ -20,16 +20,10 @@ import styles from './MinePage.module.css';
 
 /** The third tab: the site, its money, its stock, its people, and the ways to all else. */
 export const MinePage = observer(function MinePage() {
-  const route = useRoute();
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
   const dieselStock = mine.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
   const site = readSiteInfo();
-  const openStorageRecords = async () => {
-    await route.push('/storage_records');
-    void mine.stock.load();
-    void mine.estimatedWriteOff.load();
-  };
   return (
     <div className={styles.page}>
       <div className={styles.band}>
@@ -51,7 +45,7 @@ export const MinePage = observer(function MinePage() {
               <InventorySummaryCard
                 stock={dieselStock}
                 estimatedWriteOff={mine.estimatedWriteOff.data}
-                onHeaderTap={openStorageRecords}
+                onHeaderTap={() => mine.openInventory('/storage_records')}
               />
             )}
             <PermissionGate permission="staff">

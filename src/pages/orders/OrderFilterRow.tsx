@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
-import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { showTimeRangeDropdown } from '#kv_component_library/pickers/showTimeRangeDropdown.tsx';
+import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
@@ -10,7 +9,6 @@ import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import { orderStates } from './models.ts';
-import styles from './OrderFilterRow.module.css';
 import { stateLabel } from './orderRules.ts';
 
 /** Three buttons above the order list: when, what and in which state. */
@@ -19,14 +17,6 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
   const orders = useController(ChainOrderController);
   const { siteGoodsType, status, statusLabel, beginTime, endTime, goodsLabel } = orders.filter;
   const isEnergy = siteGoodsType === 'energy';
-
-  const chooseTime = async (below: Element) => {
-    const given = { start: parseDateTime(beginTime) ?? undefined, end: parseDateTime(endTime) ?? undefined };
-    const range = await showTimeRangeDropdown(route, given, below);
-    if (!range) return;
-    const text = (date?: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
-    orders.filterBy({ beginTime: text(range.start), endTime: text(range.end) });
-  };
 
   const chooseGoods = async (below: Element) => {
     void orders.goodsOptions.load();
@@ -51,11 +41,9 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
   return (
     <ActionButtonBar
       items={[
-        {
-          label: beginTime || endTime ? <TimeLabel begin={beginTime} end={endTime} /> : '起止时间',
-          isHint: !beginTime || !endTime,
-          choose: chooseTime,
-        },
+        timeRangeItem(route, { start: beginTime, end: endTime }, ({ start, end }) =>
+          orders.filterBy({ beginTime: start, endTime: end }),
+        ),
         {
           label: goodsLabel || (isEnergy ? allGoods : allCategories).label,
           isHint: !goodsLabel,
@@ -66,15 +54,6 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
     />
   );
 });
-
-function TimeLabel({ begin, end }: { begin: string; end: string }) {
-  return (
-    <span className={styles.time}>
-      {begin} - <br />
-      {end}
-    </span>
-  );
-}
 
 const allGoods: Choice = { value: '', label: '全部商品' };
 const allCategories: Choice = { value: '', label: '全部品类' };

@@ -1,7 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import type { IsDone } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { isListed } from '#common/request/isListed.ts';
 import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
@@ -14,8 +14,6 @@ const service = DomainName.userCenter;
 const staffIdentity = 2;
 
 export const staffPageSize = 20;
-/** More than any site employs. */
-const maxPages = 20;
 
 export function fetchStaffList({ pageNum, pageSize }: PageQuery) {
   const { bizAccountId: accountId, baseInfo } = mainAccount();
@@ -35,22 +33,8 @@ export function fetchStaffList({ pageNum, pageSize }: PageQuery) {
   );
 }
 
-/** After a lost answer the site's staff tell what has become of a change. */
-const staffTells =
-  (isDone: (staff: StaffMember[]) => boolean): IsDone =>
-  async () => {
-    const staff: StaffMember[] = [];
-    for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
-      const answer = await fetchStaffList({ pageNum, pageSize: staffPageSize });
-      if (!answer?.ok) return null;
-      staff.push(...answer.data.list);
-      if (answer.data.received < staffPageSize) return isDone(staff);
-    }
-    return null;
-  };
-
-const isListed = (phone: string, name: string) =>
-  staffTells((staff) => staff.some((member) => member.accountName === phone && member.memberName === name));
+const isStaff = (phone: string, name: string) => () =>
+  isListed(fetchStaffList, (member) => member.accountName === phone && member.memberName === name);
 
 export const addStaff = (phone: string, memberName: string) =>
   submitRequest(
@@ -63,7 +47,7 @@ export const addStaff = (phone: string, memberName: string) =>
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, thing: phone, isDone: isListed(phone, memberName) },
+    { service, thing: phone, isDone: isStaff(phone, memberName) },
   );
 
 export const updateStaff = (accountId: string, phone: string, memberName: string) =>
@@ -80,7 +64,7 @@ export const updateStaff = (accountId: string, phone: string, memberName: string
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, thing: accountId, isDone: isListed(phone, memberName) },
+    { service, thing: accountId, isDone: isStaff(phone, memberName) },
   );
 
 export const deleteStaff = (accountId: string) =>
@@ -90,6 +74,9 @@ export const deleteStaff = (accountId: string) =>
     {
       service,
       content: HttpContent.xWwwFormUrlEncoded,
-      isDone: staffTells((staff) => staff.every((member) => member.accountId !== accountId)),
+      async isDone() {
+        const isStillThere = await isListed(fetchStaffList, (member) => member.accountId === accountId);
+        return isStillThere === null ? null : !isStillThere;
+      },
     },
   );

@@ -1,4 +1,3 @@
-import { useRef, useState } from 'react';
 import guide1 from '#assets/images/splash/splash_guide1.webp';
 import guide2 from '#assets/images/splash/splash_guide2.webp';
 import guide3 from '#assets/images/splash/splash_guide3.webp';
@@ -6,6 +5,7 @@ import splashImage from '#assets/images/splash/splash_image.webp';
 import { HotlineButton } from '#common/views/HotlineButton.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { failures } from '#kv_component_library/state/failures.ts';
+import { usePager } from '#kv_component_library/views/usePager.ts';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from '#pages/site/JoinInvitation.tsx';
@@ -26,19 +26,10 @@ function SplashPage() {
 
 /** Three pictures to leaf through; the last one leads on. */
 function Guide({ onFinish }: { onFinish: () => void }) {
-  const [index, setIndex] = useState(0);
-  const pager = useRef<HTMLDivElement>(null);
-  const turnTo = (i: number) =>
-    pager.current?.scrollTo({ left: i * pager.current.clientWidth, behavior: 'smooth' });
+  const { pager, index, turnTo } = usePager();
   return (
     <>
-      <div
-        ref={pager}
-        className={styles.pager}
-        onScroll={({ currentTarget }) =>
-          setIndex(Math.round(currentTarget.scrollLeft / currentTarget.clientWidth))
-        }
-      >
+      <div className={styles.pager} {...pager}>
         {guides.map((guide) => (
           <img key={guide} className={styles.picture} src={guide} alt="" draggable={false} />
         ))}

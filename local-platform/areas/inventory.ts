@@ -1,0 +1,116 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { sumOf } from '../orders/orderStatistics.ts';
+import { page } from '../page.ts';
+import { Refusal } from '../Refusal.ts';
+import { timestamp } from '../timestamp.ts';
+import { accounts } from './accounts.ts';
+import { orders } from './orders.ts';
+import { sites } from './sites.ts';
+
+interface Purchase {
+  siteId: string;
+  /** Litres. */
+  purchaseNum: number;
+  purchaseAmount: number;
+  purchaseTime: string;
+  purchasePicture: string;
+  operator: string;
+}
+
+/** In drums of 200 L, the newest first. */
+const seeds = [600, 400, 400, 600, 400, 200, 600, 400, 600, 400, 400, 400];
+
+/** Some time on the morning so many days ago. */
+function morning(daysAgo: number, number: number) {
+  const date = new Date(Date.now() - daysAgo * 86_400_000);
+  return timestamp(new Date(date.setHours(7 + (number % 5), (number * 23) % 60, 0)));
+}
+
+/** The books of the sites' diesel: what was bought, less what orders have taken, is in the tank. */
+export function inventory({ bff, data, mall, use }: Platform) {
+  const { person } = use(accounts);
+  const { categories, ownSite } = use(sites);
+  const { ordersAt, station } = use(orders);
+  const diesel = categories.find(({ categoryCode }) => categoryCode === 'CY');
+
+  const newPurchase = (purchase: Purchase) => ({
+    id: newId(),
+    categoryId: diesel?.id,
+    categoryName: diesel?.categoryName,
+    ...purchase,
+  });
+  const purchases = seeds.map((purchaseNum, number) =>
+    newPurchase({
+      siteId: station,
+      purchaseNum,
+      purchaseAmount: Math.round(purchaseNum * (628 - ((number * 7) % 16))) / 100,
+      purchaseTime: morning(1 + 2 * number, number),
+      purchasePicture: '',
+      operator: person('13800000001').name,
+    }),
+  );
+
+  const purchasesOf = (siteId: unknown) => purchases.filter((purchase) => purchase.siteId === siteId);
+  const dieselOrders = (siteId: string, state: string) =>
+    ordersAt(siteId).filter((order) => order.categoryCode === 'CY' && order.state === state);
+
+  mall.post('/site/api/page/condition/sites/:siteId/purchase-oil', '0', ({ account, params, body }) => {
+    const { id } = ownSite(account, params.siteId);
+    const found = purchasesOf(id).filter(
+      ({ categoryId }) => !body.categoryId || categoryId === body.categoryId,
+    );
+    return page(
+      found.sort((one, other) => other.purchaseTime.localeCompare(one.purchaseTime)),
+      body,
+    );
+  });
+
+  mall.get('/site/api/sites/:siteId/purchase-oil/total', '0', ({ account, params }) => {
+    const { id } = ownSite(account, params.siteId);
+    const own = purchasesOf(id);
+    return { purchaseNum: sumOf(own, 'purchaseNum'), purchaseAmount: sumOf(own, 'purchaseAmount') };
+  });
+
+  mall.post('/site/api/sites/:siteId/purchase-oil', '0', ({ account, params, body }) => {
+    const { id: siteId } = ownSite(account, params.siteId);
+    if (body.categoryId !== diesel?.id) throw new Refusal('请选择商品品类');
+    const [purchaseNum, purchaseAmount] = [Number(body.purchaseNum), Number(body.purchaseAmount)];
+    const isPossible = (value: number) => value >= 0.01 && value <= 9_999_999_999;
+    if (!isPossible(purchaseNum) || !isPossible(purchaseAmount)) throw new Refusal('入库量或采购金额不正确');
+    const purchaseTime = String(body.purchaseTime);
+    if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(purchaseTime) || purchaseTime > timestamp()) {
+      throw new Refusal('购油时间不正确');
+    }
+    const [purchasePicture, operator] = [String(body.purchasePicture ?? ''), String(body.operator ?? '')];
+    purchases.push(
+      newPurchase({ siteId, purchaseNum, purchaseAmount, purchaseTime, purchasePicture, operator }),
+    );
+  });
+
+  bff.get('/gas-station-bff/api/count/sites/:siteId/stock', '0', ({ account, params }) => {
+    const { id, purchaseOilState } = ownSite(account, params.siteId);
+    if (!purchaseOilState) return [];
+    const bought = purchasesOf(id);
+    const purchaseStock = sumOf(bought, 'purchaseNum');
+    const writtenOff = dieselOrders(id, 'paid');
+    const confirmStock = sumOf(writtenOff, 'goodsNum');
+    return [
+      {
+        categoryCode: diesel?.categoryCode,
+        categoryId: diesel?.id,
+        categoryName: diesel?.categoryName,
+        purchaseStock,
+        purchaseAmount: sumOf(bought, 'purchaseAmount'),
+        confirmStock,
+        confirmAmount: sumOf(writtenOff, 'siteConfirmPrice'),
+        currentStock: Math.round((purchaseStock - confirmStock) * 100) / 100,
+      },
+    ];
+  });
+
+  data.get('/mall-site/site/estimate-write-off', 200, ({ account, query }) => {
+    const { id } = ownSite(account, query.siteId);
+    return String(sumOf(dieselOrders(id, 'waiting_write_off'), 'goodsNum'));
+  });
+}

@@ -1,0 +1,35 @@
+import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import type { ActionBarItem } from '#kv_ui/ActionButtonBar.tsx';
+import { showTimeRangeDropdown } from './showTimeRangeDropdown.tsx';
+import styles from './timeRangeItem.module.css';
+
+/** Two moments as services write them: "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
+interface TimeTexts {
+  start: string;
+  end: string;
+}
+
+/** For an `ActionButtonBar` above a list: from when and until when. */
+export const timeRangeItem = (
+  opener: Opener,
+  { start, end }: TimeTexts,
+  onChosen: (range: TimeTexts) => void,
+): ActionBarItem => ({
+  label:
+    start || end ? (
+      <span className={styles.range}>
+        {start} - <br />
+        {end}
+      </span>
+    ) : (
+      '起止时间'
+    ),
+  isHint: !start || !end,
+  async choose(below) {
+    const given = { start: parseDateTime(start) ?? undefined, end: parseDateTime(end) ?? undefined };
+    const range = await showTimeRangeDropdown(opener, given, below);
+    const text = (date?: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
+    if (range) onChosen({ start: text(range.start), end: text(range.end) });
+  },
+});

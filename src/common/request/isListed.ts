@@ -1,0 +1,22 @@
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { Answer } from './request.ts';
+
+/** More than there are in any list in which something is looked for. */
+const maxPages = 20;
+
+/**
+ * Whether a service's list has such an entry; null when that can't be known. Tells what has become of a change to
+ * which no answer came.
+ */
+export async function isListed<T>(
+  load: (page: PageQuery) => Promise<Answer<{ list: T[]; received: number }> | null>,
+  isMeant: (entry: T) => boolean,
+): Promise<boolean | null> {
+  for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
+    const answer = await load({ pageNum, pageSize: 100 });
+    if (!answer?.ok) return null;
+    if (answer.data.list.some(isMeant)) return true;
+    if (answer.data.received === 0) return false;
+  }
+  return null;
+}

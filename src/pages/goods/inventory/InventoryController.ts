@@ -1,0 +1,43 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { fetchShopGoodsCategories } from '#pages/goods/shop/api.ts';
+import { fetchStockChangeRecords, type StockFilter } from './api.ts';
+
+/** How the stock of one kind of goods has changed. */
+export class StockChanges {
+  filter: StockFilter;
+  readonly list = new PagedListController((query) => fetchStockChangeRecords(this.filter, query), {
+    id: (record) => record.id,
+    refusal: '获取数据失败',
+  });
+
+  constructor(filter: Pick<StockFilter, 'categoryId'>) {
+    this.filter = { startTime: '', endTime: '', ...filter };
+    makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
+  }
+
+  filterBy(change: Partial<StockFilter>): void {
+    this.filter = { ...this.filter, ...change };
+    void this.list.refresh();
+  }
+}
+
+/** The stock of the site's shop; that of its tank has a controller of its own. */
+export class InventoryController {
+  readonly shopGoods = new StockChanges({ categoryId: '' });
+  readonly packages = new StockChanges({});
+  /** All that the shop has, without an entry for "all". */
+  readonly categories = new Loaded(fetchShopGoodsCategories);
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.categories.load();
+    void this.shopGoods.list.refresh();
+    void this.packages.list.refresh();
+  }
+}

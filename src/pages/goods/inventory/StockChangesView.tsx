@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react-lite';
+import emptyPicture from '#assets/images/other/conversation_no_data.webp';
+import { plain } from '#common/format/amounts.ts';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
+import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './Inventory.module.css';
+import { InventoryController, type StockChanges } from './InventoryController.ts';
+import type { StockChangeRecord } from './models.ts';
+import { changeReason, isLess } from './stockRules.ts';
+
+/** What has come into the shop and what has left it, newest first. */
+export const StockChangesView = observer(function StockChangesView({ of }: { of: StockChanges }) {
+  const route = useRoute();
+  const { categories } = useController(InventoryController);
+  const { startTime, endTime, categoryId } = of.filter;
+  const category = categories.data?.find(({ id }) => id === categoryId);
+
+  const chooseCategory = async (below: Element) => {
+    if (!categories.data) void categories.load();
+    const chosen = await showDropdown<Choice>(route, <CategoryList of={of} />, { label: '商品品类', below });
+    if (chosen) of.filterBy({ categoryId: chosen.value });
+  };
+
+  const items = [
+    timeRangeItem(route, { start: startTime, end: endTime }, ({ start, end }) =>
+      of.filterBy({ startTime: start, endTime: end }),
+    ),
+  ];
+  if (categoryId !== undefined) {
+    items.push({
+      label: category?.categoryName ?? allCategories.label,
+      isHint: !category,
+      choose: chooseCategory,
+    });
+  }
+  return (
+    <>
+      <ActionButtonBar items={items} />
+      <RefreshListView
+        list={of.list}
+        className={styles.list}
+        row={(record) => <StockChangeCard key={record.id} record={record} />}
+        empty={<EmptyNotice picture={emptyPicture} text="暂无记录" />}
+      />
+    </>
+  );
+});
+
+const allCategories: Choice = { value: '', label: '全部品类' };
+
+/** Follows the list of categories, which can arrive while this is open. */
+const CategoryList = observer(function CategoryList({ of }: { of: StockChanges }) {
+  const { categories } = useController(InventoryController);
+  const choices = (categories.data ?? []).map(({ id, categoryName }) => ({
+    value: id ?? '',
+    label: categoryName,
+  }));
+  return <DropdownList choices={[allCategories, ...choices]} chosen={of.filter.categoryId ?? ''} />;
+});
+
+function StockChangeCard({ record }: { record: StockChangeRecord }) {
+  const { firstCategoryName, secondCategoryName, beginQuantity, endQuantity, quantity } = record;
+  return (
+    <article className={styles.card}>
+      <h3>{record.siteMallGoodsSkuName}</h3>
+      <div className={styles.line}>
+        <span>
+          {firstCategoryName}/{secondCategoryName}
+        </span>
+        <span>
+          {changeReason(record)}：变更前 <b>{plain(beginQuantity)}</b> 变更后 <b>{plain(endQuantity)}</b>
+        </span>
+      </div>
+      <div className={styles.line}>
+        <time>{record.createTime}</time>
+        <span>
+          变更数量{' '}
+          <b style={textStyle(isLess(record) ? 'danger26' : 'green26')}>
+            {isLess(record) ? '-' : '+'}
+            {plain(quantity)}
+          </b>
+        </span>
+      </div>
+    </article>
+  );
+}

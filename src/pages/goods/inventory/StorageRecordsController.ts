@@ -1,0 +1,34 @@
+import { makeAutoObservable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { fetchOilPurchaseRecords, fetchOilPurchaseTotal } from './api.ts';
+import { showPurchaseForm } from './showPurchaseForm.tsx';
+
+/** What came into the site's tank, and what it has cost. */
+export class StorageRecordsController {
+  readonly total = new Loaded(fetchOilPurchaseTotal);
+  readonly list = new PagedListController(fetchOilPurchaseRecords, {
+    id: (record) => record.id,
+    isLast: lastPage.pages,
+    refusal: '获取入库记录失败',
+  });
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.total.load();
+    void this.list.refresh();
+  }
+
+  add(): void {
+    void showPurchaseForm(this.route, this.reload);
+  }
+
+  reload(): void {
+    void this.total.load();
+    void this.list.reload();
+  }
+}

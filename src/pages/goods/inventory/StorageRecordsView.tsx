@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite';
+import emptyPicture from '#assets/images/other/conversation_no_data.webp';
+import { money } from '#common/format/amounts.ts';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './Inventory.module.css';
+import type { OilPurchaseRecord } from './models.ts';
+import { StorageRecordsController } from './StorageRecordsController.ts';
+
+/** The books of the tank: a page of its own, and a tab of the inventory. */
+export const StorageRecordsView = observer(function StorageRecordsView() {
+  const { total, list, add } = useController(StorageRecordsController);
+  const { purchaseNum, purchaseAmount } = total.data ?? {};
+  return (
+    <>
+      <dl className={styles.totals}>
+        <div>
+          <dt style={textStyle('paleBlue26')}>累计入库量</dt>
+          <dd style={textStyle('white44Bold')}>{total.data ? `${money(purchaseNum)}L` : '--'}</dd>
+        </div>
+        <div>
+          <dt style={textStyle('paleBlue26')}>累计采购金额</dt>
+          <dd style={textStyle('white44Bold')}>{total.data ? `¥${money(purchaseAmount)}` : '--'}</dd>
+        </div>
+      </dl>
+      <RefreshListView
+        list={list}
+        className={`${styles.list} ${styles.overPicture}`}
+        head={<RetryLine of={[total]} />}
+        row={(record) => <PurchaseCard key={record.id} record={record} />}
+        onPullDown={total.load}
+        empty={<EmptyNotice picture={emptyPicture} text="暂无记录" />}
+      />
+      <footer className={styles.foot}>
+        <RoundedTextButton label="添加入库记录" radius={10} onTap={add} />
+      </footer>
+    </>
+  );
+});
+
+function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
+  return (
+    <article className={styles.card}>
+      <div className={styles.line}>
+        <h3>{record.categoryName}</h3>
+        <span>
+          采购金额 <strong style={textStyle('orange30Semibold')}>¥{money(record.purchaseAmount)}</strong>
+        </span>
+      </div>
+      <p>入库量：{money(record.purchaseNum)}L</p>
+      <p>购油时间：{record.purchaseTime}</p>
+    </article>
+  );
+}

@@ -1,0 +1,104 @@
+import { DomainName } from '#common/environment.ts';
+import { orEmpty } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { isListed } from '#common/request/isListed.ts';
+import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { userName } from '#common/session/userName.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { fetchGoodsCategories } from '#pages/goods/api.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models.ts';
+
+const service = DomainName.marketCenter;
+
+/**
+ * All purchases are of diesel, and the service wants to know under which id the platform has that: without one it
+ * would file them where nobody finds them.
+ */
+async function withDiesel<T>(ask: (categoryId: string) => Promise<T>) {
+  const categories = await fetchGoodsCategories();
+  if (!categories?.ok) return categories;
+  const diesel = categories.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
+  return ask(diesel?.id ?? '');
+}
+
+const readPurchases = (categoryId: string, { pageNum, pageSize }: PageQuery) =>
+  postRequest(
+    path`/site/api/page/condition/sites/${ownSiteId()}/purchase-oil`,
+    { id: ownSiteId(), categoryId, pageNum, pageSize },
+    { service, data: pageOf(OilPurchaseRecord) },
+  );
+
+export const fetchOilPurchaseRecords = (page: PageQuery) =>
+  withDiesel((categoryId) => readPurchases(categoryId, page));
+
+export const fetchOilPurchaseTotal = () =>
+  getRequest(path`/site/api/sites/${ownSiteId()}/purchase-oil/total`, {
+    service,
+    content: HttpContent.xWwwFormUrlEncoded,
+    data: orEmpty(OilPurchaseTotal),
+  });
+
+/** A purchase as its form holds it, and as it is sent. */
+export interface NewPurchase {
+  /** Litres. */
+  purchaseNum: string;
+  /** Yuan. */
+  purchaseAmount: string;
+  /** "yyyy-MM-dd HH:mm:ss" */
+  purchaseTime: string;
+  /** The voucher's file id; "" without one. */
+  purchasePicture: string;
+}
+
+export const addOilPurchaseRecord = (purchase: NewPurchase) =>
+  withDiesel((categoryId) =>
+    submitRequest(
+      path`/site/api/sites/${ownSiteId()}/purchase-oil`,
+      {
+        id: mainAccount().bizAccountId,
+        operator: userName.read(),
+        categoryId,
+        ...purchase,
+        siteId: ownSiteId(),
+      },
+      {
+        service,
+        isDone: () =>
+          isListed(
+            (page) => readPurchases(categoryId, page),
+            (record) =>
+              record.purchaseTime === purchase.purchaseTime &&
+              record.purchaseNum === Number(purchase.purchaseNum) &&
+              record.purchaseAmount === Number(purchase.purchaseAmount) &&
+              record.purchasePicture === purchase.purchasePicture,
+          ),
+      },
+    ),
+  );
+
+export interface StockFilter {
+  /** "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
+  startTime: string;
+  endTime: string;
+  /** "" for all categories; package goods have none. */
+  categoryId?: string;
+}
+
+export const fetchStockChangeRecords = (
+  { categoryId, ...range }: StockFilter,
+  { pageNum, pageSize }: PageQuery,
+) =>
+  postRequest(
+    path`/site/api/page/condition/sites/${ownSiteId()}/stock-detail/site-mall-goods-skus`,
+    {
+      siteId: ownSiteId(),
+      ...range,
+      pageNum,
+      pageSize,
+      ...(categoryId !== undefined && { categoryIdList: categoryId ? [categoryId] : [] }),
+    },
+    { service: DomainName.mallCenter, data: pageOf(StockChangeRecord) },
+  );

@@ -1,0 +1,32 @@
+import { id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+
+/** Diesel that the site has bought into its tank. */
+export const OilPurchaseRecord = model('OilPurchaseRecord', {
+  id,
+  categoryName: text,
+  /** Yuan. */
+  purchaseAmount: number,
+  /** Litres. */
+  purchaseNum: number,
+  /** The voucher's file id. */
+  purchasePicture: textOrEmpty,
+  purchaseTime: text,
+});
+export type OilPurchaseRecord = Of<typeof OilPurchaseRecord>;
+
+/** Of all purchases. */
+export const OilPurchaseTotal = model('OilPurchaseTotal', { purchaseAmount: number, purchaseNum: number });
+
+/** Goods of the shop have become more or fewer. */
+export const StockChangeRecord = model('StockChangeRecord', {
+  id,
+  siteMallGoodsSkuName: text,
+  firstCategoryName: textOrEmpty,
+  secondCategoryName: textOrEmpty,
+  businessType: textOrEmpty,
+  beginQuantity: number,
+  endQuantity: number,
+  quantity: number,
+  createTime: text,
+});
+export type StockChangeRecord = Of<typeof StockChangeRecord>;

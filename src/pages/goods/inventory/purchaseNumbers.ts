@@ -1,0 +1,19 @@
+import { drop, type InputRule, inOrder, maxLength, refuse } from '#kv_component_library/fields/inputRules.ts';
+import { numberInputFormatter } from '#kv_component_library/fields/numberRules.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+
+/** Litres or yuan: what the service takes. */
+const least = 0.01;
+const most = 9_999_999_999;
+
+export const isInPurchaseRange = (text: string): boolean => Number(text) >= least && Number(text) <= most;
+
+export const purchaseRange = (label: string): string => `${label}区间为${least}-${most}`;
+
+/** A number that is too large isn't let in; one that is too small may still grow. */
+export const purchaseNumberRule = (label: string): InputRule =>
+  inOrder(drop(/[^0-9.]/g), numberInputFormatter, maxLength(12), (edit, before) => {
+    if (Number(edit.text) <= most) return edit;
+    showToast(purchaseRange(label));
+    return refuse(edit, before);
+  });

@@ -1,0 +1,131 @@
+import { type ReactNode, useId, useRef, useState } from 'react';
+import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { PictureKind } from '#common/pictures/PictureKind.ts';
+import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
+import { tellOutcome } from '#common/request/accepted.ts';
+import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
+import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { addOilPurchaseRecord, type NewPurchase } from './api.ts';
+import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
+import styles from './showPurchaseForm.module.css';
+
+/** Lets the user enter diesel that was bought. `onStored` runs as soon as it is in the books. */
+export const showPurchaseForm = (opener: Opener, onStored: () => void) =>
+  showBottomSheetDialog(opener, <PurchaseForm onStored={onStored} />, { label: '添加入库记录', height: 983 });
+
+const nothing: NewPurchase = { purchaseNum: '', purchaseAmount: '', purchaseTime: '', purchasePicture: '' };
+
+function PurchaseForm({ onStored }: { onStored: () => void }) {
+  const route = useRoute();
+  const [purchase, setPurchase] = useState(nothing);
+  const entered = useRef(purchase);
+  entered.current = purchase;
+  const [isUploading, setUploading] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const { purchaseNum, purchaseAmount, purchaseTime } = purchase;
+  const enter = (change: Partial<NewPurchase>) => setPurchase({ ...entered.current, ...change });
+  const isReady = purchaseNum && purchaseAmount && purchaseTime && !isUploading && !isSaving;
+
+  const chooseTime = async () => {
+    const time = await showDateTimePickerSheet(route, { value: parseDateTime(purchaseTime) ?? undefined });
+    if (time) enter({ purchaseTime: formatDateTime(time, 'yyyy-MM-dd HH:mm:ss') });
+  };
+
+  const submit = async () => {
+    if (!isReady) return;
+    if (!isInPurchaseRange(purchaseNum)) return showToast(purchaseRange('入库量'));
+    if (!isInPurchaseRange(purchaseAmount)) return showToast(purchaseRange('采购金额'));
+    setSaving(true);
+    const answer = await runWithLoading(() => addOilPurchaseRecord(purchase));
+    setSaving(false);
+    if (!tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' })) return;
+    onStored();
+    // Who has gone back and typed on isn't done yet.
+    if (entered.current === purchase) route.close();
+  };
+
+  return (
+    <SubmitForm className={styles.form} onSubmit={submit}>
+      <SheetTitleBar title="添加入库记录" onClose={() => route.close()} />
+      <div className={styles.rows}>
+        <Row label="商品名称">柴油</Row>
+        <NumberRow
+          label="入库量"
+          unit="L"
+          value={purchaseNum}
+          onChange={(purchaseNum) => enter({ purchaseNum })}
+        />
+        <NumberRow
+          label="采购金额"
+          unit="元"
+          value={purchaseAmount}
+          onChange={(purchaseAmount) => enter({ purchaseAmount })}
+        />
+        <Row label="购油时间">
+          <button type="button" className={styles.time} aria-label="购油时间" onClick={chooseTime}>
+            {purchaseTime || <span style={textStyle('hint30')}>请选择时间</span>}
+            <LocalImage src={arrow} width={48} height={48} />
+          </button>
+        </Row>
+        <Row label="购油凭证">
+          <div className={styles.voucher}>
+            <PictureUploadTile
+              label="购油凭证"
+              kind={PictureKind.other}
+              onUploading={setUploading}
+              onUploaded={(purchasePicture) => enter({ purchasePicture })}
+              onDelete={() => enter({ purchasePicture: '' })}
+            />
+          </div>
+          <span style={textStyle('hint26')}>（非必传）</span>
+        </Row>
+      </div>
+      <div className={styles.bottom}>
+        <RoundedTextButton label="确认添加" radius={10} onTap={isReady ? submit : undefined} />
+      </div>
+    </SubmitForm>
+  );
+}
+
+const Row = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div className={styles.row}>
+    <span>{label}</span>
+    {children}
+  </div>
+);
+
+interface NumberRowProps {
+  label: string;
+  unit: string;
+  value: string;
+  onChange: (text: string) => void;
+}
+
+/** Wherever it is tapped, the number can be typed. */
+function NumberRow({ unit, ...input }: NumberRowProps) {
+  const id = useId();
+  return (
+    <label data-field htmlFor={id} className={styles.row}>
+      <span>{input.label}</span>
+      <TextInput
+        id={id}
+        {...input}
+        hint={`请输入本次${input.label}`}
+        inputMode="decimal"
+        rule={purchaseNumberRule(input.label)}
+      />
+      <span className={styles.unit}>{unit}</span>
+    </label>
+  );
+}
