@@ -87,7 +87,7 @@ export function figures(routes: Sums[]) {
   };
 }
 
-const inWan = (yuan: number) => `${(yuan / 10_000).toFixed(2)}万元`;
+const inWan = (yuan: number) => `${(yuan / 10_000).toFixed(2)}万`;
 
 /** km from the nearest point of the way. */
 export const distanceTo = (place: Position, { points }: FreightRoute) =>

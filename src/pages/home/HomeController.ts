@@ -109,10 +109,10 @@ export class HomeController {
     await this.load({ allRoutes: true });
   }
 
-  /** The big map has looked at the area as a whole. */
-  showArea(title: string): void {
+  /** After another radius on the big map, which tells how many routes there are when it knows. */
+  showArea(): void {
     this.#choice++;
-    this.allRoutesTitle = title;
+    this.allRoutesTitle = '周边全部线路';
     this.#select(null);
   }
 

@@ -47,7 +47,7 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
       {isChosen && <LocalImage src={chosenMark} width={48} height={48} className={styles.mark} />}
       {route.showFlag && onToggle && (
         <>
-          <div className={styles.figures}>{figures.slice(0, 2)}</div>
+          <div className={`${styles.figures} ${styles.first}`}>{figures.slice(0, 2)}</div>
           <div className={`${styles.more} ${isUnfolded ? styles.unfolded : ''}`} inert={!isUnfolded}>
             <div className={styles.figures}>{figures.slice(2)}</div>
           </div>

@@ -1,0 +1,103 @@
+import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
+import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
+import type { SiteGoodsSku } from '#pages/goods/models.ts';
+import { readSiteInfo } from '#pages/site/models.ts';
+import type { HomeController } from '../HomeController.ts';
+import { homeBelow } from '../homeBelow.ts';
+import type { Radius } from '../models.ts';
+import { fetchMarketMap } from './api.ts';
+import { comparedGoods, type MarketMapSiteGoodsInfo, type MarketMapSiteGoodsSku } from './models.ts';
+import { nearbyMarkers, ownMarker } from './siteMarkers.tsx';
+
+/** px beside what the map is to show. */
+const margin = 60;
+
+/** What goods cost around the site. The radius and the route are the home's. */
+export class BigMapController {
+  readonly overlay = new MapOverlayController();
+  readonly siteGoods = new Loaded(fetchSiteGoodsSkus);
+  readonly market = new Loaded(() => fetchMarketMap(this.#home.vicinity, this.chosenGoods));
+  /** Until the user has chosen, the service does. */
+  chosenGoods: SiteGoodsSku | null = null;
+  readonly #home: HomeController;
+
+  constructor(readonly route: Route) {
+    this.#home = homeBelow(route);
+    makeAutoObservable(this, { chosenGoods: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    this.route.add(autorun(() => this.#drawSites()));
+    this.route.add(
+      reaction(
+        () => this.market.data,
+        (market) => market && this.#showMarket(market),
+      ),
+    );
+    this.#showCircle();
+    void this.market.load();
+    void this.siteGoods.load();
+  }
+
+  /** The goods whose prices are compared; undefined while that isn't known, or when the site has none. */
+  get compared(): MarketMapSiteGoodsSku | undefined {
+    return comparedGoods(this.market.data);
+  }
+
+  get selectedGoods(): SiteGoodsSku | undefined {
+    const id = this.chosenGoods?.skuId ?? this.compared?.goodsSkuId;
+    return this.siteGoods.data?.find(({ skuId }) => skuId === id);
+  }
+
+  selectGoods(index: number): void {
+    this.chosenGoods = this.siteGoods.data?.[index] ?? null;
+    this.#askAnew();
+  }
+
+  /** Around another radius there are other routes: the home shows all of them. */
+  selectRadius(radius: Radius): void {
+    this.#home.selectRadius(radius);
+    this.#home.showArea();
+    this.#showCircle();
+    this.#askAnew();
+  }
+
+  recenter(): void {
+    this.overlay.setCentre(this.#home.centre, 11);
+  }
+
+  releaseMarketing(): void {
+    void showComingSoonTip(this.route, '发布营销');
+  }
+
+  #askAnew(): void {
+    this.market.forget();
+    void this.market.load();
+  }
+
+  #showCircle(): void {
+    const { centre, radius } = this.#home.vicinity;
+    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 }, margin);
+  }
+
+  #drawSites(): void {
+    const name = readSiteInfo()?.siteName ?? '';
+    this.overlay.setMarkers('nearby', nearbyMarkers(this.compared));
+    this.overlay.setMarkers('own', [ownMarker(this.compared, this.#home.centre, name)]);
+  }
+
+  #showMarket({ routeCnt }: MarketMapSiteGoodsInfo): void {
+    this.#home.allRoutesTitle = `周边全部线路-${routeCnt ?? 0}条`;
+    const sites = [...this.overlay.markers.values()].flat();
+    if (sites.length > 1)
+      this.overlay.zoomToSpan(
+        sites.map(({ at }) => at),
+        margin,
+      );
+    else this.recenter();
+  }
+}

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite';
+import backIcon from '#assets/images/other/normal_back.webp';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { HomeController } from '../HomeController.ts';
+import styles from './RouteBar.module.css';
+
+interface RouteBarProps {
+  /** The list of routes hangs below it. */
+  isOpen: boolean;
+  onBack: () => void;
+  onTap: () => void;
+}
+
+/** The route that the home is about. */
+export const RouteBar = observer(function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
+  const { selectedRoute, allRoutesTitle } = useController(HomeController);
+  return (
+    <header className={styles.bar}>
+      <button type="button" aria-label="返回" className={styles.back} onClick={onBack}>
+        <span style={{ WebkitMaskImage: `url("${backIcon}")` }} />
+      </button>
+      <button type="button" aria-expanded={isOpen} className={styles.title} onClick={onTap}>
+        <span>{selectedRoute?.fromToArea ?? allRoutesTitle}</span>
+        <DownIcon isUp={isOpen} />
+      </button>
+    </header>
+  );
+});

@@ -1,0 +1,28 @@
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { RouteChoiceController } from '../routes/RouteChoiceController.ts';
+import { RouteChoiceView } from '../routes/RouteChoiceView.tsx';
+import { RouteBar } from './RouteBar.tsx';
+import styles from './showRouteListDialog.module.css';
+
+/** The list of routes unfolds from the bar that names the chosen one. */
+export function showRouteListDialog(opener: Opener): void {
+  void opener.show({
+    name: 'RouteListDialog',
+    view: <RouteListDialog />,
+    controllers: [RouteChoiceController],
+  });
+}
+
+function RouteListDialog() {
+  const route = useRoute();
+  const close = () => route.close();
+  return (
+    <div className={styles.veil}>
+      <div role="dialog" aria-modal="true" aria-label="选择线路" className={styles.panel}>
+        <RouteBar isOpen onBack={close} onTap={close} />
+        <RouteChoiceView />
+      </div>
+    </div>
+  );
+}
