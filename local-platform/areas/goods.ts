@@ -1,13 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
-import { pickupStoreProduct } from '../goods/pickupStoreProduct.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
-import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 
-/** What sites supply, and what of it they have in stock. */
+/** What sites supply. */
 export function goods({ mall, use }: Platform) {
-  const { categories, ownSite } = use(sites);
+  const { categories } = use(sites);
 
   mall.post('/product/api/page/condition/categories', '0', ({ body }) =>
     page(
@@ -15,14 +13,4 @@ export function goods({ mall, use }: Platform) {
       body,
     ),
   );
-
-  const { handedOut, station } = use(orders);
-  const kept = handedOut.map((goods, place) => pickupStoreProduct(station, goods, 24 - 10 * place));
-  mall.post('/store/api/page/condition/site/pickup-store', '0', ({ account, body }) => {
-    const { id } = ownSite(account, body.siteId);
-    return page(
-      kept.filter(({ siteId }) => siteId === id),
-      body,
-    );
-  });
 }

@@ -1,4 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
+import { supplySeeds } from '../goods/supplySeeds.ts';
 import { ranking } from '../market/ranking.ts';
 import { newId } from '../newId.ts';
 import { historyOrders } from '../orders/historyOrders.ts';
@@ -16,6 +17,7 @@ import { type Fields, fields } from '../services.ts';
 import { spreadsheet } from '../spreadsheet.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
+import { catalogue } from './catalogue.ts';
 import { files } from './files.ts';
 import { shopGoods } from './shopGoods.ts';
 import { siteGoods } from './siteGoods.ts';
@@ -62,11 +64,14 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
   const shop = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const pictures: string[] = [];
-  const seeds = orderSeeds(station, shop, use(siteGoods).goodsOf(station), onSale, (svg) => {
+  const addPicture = (svg: string) => {
     const id = addFile(new Blob([svg], { type: 'image/svg+xml' }));
     pictures.push(id);
     return id;
-  });
+  };
+  const supplied = supplySeeds(use(catalogue).categories, addPicture);
+  const energy = use(siteGoods).goodsOf(station);
+  const seeds = orderSeeds(station, shop, energy, onSale, supplied, addPicture);
   /** Of one site and kind, the newest come first. */
   const all = seeds.orders;
   enterSales(all);
@@ -276,7 +281,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     return sumOf(selectOrders(ordersAt(siteId), query), 'goodsNum');
   }
 
-  return { handedOut: seeds.handedOut, station, ordersAt, soldToday };
+  return { supplied, station, ordersAt, soldToday };
 }
 
 /** The list leaves out what only the details show. */

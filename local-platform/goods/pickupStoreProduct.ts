@@ -1,46 +1,103 @@
-import { newId } from '../newId.ts';
-import type { Goods } from '../orders/newOrder.ts';
+import type { Order } from '../orders/newOrder.ts';
+import type { SupplyGoods } from './supplySeeds.ts';
 
-/** Goods of a platform shop that a site keeps and hands out, as its stock of them says. */
-export function pickupStoreProduct(siteId: string, goods: Goods, totalStock: number) {
-  const { laborPrice = 0, siteProfitPrice = 0, storeName } = goods.store ?? {};
-  const platformProductId = newId();
-  const frozenStock = 2;
+/** What a site has of goods that it hands out: its orders tell what is left. */
+export function pickupStoreRecord(siteId: string, goods: SupplyGoods, orders: readonly Order[]) {
+  const { siteProfitPrice, laborPrice } = goods.ordered.store;
+  const totalStock = goods.delivered - countOf(goods, orders, 'paid', 'wait_market_confirm');
+  const frozenStock = countOf(goods, orders, 'waiting_write_off');
   return {
-    id: newId(),
+    id: goods.recordId,
     siteId,
-    platformProductId,
+    platformProductId: goods.productId,
     totalStock,
     availableStock: totalStock - frozenStock,
     frozenStock,
     chargeLaborFee: laborPrice ? 1 : 0,
     laborFee: laborPrice,
-    maintenanceService: 1,
+    maintenanceService: goods.laborFee ? 1 : 0,
     profitType: 1,
     profitAmount: siteProfitPrice,
-    rspDTO: {
-      id: platformProductId,
-      skuId: goods.goodsSkuId,
-      productName: goods.siteGoodsSkuName,
-      mainUrl: goods.siteGoodsSkuMainPicture,
-      marketPrice: goods.unitPrice,
-      salePrice: goods.unitPrice,
-      minPurchaseQuantity: 1,
-      totalStock,
-      remainingStock: totalStock,
-      soldQuantity: 16,
-      unit: goods.goodsUnit,
-      shelfStatus: 1,
-      supplierName: storeName,
-      specifications: {
-        skuCode: goods.goodsSkuId,
-        spuName: goods.goodsSpuName,
-        categoryId: goods.categoryId,
-        categoryCode: goods.categoryCode,
-        categoryName: goods.categoryName,
-        firstCategoryName: goods.firstCategoryName,
-      },
-      images: [{ imageType: 1, imageUrl: goods.siteGoodsSkuMainPicture, sortOrder: 0 }],
-    },
   };
+}
+
+/** The goods themselves, as a list shows them. */
+export function platformProduct(goods: SupplyGoods, orders: readonly Order[]) {
+  const { ordered, pictures } = goods;
+  return {
+    id: goods.productId,
+    skuId: ordered.goodsSkuId,
+    productName: goods.name,
+    mainUrl: pictures[0],
+    marketPrice: goods.marketPrice,
+    salePrice: goods.price,
+    minPurchaseQuantity: goods.minPurchase ?? 1,
+    soldQuantity: soldCount(goods, orders),
+    unit: goods.unit,
+    shelfStatus: goods.isOffShelf ? 0 : 1,
+    supplierName: goods.storeName,
+    specifications: specificationsOf(goods),
+    images: pictures.map(picture(1)),
+  };
+}
+
+/** All that is told of the goods on a page of their own. */
+export function platformProductDetail(goods: SupplyGoods, orders: readonly Order[]) {
+  const { detail, minPurchase = 1, offer, offerEnds, price } = goods;
+  const secondsLeft = Math.ceil((offerEnds - Date.now()) / 1000);
+  return {
+    id: goods.productId,
+    platformProductId: goods.productId,
+    productName: goods.name,
+    mainImages: goods.pictures.map(picture(1)),
+    detailImages: typeof detail === 'string' ? [] : detail.map(picture(2)),
+    productDetail: typeof detail === 'string' ? detail : '',
+    productDetailType: typeof detail === 'string' ? 1 : 2,
+    marketPrice: goods.marketPrice,
+    salePrice: price,
+    minPurchaseQuantity: minPurchase,
+    soldCount: soldCount(goods, orders),
+    shelfStatus: goods.isOffShelf ? 0 : 1,
+    slogan: goods.slogan,
+    tags: goods.tags,
+    unit: goods.unit,
+    storeName: goods.storeName,
+    storeAvatar: goods.ordered.store.storeAvatar,
+    specifications: specificationsOf(goods),
+    ...(offer &&
+      secondsLeft > 0 && {
+        isPackage: true,
+        packageQuantity: offer.quantity,
+        unitPrice: offer.unitPrice,
+        expireRemainSecond: String(secondsLeft),
+      }),
+  };
+}
+
+const specificationsOf = ({ ordered, specifications }: SupplyGoods) => ({
+  skuCode: ordered.goodsSkuId,
+  spuName: ordered.goodsSpuName,
+  categoryId: ordered.categoryId,
+  categoryCode: ordered.categoryCode,
+  categoryName: ordered.categoryName,
+  firstCategoryName: ordered.firstCategoryName,
+  logoUrl: ordered.store.storeAvatar,
+  skuData: JSON.stringify(
+    Object.entries(specifications).map(([skuArgsName, skuArgsValue]) => ({ skuArgsName, skuArgsValue })),
+  ),
+});
+
+const picture = (imageType: number) => (imageUrl: string, sortOrder: number) => ({
+  imageType,
+  imageUrl,
+  sortOrder,
+});
+
+const soldCount = (goods: SupplyGoods, orders: readonly Order[]) =>
+  goods.soldElsewhere + countOf(goods, orders, 'paid', 'wait_market_confirm');
+
+function countOf({ ordered }: SupplyGoods, orders: readonly Order[], ...states: Order['state'][]) {
+  return orders
+    .filter(({ goodsSkuId, state }) => goodsSkuId === ordered.goodsSkuId && states.includes(state))
+    .reduce((sum, { goodsNum }) => sum + goodsNum, 0);
 }

@@ -23,7 +23,7 @@ export interface Goods {
   startQuantity?: number;
   /** What the site lets off for each unit. */
   siteDiscountVal?: number;
-  /** Supply-chain goods come from a shop; the site gets these fees, in whole or half yuan, for each piece. */
+  /** Supply-chain goods come from a shop; the site gets these fees for each piece. */
   store?: { storeName: string; storeAvatar: string; siteProfitPrice: number; laborPrice: number };
 }
 
@@ -70,12 +70,10 @@ export function newOrder(
   const total = Math.round(unitPrice * 100 * goodsNum);
   const discount = Math.round(goodsNum * 100 * siteDiscountVal);
   const allowance = number % 4 === 0 && !store ? 500 : 0;
-  const fees = store && {
-    ...store,
-    siteProfit: store.siteProfitPrice * goodsNum,
-    siteLaborPrice: store.laborPrice * goodsNum,
-  };
-  const confirmed = fees ? (fees.siteProfit + fees.siteLaborPrice) * 100 : total - discount;
+  const profit = Math.round((store?.siteProfitPrice ?? 0) * 100) * goodsNum;
+  const labor = Math.round((store?.laborPrice ?? 0) * 100) * goodsNum;
+  const fees = store && { ...store, siteProfit: profit / 100, siteLaborPrice: labor / 100 };
+  const confirmed = store ? profit + labor : total - discount;
   const paid = store ? total : confirmed - allowance;
 
   const ordered = Date.now() - minutesAgo * minute;

@@ -1,9 +1,7 @@
 import type { SiteGoodsSku } from '../areas/siteGoods.ts';
-import { newId } from '../newId.ts';
-import canister from './canister.svg?raw';
+import type { SupplyGoods } from '../goods/supplySeeds.ts';
 import drum from './drum.svg?raw';
 import { type Goods, newOrder, type Order, type OrderState } from './newOrder.ts';
-import storeFront from './store.svg?raw';
 
 const states: OrderState[] = [
   'waiting_write_off',
@@ -18,31 +16,6 @@ const states: OrderState[] = [
   'paid',
 ];
 
-interface Category {
-  categoryId: string;
-  categoryCode: string;
-  categoryName: string;
-  firstCategoryName: string;
-}
-
-const category = (categoryCode: string, categoryName: string, firstCategoryName: string): Category => ({
-  categoryId: newId(),
-  categoryCode,
-  categoryName,
-  firstCategoryName,
-});
-
-type Described = Pick<Goods, 'specifications' | 'goodsUnit' | 'unitPrice' | 'siteGoodsSkuMainPicture'>;
-
-const goods = (category: Category, name: string, described: Described): Goods => ({
-  siteGoodsType: 'single',
-  ...category,
-  goodsSkuId: newId(),
-  goodsSpuName: name,
-  siteGoodsSkuName: name,
-  ...described,
-});
-
 /** Orders of the last weeks: of a site that sells everything, also `energy`, and of one that lives by its shop. */
 export function orderSeeds(
   siteId: string,
@@ -50,13 +23,10 @@ export function orderSeeds(
   energy: readonly SiteGoodsSku[],
   /** What the shop of a site sells at the moment. */
   shelfOf: (siteId: string) => Goods[],
+  supplied: readonly SupplyGoods[],
   addPicture: (svg: string) => string,
 ) {
-  const urea = category('JCZ', '车用尿素', '车辆养护');
-  const oil = category('RHY', '润滑油', '车辆养护');
-
   const drumPicture = addPicture(drum);
-  const canisterPicture = addPicture(canister);
 
   const fuels = energy.map(
     (sku): Goods => ({
@@ -81,29 +51,7 @@ export function orderSeeds(
     }),
   );
 
-  const storeAvatar = addPicture(storeFront);
-  const handedOut: Goods[] = [
-    {
-      ...goods(urea, '国六车用尿素溶液', {
-        specifications: { 净含量: '20kg', 浓度: '32.5%' },
-        goodsUnit: '桶',
-        unitPrice: 76,
-        siteGoodsSkuMainPicture: canisterPicture,
-      }),
-      siteGoodsType: 'supplier_product',
-      store: { storeName: '西北车联养护商城', storeAvatar, siteProfitPrice: 2.5, laborPrice: 1.5 },
-    },
-    {
-      ...goods(oil, '重负荷柴油机油', {
-        specifications: { 容量: '18L', 粘度: '20W-50' },
-        goodsUnit: '桶',
-        unitPrice: 288,
-        siteGoodsSkuMainPicture: drumPicture,
-      }),
-      siteGoodsType: 'supplier_product',
-      store: { storeName: '陕西顺驰重卡配件直营店', storeAvatar, siteProfitPrice: 12, laborPrice: 20 },
-    },
-  ];
+  const handedOut = supplied.filter(({ isOffShelf }) => !isOffShelf).map(({ ordered }) => ordered);
 
   /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
   const sales = [
@@ -143,7 +91,7 @@ export function orderSeeds(
     });
   }
 
-  return { orders, orderNow, handedOut };
+  return { orders, orderNow };
 }
 
 const turn = <T>(list: readonly T[], number: number) => list[number % list.length] as T;

@@ -8,14 +8,7 @@ export function GoodsImageStrip({ urls }: { urls: readonly string[] }) {
   const { pager, index } = usePager();
   return (
     <div className={styles.strip}>
-      <div className={styles.pages} {...pager}>
-        {(urls.length ? urls : ['']).map((url, place) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay as they are, and may be the same.
-          <div key={place} className={styles.page}>
-            <ProductImage src={url} alt={url && `商品图片${place + 1}`} />
-          </div>
-        ))}
-      </div>
+      <GoodsPictures urls={urls} pager={pager} />
       {urls.length > 0 && (
         <p className={styles.position} style={textStyle('white32Regular')}>
           {index + 1}/{urls.length}
@@ -24,3 +17,25 @@ export function GoodsImageStrip({ urls }: { urls: readonly string[] }) {
     </div>
   );
 }
+
+interface GoodsPicturesProps {
+  urls: readonly string[];
+  pager: ReturnType<typeof usePager>['pager'];
+  /** A tap on one of them. */
+  onOpen?: (place: number) => void;
+}
+
+/** Only the pictures, as high as what they stand in. */
+export const GoodsPictures = ({ urls, pager, onOpen }: GoodsPicturesProps) => (
+  <div className={styles.pages} {...pager}>
+    {(urls.length ? urls : ['']).map((url, place) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay as they are, and may be the same.
+      <div key={place} className={styles.page}>
+        <ProductImage src={url} alt={url && `商品图片${place + 1}`} />
+        {onOpen && url && (
+          <button type="button" aria-label={`查看商品图片${place + 1}`} onClick={() => onOpen(place)} />
+        )}
+      </div>
+    ))}
+  </div>
+);

@@ -1,9 +1,8 @@
 import { DomainName } from '#common/environment.ts';
-import { anything, listOf, number } from '#common/models/model.ts';
+import { listOf, number } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { CategoryStockSummary, GoodsCategory, SiteGoodsSku } from './models.ts';
 
@@ -12,14 +11,6 @@ export const fetchGoodsCategories = () =>
     '/product/api/page/condition/categories',
     { pageNum: 1, pageSize: 100 },
     { service: DomainName.marketCenter, data: pageOf(GoodsCategory) },
-  );
-
-/** The platform's goods that the site keeps in stock for others. */
-export const fetchPickupStoreProducts = ({ pageNum, pageSize }: PageQuery) =>
-  postRequest(
-    '/store/api/page/condition/site/pickup-store',
-    { pageNum, pageSize, siteId: ownSiteId() },
-    { service: DomainName.mallCenter, data: pageOf(anything) },
   );
 
 export const fetchStockSummary = () =>

@@ -4,4 +4,6 @@ export const routes: RouteRow[] = [
   { name: '/shopGoodsModifyPage', page: () => import('./form/ShopGoodsModifyPage.tsx') },
   { name: '/inventoryManagementPage', page: () => import('./inventory/InventoryManagementPage.tsx') },
   { name: '/storage_records', page: () => import('./inventory/StorageRecordsPage.tsx') },
+  { name: '/trovikGoodsPage', page: () => import('./supply/PlatformGoodsPage.tsx') },
+  { name: '/trovikGoodsDetailsPage', page: () => import('./supply/PlatformGoodsDetailsPage.tsx') },
 ];

@@ -18,13 +18,9 @@ import {
   fetchDigitalAccountBalance,
 } from '#pages/finance/api.ts';
 import { openWithdrawal } from '#pages/finance/openWithdrawal.ts';
-import {
-  fetchEstimatedWriteOff,
-  fetchGoodsCategories,
-  fetchPickupStoreProducts,
-  fetchStockSummary,
-} from '#pages/goods/api.ts';
+import { fetchEstimatedWriteOff, fetchGoodsCategories, fetchStockSummary } from '#pages/goods/api.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
+import { fetchPickupStoreProducts } from '#pages/goods/supply/api.ts';
 import { fetchSiteDetail, ownSiteId, refreshSite, updateSitePicture } from '#pages/site/api.ts';
 import { fetchStaffList } from '#pages/staff/api.ts';
 

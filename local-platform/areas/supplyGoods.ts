@@ -1,0 +1,50 @@
+import type { Platform } from '../createPlatform.ts';
+import { pickupStoreRecord, platformProduct, platformProductDetail } from '../goods/pickupStoreProduct.ts';
+import { page } from '../page.ts';
+import { Refusal } from '../Refusal.ts';
+import type { Account } from './accounts.ts';
+import { orders } from './orders.ts';
+import { sites } from './sites.ts';
+
+/** Goods of the platform's shops that the site of 13800000001 keeps, hands out and fits. */
+export function supplyGoods({ bff, mall, use }: Platform) {
+  const { ownSite, siteOf } = use(sites);
+  const { ordersAt, supplied, station } = use(orders);
+
+  function own(account: Account, recordId?: string) {
+    const isOwn = siteOf(account.mainBizAccountId)?.id === station;
+    return supplied.find((goods) => isOwn && goods.recordId === recordId);
+  }
+
+  mall.post('/store/api/page/condition/site/pickup-store', '0', ({ account, body }) => {
+    const kept = ownSite(account, body.siteId).id === station ? supplied : [];
+    const found = page(kept, body);
+    const list = found.list.map((goods) => ({
+      ...pickupStoreRecord(station, goods, ordersAt(station)),
+      rspDTO: platformProduct(goods, ordersAt(station)),
+    }));
+    return { ...found, list };
+  });
+
+  mall.get('/store/api/pickup-store/:id', '0', ({ account, params }) => {
+    const goods = own(account, params.id);
+    return goods && pickupStoreRecord(station, goods, ordersAt(station));
+  });
+
+  mall.put('/store/api/pickup-store/labor-fee/operate/:id', '0', ({ account, params, body }) => {
+    const goods = own(account, params.id);
+    if (!goods) throw new Refusal('该商品不存在或不属于本站点');
+    const { laborFee } = body;
+    if (typeof laborFee !== 'number' || laborFee < 0.01 || laborFee > 999) {
+      throw new Refusal('工时费应在0.01元至999元之间');
+    }
+    if (!goods.laborFee) throw new Refusal('该商品不收取工时费');
+    // Drivers pay it from their next order on.
+    goods.ordered.store.laborPrice = laborFee;
+  });
+
+  bff.get('/gas-station-bff/api/site-mall-goods/platform-product/:id', '0', ({ params }) => {
+    const goods = supplied.find(({ productId }) => productId === params.id);
+    return goods && platformProductDetail(goods, ordersAt(station));
+  });
+}

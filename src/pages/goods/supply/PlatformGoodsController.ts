@@ -1,0 +1,39 @@
+import { makeAutoObservable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { fetchPickupStoreProducts } from './api.ts';
+import type { PickupStoreProduct } from './models.ts';
+import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
+
+export class PlatformGoodsController {
+  readonly list = new PagedListController(fetchPickupStoreProducts, {
+    id: ({ id }) => id,
+    isLast: lastPage.pages,
+    refusal: '获取商品列表失败',
+  });
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.list.refresh();
+  }
+
+  /** The labour fee can be changed there, too. */
+  async openDetails({ id, rspDTO }: PickupStoreProduct): Promise<void> {
+    await this.route.push('/trovikGoodsDetailsPage', { siteId: id, platformProductId: rspDTO.id });
+    await this.list.update();
+  }
+
+  async editLaborFee({ id, laborFee, rspDTO }: PickupStoreProduct): Promise<void> {
+    const { productName, specifications } = rspDTO;
+    await showLaborFeeDialog(this.route, {
+      recordId: id,
+      productName,
+      categoryName: specifications.categoryName,
+      laborFee,
+      onAnswer: this.list.update,
+    });
+  }
+}

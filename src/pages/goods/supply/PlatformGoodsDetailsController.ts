@@ -1,0 +1,49 @@
+import { makeAutoObservable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { fetchPickupStoreInfo, fetchPlatformProductDetail } from './api.ts';
+import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
+
+/** Goods of the platform, and what the site gets for them. */
+export class PlatformGoodsDetailsController {
+  readonly detail = new Loaded(
+    () => fetchPlatformProductDetail(String(this.route.arguments.platformProductId ?? '')),
+    { refusal: '请求失败' },
+  );
+  readonly store = new Loaded(() => fetchPickupStoreInfo(this.#recordId));
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.detail.load();
+    void this.store.load();
+  }
+
+  /** Not that of a site: the argument's name is older than what it holds. */
+  get #recordId(): string {
+    return String(this.route.arguments.siteId ?? '');
+  }
+
+  get hasLaborFee(): boolean {
+    const { maintenanceService, chargeLaborFee } = this.store.data ?? {};
+    return maintenanceService === 1 && chargeLaborFee === 1;
+  }
+
+  /** An offer has run out: the service needs a moment to know it, too. */
+  reloadSoon(): void {
+    this.route.after(1000, this.detail.load);
+  }
+
+  async editLaborFee(): Promise<void> {
+    const { productName = '', specifications } = this.detail.data ?? {};
+    await showLaborFeeDialog(this.route, {
+      recordId: this.#recordId,
+      productName,
+      categoryName: specifications?.categoryName ?? '',
+      laborFee: this.store.data?.laborFee ?? null,
+      onAnswer: this.store.load,
+    });
+  }
+}
