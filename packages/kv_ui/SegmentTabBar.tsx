@@ -5,8 +5,8 @@ interface SegmentTabBarProps {
   selected: number;
   /** Also runs for the selected one. */
   onSelect: (index: number) => void;
-  /** `onPicture`: light on a dark ground, as wide as its titles. */
-  look?: 'raised' | 'underlined' | 'onPicture';
+  /** For page headers there are `filled` and, on a dark ground, `onPicture`: as wide as their titles. */
+  look?: 'raised' | 'underlined' | 'filled' | 'onPicture';
 }
 
 /** Switches between a few sections of a page. */

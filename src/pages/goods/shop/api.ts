@@ -52,13 +52,18 @@ export const fetchMallGoodsSku = (id: string) =>
     data: nested(MallGoodsSku),
   });
 
+/** The same for who has to tell deleted goods from a failure: those are null. */
+export async function findMallGoodsSku(id: string) {
+  const answer = await fetchMallGoodsSku(id);
+  return answer?.code === goodsGone ? { ...answer, ok: true as const, data: null } : answer;
+}
+
 /** After a lost answer the goods themselves tell whether they have changed; deleted ones are null. */
 const goodsTell =
   (id: string, isDone: (goods: MallGoodsSku | null) => boolean): IsDone =>
   async () => {
-    const answer = await fetchMallGoodsSku(id);
-    if (answer?.ok) return isDone(answer.data);
-    return answer?.code === goodsGone ? isDone(null) : null;
+    const answer = await findMallGoodsSku(id);
+    return answer?.ok ? isDone(answer.data) : null;
   };
 
 export const putOnSale = (id: string) => changeState(id, 'online', 'ONLINE');

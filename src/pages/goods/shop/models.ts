@@ -1,4 +1,4 @@
-import { id, listOf, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { id, listOf, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
 
 /** "ONLINE": drivers can order it. "OFFLINE": only the site sees it, and only then it can be changed or deleted. */
 export type SaleState = 'ONLINE' | 'OFFLINE';
@@ -17,7 +17,7 @@ export type SkuArgument = Of<typeof SkuArgument>;
 
 /** Goods of the site's own shop as its list shows them. */
 export const SiteMallGoodsSku = model('SiteMallGoodsSku', {
-  id,
+  id: required(id),
   siteMallGoodsSkuName: textOrEmpty,
   secondCategoryName: text,
   /** A single file id, unlike that of the whole record. */
@@ -28,6 +28,8 @@ export const SiteMallGoodsSku = model('SiteMallGoodsSku', {
   unitPrice: number,
 });
 export type SiteMallGoodsSku = Of<typeof SiteMallGoodsSku>;
+
+export const isOnSale = ({ state }: { state: string | null }): boolean => state === 'ONLINE';
 
 /** The whole record of such goods: what is shown, changed and sent. */
 export const MallGoodsSku = model('MallGoodsSku', {
@@ -62,6 +64,10 @@ export const MallGoodsSku = model('MallGoodsSku', {
   unitPrice: number,
 });
 export type MallGoodsSku = Of<typeof MallGoodsSku>;
+
+/** "容量/4L 粘度/15W-40" */
+export const specificationText = ({ skuData }: Pick<MallGoodsSku, 'skuData'>): string =>
+  (skuData ?? []).map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`).join(' ');
 
 /** What the goods of the site's shop are filtered by. */
 export const ShopGoodsCategory = model('ShopGoodsCategory', { id, categoryName: textOrEmpty });

@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+const goodsPath = '/site/api/site-mall-goods-skus';
+
+const card = (page: Page, name: string) =>
+  page.getByRole('article').filter({ has: page.getByRole('button', { name, exact: true }) });
+
+async function openShop(app: App): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('商品管理').tap();
+  await expect(app.page.getByRole('article')).toHaveCount(20);
+}
+
+async function showInStore(app: App): Promise<void> {
+  await app.button('销售中').tap();
+  await app.button('库存中').tap();
+  await expect(card(app.page, '挡风玻璃除冰剂')).toBeVisible();
+}
+
+/** Somebody else of the site changes the same goods on another phone. */
+async function changeElsewhere(app: App, name: string, method: string, change = '', data?: object) {
+  const ask = async (way: string, path: string, body?: object, token = '') => {
+    const headers = { Authorization: `Bearer ${token}` };
+    const answer = await app.page.request.fetch(`${app.address}/platform${path}`, {
+      method: way,
+      headers,
+      data: body,
+    });
+    return (await answer.json()).data;
+  };
+  const login = { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' };
+  const { token, mainBizAccountId } = await ask('POST', '/bff/gas-station-bff/api/login', login);
+  const site = await ask('GET', `/mall/site/api/sites/user/${mainBizAccountId}`, undefined, token);
+  const listPath = `/mall/site/api/page/condition/sites/${site.id}/site-mall-goods/site-mall-goods-skus`;
+  for (const state of ['ONLINE', 'OFFLINE']) {
+    const { list } = await ask('POST', listPath, { state, goodsName: name }, token);
+    if (list[0]) await ask(method, `/mall${goodsPath}/${list[0].id}${change}`, data, token);
+  }
+}
+
+test('the stock is changed from what it is, not from what it was', async ({ app, page }) => {
+  await openShop(app);
+  await page.getByLabel('商品内容').fill('雪梨');
+  await page.keyboard.press('Enter');
+  const pears = card(page, '冰糖雪梨');
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await expect(pears).toContainText('库存 23');
+
+  await pears.getByRole('button', { name: '修改库存' }).tap();
+  const sheet = page.getByRole('dialog', { name: '修改库存' });
+  await expect(app.button('确定')).toBeDisabled();
+  await sheet.getByLabel('最新库存').fill('40');
+  await changeElsewhere(app, '冰糖雪梨', 'PUT', '/stock', { stock: '23', currentStock: '5' });
+  await app.button('确定').tap();
+  await expect(page.getByText('冰糖雪梨 库存已变为5箱，请核对后重新修改')).toBeVisible();
+  await expect(sheet).toContainText('当前库存5');
+  await expect(sheet.getByLabel('最新库存')).toHaveValue('40');
+
+  await app.betweenTaps();
+  await app.trouble({ path: `${goodsPath}/:id/stock`, drop: 'answered' });
+  await app.button('确定').tap();
+  await expect(page.getByText('冰糖雪梨 库存修改成功')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  await expect(pears).toContainText('库存 40');
+});
+
+test('goods are taken off sale before they can be deleted; others are put on sale', async ({ app, page }) => {
+  await openShop(app);
+  const gloves = card(page, '牛皮电焊防护手套');
+  await expect(gloves.getByRole('button', { name: '删除' })).toBeDisabled();
+  await expect(gloves.getByRole('button', { name: '编辑' })).toBeDisabled();
+  await gloves.getByRole('button', { name: '下架' }).tap();
+  await expect(page.getByText('牛皮电焊防护手套 下架成功')).toBeVisible();
+  await expect(gloves).toHaveCount(0);
+
+  await showInStore(app);
+  await gloves.getByRole('button', { name: '删除' }).tap();
+  await app.trouble({ path: `${goodsPath}/:id`, method: 'DELETE', drop: 'answered' });
+  await app.button('确定').tap();
+  await expect(page.getByText('牛皮电焊防护手套 删除成功')).toBeVisible();
+  await expect(gloves).toHaveCount(0);
+
+  const deicer = card(page, '挡风玻璃除冰剂');
+  await app.trouble({ path: `${goodsPath}/:id/online`, code: '1', message: '商品审核中，暂不能上架' });
+  await deicer.getByRole('button', { name: '上架' }).tap();
+  await expect(page.getByText('挡风玻璃除冰剂 商品审核中，暂不能上架')).toBeVisible();
+  await app.betweenTaps();
+  await deicer.getByRole('button', { name: '上架' }).tap();
+  await expect(page.getByText('挡风玻璃除冰剂 上架成功')).toBeVisible();
+  await expect(deicer).toHaveCount(0);
+});
+
+test('goods that were deleted meanwhile open nothing, and a page about them says so', async ({
+  app,
+  page,
+}) => {
+  await openShop(app);
+  await showInStore(app);
+  const lamp = card(page, '挂车侧标志灯');
+  await changeElsewhere(app, '挂车侧标志灯', 'DELETE');
+  await lamp.getByRole('button', { name: '编辑' }).tap();
+  await expect(page.getByText('未找到该站点商品信息')).toBeVisible();
+  await expect(lamp).toHaveCount(0);
+
+  await app.button('大容量保温水壶').tap();
+  await expect(page.getByText('¥89.00')).toBeVisible();
+  await expect(page.getByText('到店自提/陕西省西安市雁塔区/高新路88号')).toBeVisible();
+  await changeElsewhere(app, '大容量保温水壶', 'DELETE');
+  await app.button('编辑').tap();
+  await expect(page.getByText('未找到该站点商品信息')).toBeVisible();
+  await app.button('返回').tap();
+  await expect(card(page, '桶装饮用水')).toBeVisible();
+  await expect(card(page, '大容量保温水壶')).toHaveCount(0);
+});

@@ -1,0 +1,66 @@
+import { makeAutoObservable } from 'mobx';
+import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { fetchPickupAddress, pickupAddressText } from '../form/api.ts';
+import { findMallGoodsSku } from './api.ts';
+import { isOnSale } from './models.ts';
+
+/** Goods of the site's shop as drivers see them. */
+export class ProductShowController {
+  readonly goods = new Loaded(() => this.#find(), { refusal: '查询商品失败' });
+  readonly address = new Loaded(fetchPickupAddress);
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.goods.load();
+  }
+
+  /** The address may have been changed since the goods were stored. */
+  get addressText(): string {
+    const { data } = this.address;
+    return data ? pickupAddressText(data) : (this.goods.data?.sitMallAddressStr ?? '');
+  }
+
+  showSpecifications(): void {
+    const { categoryName, skuData } = this.goods.data ?? {};
+    const values = (skuData ?? []).map(
+      ({ skuArgsName, skuArgsValue }) => [skuArgsName, skuArgsValue] as const,
+    );
+    void showAcknowledgeSheet(this.route, {
+      title: '规格参数',
+      rows: [['商品品类', categoryName ?? ''], ...values],
+    });
+  }
+
+  showDeliveryInfo(): void {
+    void showAcknowledgeSheet(this.route, {
+      title: '配送信息',
+      rows: [
+        ['配送方式', '到店自提'],
+        ['提货地址', this.addressText],
+      ],
+      height: 634,
+    });
+  }
+
+  async edit(): Promise<void> {
+    // They may have been deleted or put on sale meanwhile: then the page says so.
+    if (!(await askFirst(this.route, this.goods.load))) return;
+    const { data } = this.goods;
+    if (!data || isOnSale(data)) return;
+    await this.route.push('/shopGoodsModifyPage', { id: data.id });
+    void this.goods.load();
+  }
+
+  async #find() {
+    const answer = await findMallGoodsSku(String(this.route.arguments.id ?? ''));
+    const addressId = answer?.ok && answer.data?.siteMallAddressId;
+    if (addressId) void this.address.load(addressId);
+    return answer;
+  }
+}

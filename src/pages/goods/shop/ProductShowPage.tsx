@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite';
+import locationIcon from '#assets/images/home/goods_location.webp';
+import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { money, plain } from '#common/format/amounts.ts';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { GoodsImageStrip } from '#kv_component_library/pictures/GoodsImageStrip.tsx';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
+import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { isOnSale, type MallGoodsSku, specificationText } from './models.ts';
+import { ProductShowController } from './ProductShowController.ts';
+import styles from './ProductShowPage.module.css';
+import { notFound } from './ShopGoodsController.ts';
+
+function ProductShowPage() {
+  const { goods, edit } = useController(ProductShowController);
+  return (
+    <div className={styles.page}>
+      <div className={styles.header}>
+        <PageHeader title="商品详情" background="none" />
+      </div>
+      <LoadedView of={goods} none={notFound}>
+        {(data) => (
+          <>
+            <PageBody>
+              <GoodsImageStrip urls={(data.mainPictures ?? []).map(fileDownloadUrl)} />
+              <Facts goods={data} />
+              <Details goods={data} />
+            </PageBody>
+            <div className={styles.bottom}>
+              <RoundedTextButton label="编辑" onTap={isOnSale(data) ? undefined : edit} />
+            </div>
+          </>
+        )}
+      </LoadedView>
+    </div>
+  );
+}
+
+const Facts = observer(function Facts({ goods }: { goods: MallGoodsSku }) {
+  const { addressText, showSpecifications, showDeliveryInfo } = useController(ProductShowController);
+  const { siteMallGoodsSkuName, categoryName, startQuantity, unit, stock } = goods;
+  const specifications = specificationText(goods);
+  return (
+    <section className={styles.facts}>
+      <p className={styles.price}>
+        <strong>¥{money(goods.unitPrice)}</strong>
+        <span>
+          {plain(startQuantity)}
+          {unit}起购&ensp;剩余库存{plain(stock)}
+        </span>
+      </p>
+      <h2>{[siteMallGoodsSkuName, categoryName, specifications].filter(Boolean).join(' ')}</h2>
+      <button type="button" aria-label="规格参数" onClick={showSpecifications}>
+        <span>{specifications}</span>
+        <LocalImage src={arrow} width={32} height={32} />
+      </button>
+      <button type="button" aria-label="配送信息" onClick={showDeliveryInfo}>
+        <LocalImage src={locationIcon} width={40} height={40} />
+        <span>到店自提/{addressText}</span>
+        <LocalImage src={arrow} width={32} height={32} />
+      </button>
+    </section>
+  );
+});
+
+/** Pictures or, without any, a text. */
+const Details = ({ goods: { detailPictures, description } }: { goods: MallGoodsSku }) => (
+  <section className={styles.details}>
+    <h2>商品详情</h2>
+    {detailPictures?.length ? (
+      detailPictures.map((picture) => (
+        <ProductImage key={picture} src={fileDownloadUrl(picture)} width={750} />
+      ))
+    ) : (
+      <p>{description}</p>
+    )}
+  </section>
+);
+
+export default page(ProductShowPage, [ProductShowController]);

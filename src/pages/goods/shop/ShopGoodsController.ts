@@ -1,0 +1,118 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import {
+  deleteShopGoods,
+  fetchShopGoodsCategories,
+  findMallGoodsSku,
+  putOnSale,
+  queryShopGoods,
+  type ShopGoodsFilter,
+  takeOffSale,
+} from './api.ts';
+import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
+import { showStockSheet } from './showStockSheet.tsx';
+
+export const notFound = '未找到该站点商品信息';
+
+/** The goods of the site's own shop, and what can be done with each. */
+export class ShopGoodsController {
+  /** What is being typed into the search. */
+  text = '';
+  filter: ShopGoodsFilter = { goodsName: '', state: 'ONLINE', categoryId: '' };
+  readonly list = new PagedListController((query) => queryShopGoods(this.filter, query), {
+    id: (goods) => goods.id,
+    pageSize: 20,
+    isLast: lastPage.hasNextPage,
+    refusal: '获取商品数据失败',
+  });
+  readonly categories = new Loaded(fetchShopGoodsCategories);
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    void this.list.refresh();
+    void this.categories.load();
+  }
+
+  search(text: string): void {
+    this.text = text;
+    // An emptied search is over; another one begins with the keyboard's key.
+    if (!text && this.filter.goodsName) this.filterBy({});
+  }
+
+  /** Also takes what stands in the search. */
+  filterBy(change: Partial<ShopGoodsFilter>): void {
+    this.filter = { ...this.filter, goodsName: this.text.trim(), ...change };
+    void this.list.refresh();
+  }
+
+  /** Asks for the same goods again: some have changed. */
+  reload(): void {
+    void this.list.update();
+    void this.categories.load();
+  }
+
+  async open(goods: SiteMallGoodsSku): Promise<void> {
+    if (!(await this.#find(goods))) return;
+    await this.route.push('/product-show', { id: goods.id });
+    this.reload();
+  }
+
+  /** New goods when there are none to edit. */
+  async edit(goods?: SiteMallGoodsSku): Promise<void> {
+    if (goods && !(await this.#find(goods))) return;
+    await this.route.push('/shopGoodsModifyPage', goods && { id: goods.id });
+    this.reload();
+  }
+
+  async changeStock(goods: SiteMallGoodsSku): Promise<void> {
+    const found = await this.#find(goods);
+    if (found) await showStockSheet(this.route, { goods: found, onChanged: this.reload });
+  }
+
+  async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
+    if (isOnSale(goods)) await this.#change(goods, takeOffSale, '下架');
+    else await this.#change(goods, putOnSale, '上架');
+  }
+
+  async delete(goods: SiteMallGoodsSku): Promise<void> {
+    const isSure = await showActionDialog(this.route, {
+      title: '提示',
+      message: '确定要删除该商品？',
+      confirmText: '确定',
+      cancelText: '取消',
+      radius: 4,
+    });
+    if (isSure) await this.#change(goods, deleteShopGoods, '删除');
+  }
+
+  /** The goods as they stand now. Null when there is nothing to go on with: the user knows why. */
+  async #find({ id }: SiteMallGoodsSku): Promise<MallGoodsSku | null> {
+    const answer = await askFirst(this.route, () => findMallGoodsSku(id));
+    if (!accepted(answer, notFound)) return null;
+    if (!answer.data) {
+      showToast(notFound);
+      this.reload();
+    }
+    return answer.data;
+  }
+
+  /** All three take the goods out of the list in which they stand. */
+  async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<void> {
+    const answer = await this.#once(() => runWithLoading(() => change(goods.id)), goods.id);
+    if (answer === undefined) return;
+    const outcome = { about: goods.siteMallGoodsSkuName, done: `${action}成功`, failed: notFound };
+    if (tellOutcome(answer, outcome)) this.list.remove(goods);
+    this.reload();
+  }
+}
