@@ -79,9 +79,7 @@ export function inventory({ bff, data, mall, use }: Platform) {
     const isPossible = (value: number) => value >= 0.01 && value <= 9_999_999_999;
     if (!isPossible(purchaseNum) || !isPossible(purchaseAmount)) throw new Refusal('入库量或采购金额不正确');
     const purchaseTime = String(body.purchaseTime);
-    if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(purchaseTime) || purchaseTime > timestamp()) {
-      throw new Refusal('购油时间不正确');
-    }
+    if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(purchaseTime)) throw new Refusal('请选择时间');
     const [purchasePicture, operator] = [String(body.purchasePicture ?? ''), String(body.operator ?? '')];
     purchases.push(
       newPurchase({ siteId, purchaseNum, purchaseAmount, purchaseTime, purchasePicture, operator }),

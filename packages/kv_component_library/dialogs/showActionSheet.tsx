@@ -13,17 +13,20 @@ function OptionActionSheet({ options }: { options: readonly string[] }) {
   const route = useRoute<number>();
   return (
     <div className={styles.sheet}>
-      {options.map((option, index) => (
-        <button
-          type="button"
-          key={option}
-          className={styles.option}
-          style={textStyle('slate32Regular')}
-          onClick={() => route.close(index)}
-        >
-          {option}
-        </button>
-      ))}
+      <div className={styles.options}>
+        {options.map((option, index) => (
+          <button
+            type="button"
+            // biome-ignore lint/suspicious/noArrayIndexKey: the options stay as they are, and may read the same.
+            key={index}
+            className={styles.option}
+            style={textStyle('slate32Regular')}
+            onClick={() => route.close(index)}
+          >
+            {option}
+          </button>
+        ))}
+      </div>
       <div className={styles.gap} />
       <button type="button" style={textStyle('slate36Medium')} onClick={() => route.close()}>
         取消

@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+
+const form = (page: Page) => page.getByRole('dialog', { name: '添加入库记录' });
+const save = (page: Page) => form(page).getByRole('button', { name: '确认添加' });
+
+async function enterPurchase(page: Page) {
+  await page.getByRole('button', { name: '添加入库记录' }).tap();
+  await form(page).getByLabel('入库量').fill('1200');
+  await form(page).getByLabel('采购金额').fill('7536.5');
+  await expect(save(page)).toBeDisabled();
+  await form(page).getByRole('button', { name: '购油时间' }).tap();
+  await page.getByRole('button', { name: '确认', exact: true }).tap();
+  await expect(save(page)).toBeEnabled();
+}
+
+test.beforeEach(async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await page.getByRole('button', { name: '库存管理' }).tap();
+  await expect(page.getByText('5400.00L')).toBeVisible();
+});
+
+test('diesel that was bought stands in the books with its voucher, and the tank is fuller', async ({
+  app,
+  page,
+}) => {
+  await enterPurchase(page);
+  await app.trouble({ path: '/file/uploadFile', delay: 1500 });
+  await form(page).getByRole('button', { name: '上传购油凭证' }).tap();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '从手机相册选择' }).tap();
+  await (await chooser).setFiles('local-platform/sitePicture.svg');
+  await expect(page.getByText('图片上传中…')).toBeVisible();
+  await expect(save(page)).toBeDisabled();
+  const request = page.waitForRequest((one) => /sites\/\d+\/purchase-oil$/.test(one.url()));
+  await save(page).tap();
+  expect((await request).postDataJSON().purchasePicture).toMatch(/^\d{19}$/);
+  await expect(page.getByText('添加成功')).toBeVisible();
+  await expect(form(page)).toHaveCount(0);
+  await expect(page.getByText('6600.00L')).toBeVisible();
+  await expect(page.getByText('¥7536.50')).toBeVisible();
+
+  await page.goBack();
+  await expect(page.getByText('柴油 1.81千L')).toBeVisible();
+  await expect(page.getByText('您当前库存不足')).toHaveCount(0);
+});
+
+test('a purchase is entered once, where it can be found, whatever answer gets lost', async ({
+  app,
+  page,
+}) => {
+  await enterPurchase(page);
+  await app.trouble({ path: '/condition/categories', code: '1', message: '系统繁忙' });
+  await save(page).tap();
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await expect(page.getByText('系统繁忙')).toHaveCount(0);
+  await app.trouble({ path: '/api/sites/:id/purchase-oil', drop: 'answered' });
+  await save(page).tap();
+  await expect(page.getByText('添加成功')).toBeVisible();
+  await expect(page.getByText('6600.00L')).toBeVisible();
+  await expect(page.getByText('¥7536.50')).toHaveCount(1);
+});
+
+test('the shop’s stock tells why it has changed, of one category if need be', async ({ page }) => {
+  await page.goBack();
+  await page.getByRole('button', { name: '库存记录' }).tap();
+  await page.getByRole('tab', { name: '商务商品' }).tap();
+  const changes = page.getByRole('tabpanel', { name: '商务商品' }).getByRole('article');
+  await expect(changes.filter({ hasText: '商品购买' }).first()).toBeVisible();
+  await page.getByRole('button', { name: '全部品类' }).tap();
+  await page.getByRole('button', { name: '润滑油' }).tap();
+  await expect(changes.first()).toContainText('车辆养护/润滑油');
+  await expect(changes.filter({ hasNotText: '润滑油' })).toHaveCount(0);
+});

@@ -1,0 +1,9 @@
+import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.ts';
+import type { Samples } from '../groupPage.tsx';
+
+export const title = '商品';
+
+/** Sign in first. */
+export const samples: Samples = {
+  站点商品: openSiteGoodsPicker,
+};
