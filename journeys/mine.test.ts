@@ -203,7 +203,7 @@ test('the next user finds nothing of the one before', async ({ app, page }) => {
   await expect(page.getByText('预付款余额(元)48,260.75')).toBeVisible();
   await expect(page.getByText('保证金(元)20,000.00')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toBeVisible();
-  await expect(page.getByText(/高新路|李晓梅|应收款账户/)).toHaveCount(0);
+  await expect(page.getByText(/王建国|李晓梅|应收款账户/)).toHaveCount(0);
 });
 
 test('money leaves only with a trade password and a card; a question that fails says nothing of them', async ({

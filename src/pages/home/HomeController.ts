@@ -37,8 +37,9 @@ export class HomeController {
   readonly site = new Loaded(refreshSite);
   readonly todayCounts = new Loaded(countTodayOrders);
   /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
-  readonly goods = new Loaded((goodsSkuId?: string | null) =>
-    fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
+  readonly goods = new Loaded(
+    (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
+    told,
   );
   readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity), told);
   readonly routes = new Loaded(() =>
@@ -67,6 +68,11 @@ export class HomeController {
     return { centre: this.centre, radius: this.radius };
   }
 
+  /** The site cooperates with no route that is shown. */
+  get mayApply(): boolean {
+    return !this.selectedRoute || this.cooperatives.data?.length === 0;
+  }
+
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
   enter(): void {
     void this.load();
@@ -87,6 +93,28 @@ export class HomeController {
       await this.#loadForRoute(this.trucks, this.cooperatives);
     }
     await Promise.all(answers);
+  }
+
+  /** Of the goods that are shown. */
+  reloadPrices(): void {
+    void this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
+  }
+
+  toggleDeliveries(): void {
+    this.deliveriesShown = !this.deliveriesShown;
+  }
+
+  toggleTrucks(): void {
+    this.trucksShown = !this.trucksShown;
+  }
+
+  toggleResourcePanel(): void {
+    this.resourcePanelExpanded = !this.resourcePanelExpanded;
+  }
+
+  /** The map looks at the site again. */
+  recenter(): void {
+    this.mapOverlay.setCentre(this.centre, 8.5);
   }
 
   selectRadius(radius: Radius): void {

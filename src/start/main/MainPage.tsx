@@ -4,6 +4,8 @@ import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { HomeController } from '#pages/home/HomeController.ts';
+import { HomePage } from '#pages/home/HomePage.tsx';
 import { MineController } from '#pages/mine/MineController.ts';
 import { MinePage } from '#pages/mine/MinePage.tsx';
 import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
@@ -15,6 +17,7 @@ import { MainTabBar } from './MainTabBar.tsx';
 
 const mineIndex = 2;
 const tabs: MainTabProps[] = [
+  { index: 0, view: HomePage, controller: HomeController },
   { index: 1, view: ChainOrderPage, controller: ChainOrderController },
   { index: mineIndex, view: MinePage, controller: MineController },
 ];

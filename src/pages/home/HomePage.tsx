@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import releaseIcon from '#assets/images/home/release_market_button.webp';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { loadedOf } from '#kv_component_library/state/Loaded.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { HomeController } from './HomeController.ts';
+import styles from './HomePage.module.css';
+import { HomeRankingList } from './HomeRankingList.tsx';
+import { HomeSkuPriceCards } from './HomeSkuPriceCards.tsx';
+import { HomeTodaySummary } from './HomeTodaySummary.tsx';
+import { MapResourcePanel } from './MapResourcePanel.tsx';
+
+/** The first tab: how the site stands, at one glance. */
+export const HomePage = observer(function HomePage() {
+  const route = useRoute();
+  const home = useController(HomeController);
+  const [isFolded, setFolded] = useState(false);
+  useLightStatusBar();
+  const release = async () => {
+    await route.push('/newReleaseMarketingView');
+    home.reloadPrices();
+  };
+  return (
+    <div className={styles.page}>
+      <div
+        className={styles.scroller}
+        onScroll={({ currentTarget: { scrollTop, clientWidth } }) =>
+          setFolded(scrollTop > clientWidth * 0.16)
+        }
+      >
+        <HomeTodaySummary isFolded={isFolded} />
+        <MapResourcePanel />
+        <RetryLine of={loadedOf(home)} />
+        <HomeSkuPriceCards />
+        <HomeRankingList />
+      </div>
+      <button type="button" aria-label="发布营销" className={styles.release} onClick={release}>
+        <LocalImage src={releaseIcon} width={120} height={120} />
+      </button>
+    </div>
+  );
+});

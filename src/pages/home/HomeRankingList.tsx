@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import first from '#assets/images/home/rank_one.webp';
+import third from '#assets/images/home/rank_three.webp';
+import second from '#assets/images/home/rank_two.webp';
+import noPicture from '#assets/images/mine/site_default_bg.webp';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { HomeController } from './HomeController.ts';
+import styles from './HomeRankingList.module.css';
+import { Trend } from './PriceTrend.tsx';
+
+const medals = [first, second];
+
+/** The sites that have written off the most. */
+export const HomeRankingList = observer(function HomeRankingList() {
+  const { data } = useController(HomeController).ranking;
+  if (!data?.length) return null;
+  return (
+    <section className={styles.ranking}>
+      <h2 style={textStyle('ink32Semibold')}>站点核销榜</h2>
+      <ol>
+        {data.map(({ distributionName, goodsNumTotal, img, rankFluctuation }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: places are what the rows stand for.
+          <li key={index}>
+            <LocalImage src={medals[index] ?? third} width={48} height={59} />
+            <NetOrAssetImage
+              src={fileDownloadUrl(img)}
+              width={88}
+              height={88}
+              radius={8}
+              failed={<NetOrAssetImage src={noPicture} />}
+            />
+            <div className={styles.texts}>
+              <p className={styles.name} style={textStyle('ink28Medium')}>
+                {distributionName}
+              </p>
+              <p style={textStyle('secondary24')}>
+                核销油气量/L <b>{goodsNumTotal === null ? '0' : goodsNumTotal && `${goodsNumTotal}+`}</b>
+              </p>
+            </div>
+            <Trend change={rankFluctuation}>{Math.abs(rankFluctuation ?? 0)}</Trend>
+          </li>
+        ))}
+      </ol>
+    </section>
+  );
+});

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite';
+import { plain } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
+import { PriceText } from '#kv_ui/PriceText.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { HomeController } from './HomeController.ts';
+import styles from './HomeSkuPriceCards.module.css';
+import { NearbyPrices } from './NearbyPrices.tsx';
+import { PriceTrend } from './PriceTrend.tsx';
+
+/** What the site asks for its goods, and what its neighbours do. */
+export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
+  const route = useRoute();
+  const { goods, orgConfigs } = useController(HomeController);
+  const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
+  if (!sku || !skus?.length) return null;
+  // The service may show goods that it doesn't list.
+  const selected = Math.max(
+    0,
+    skus.findIndex(({ goodsSkuId }) => goodsSkuId === sku.goodsSkuId),
+  );
+  return (
+    <section className={styles.card} aria-label="商品价格">
+      <header className={styles.head}>
+        <div>
+          <h2 style={textStyle('secondary26')}>当前价格</h2>
+          <div className={styles.price}>
+            <button type="button" onClick={() => route.push('/listing_price_sheet')}>
+              <PriceText
+                symbol="¥"
+                amount={sku.marketPrice ?? 0}
+                suffix={`/${sku.unit ?? ''}`}
+                textStyle="ink32Roboto"
+                integerStyle="ink44Roboto"
+              />
+            </button>
+            <PriceTrend rate={skus[selected]?.rate} />
+          </div>
+        </div>
+        <DropdownPanel
+          label="商品"
+          options={skus.map(({ siteGoodsSkuName }) => siteGoodsSkuName ?? '')}
+          selected={selected}
+          onSelect={(index) => runWithLoading(() => goods.load(skus[index]?.goodsSkuId))}
+        />
+      </header>
+      <div className={styles.body}>
+        <NearbyPrices
+          averagePrice={sku.siteSkuRspDTO?.averagePrice}
+          sites={sku.siteSkuRspDTO?.sites}
+          ownPrice={sku.marketPrice}
+          categoryCode={sku.categoryCode}
+        />
+        <div className={styles.sales}>
+          <p style={textStyle('secondary24')}>今日销量</p>
+          <p style={textStyle('ink32Roboto')}>
+            {plain(sku.salesVolume)}
+            {energyUnitLabel(sku.categoryCode)}
+          </p>
+          {orgConfigs.data?.supplier_allow_self_set_discount === '1' && (
+            <RoundedTextButton
+              className={styles.promotion}
+              label="设置优惠"
+              fill="white"
+              border="primary"
+              height={64}
+              textStyle="primary28"
+              onTap={() => route.push('/promotion_settings_sheet')}
+            />
+          )}
+        </div>
+      </div>
+    </section>
+  );
+});

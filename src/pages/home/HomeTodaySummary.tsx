@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import dial from '#assets/images/home/header_circle.webp';
+import { userName } from '#common/session/userName.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { PriceText } from '#kv_ui/PriceText.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { openStoreRatingSheet } from '#pages/orders/reviews/openStoreRatingSheet.tsx';
+import { HomeController } from './HomeController.ts';
+import styles from './HomeTodaySummary.module.css';
+
+/** The head of the home: how drivers rate the site, and what it has earned today. */
+export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }: { isFolded: boolean }) {
+  const route = useRoute();
+  const { data: today } = useController(HomeController).todayCounts;
+  const score = today?.siteShopPoints ?? '5.0';
+  return (
+    <header className={`${styles.header} ${isFolded ? styles.isFolded : ''}`}>
+      <div className={styles.content}>
+        <div className={styles.row}>
+          <button type="button" className={styles.score} onClick={() => openStoreRatingSheet(route, score)}>
+            <img src={dial} alt="" />
+            <span>店铺分</span>
+            <span style={textStyle(isFolded ? 'aqua36Roboto' : 'aqua48Roboto')}>{score}</span>
+          </button>
+          <div className={styles.texts}>
+            <h1 style={textStyle('white32Medium')}>欢迎您，{userName.read()}</h1>
+            <dl className={styles.figures}>
+              <div>
+                <dt>今日收入(元)</dt>
+                <dd style={textStyle('white44Roboto')}>
+                  <Income amount={today && (today.sumSiteConfirmPrice ?? 0)} />
+                </dd>
+              </div>
+              <div>
+                <dt>订单数(单)</dt>
+                <dd style={textStyle('white44Roboto')}>{today ? (today.orderCount ?? 0) : '--'}</dd>
+              </div>
+            </dl>
+          </div>
+        </div>
+      </div>
+    </header>
+  );
+});
+
+/** Undefined while it isn't known. */
+function Income({ amount }: { amount: number | undefined }) {
+  if (!amount) return amount ?? '--';
+  return <PriceText symbol="" amount={amount} textStyle="white32Roboto" integerStyle="white44Roboto" />;
+}

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
+import { HomeController } from './HomeController.ts';
+import { HomeSmallMapBlock } from './HomeSmallMapBlock.tsx';
+import styles from './MapResourcePanel.module.css';
+import { routeFigures } from './routeFigures.ts';
+import { openRouteChoiceSheet } from './routes/openRouteChoiceSheet.tsx';
+
+/** The freight route that the home is about, and the map around the site with what the route carries. */
+export const MapResourcePanel = observer(function MapResourcePanel() {
+  const route = useRoute();
+  const { selectedRoute, allRoutesTitle } = useController(HomeController);
+  return (
+    <section>
+      <div className={styles.band}>
+        <button type="button" className={styles.route} onClick={() => openRouteChoiceSheet(route)}>
+          <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle || '周边全部线路'}</span>
+          <DownIcon />
+        </button>
+      </div>
+      <div className={styles.map}>
+        <HomeSmallMapBlock />
+        {selectedRoute?.showFlag && <RouteResources />}
+      </div>
+    </section>
+  );
+});
+
+const RouteResources = observer(function RouteResources() {
+  const home = useController(HomeController);
+  const isExpanded = home.resourcePanelExpanded;
+  const figures = (home.selectedRoute ? routeFigures(home.selectedRoute) : []).map(({ label, value }) => (
+    <p key={label}>
+      {label}：<b>{value}</b>
+    </p>
+  ));
+  return (
+    <div className={styles.resources}>
+      <FrostedPanel blur={12} className={styles.glass}>
+        <div className={styles.figures}>{figures.slice(0, 4)}</div>
+        <div className={`${styles.more} ${isExpanded ? styles.expanded : ''}`} inert={!isExpanded}>
+          <div className={styles.figures}>{figures.slice(4)}</div>
+        </div>
+      </FrostedPanel>
+      <button
+        type="button"
+        className={styles.fold}
+        aria-label="线路资源"
+        aria-expanded={isExpanded}
+        onClick={home.toggleResourcePanel}
+      >
+        <DownIcon isUp={isExpanded} />
+      </button>
+    </div>
+  );
+});

@@ -1,0 +1,38 @@
+import { autorun, compareStructural, reaction } from 'mobx';
+import { readSiteInfo } from '#pages/site/models.ts';
+import type { HomeController } from './HomeController.ts';
+import { deliveryMarkers, neighbourMarkers, ownSiteMarker, truckMarkers } from './homeMarkers.tsx';
+import { trajectoryLines } from './routes/trajectoryLines.ts';
+
+/** What lies on the home's map follows from what the home knows. Answers how to end that. */
+export function drawHomeMap(home: HomeController): () => void {
+  const { mapOverlay: map } = home;
+  const ends = [
+    autorun(() => {
+      const { resources, plannedTrajectories, selectedRoute } = home;
+      map.setLines(trajectoryLines(resources.data?.trajectories, plannedTrajectories.data, selectedRoute));
+    }),
+    autorun(() => map.setMarkers('neighbours', neighbourMarkers(home.goods.data))),
+    autorun(() =>
+      map.setMarkers(
+        'deliveries',
+        home.deliveriesShown ? deliveryMarkers(home.resources.data?.deliveries) : [],
+      ),
+    ),
+    autorun(() => map.setMarkers('trucks', home.trucksShown ? truckMarkers(home.trucks.data) : [])),
+    autorun(() => {
+      const { centre, goods, selectedRoute: route } = home;
+      map.setMarkers('own', [
+        ownSiteMarker(goods.data, { centre, siteName: readSiteInfo()?.siteName, route }),
+      ]);
+    }),
+    reaction(
+      () => home.vicinity,
+      ({ centre, radius }) => map.setCircleAndZoom({ centre, radius: radius * 1000 }, 60),
+      { fireImmediately: true, equals: compareStructural },
+    ),
+  ];
+  return () => {
+    for (const end of ends) end();
+  };
+}
