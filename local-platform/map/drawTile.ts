@@ -1,6 +1,8 @@
 import sharp from 'sharp';
 import { type Box, boxAround, curve, metre, type Spot, touch } from './geometry.ts';
+import { labelsOn, mapTexts } from './labels.ts';
 import { hills, lakes, parks, type Road, rivers, roads, towns } from './land.ts';
+import { loadFonts } from './loadFonts.ts';
 import { blocksIn, contentOf, type Line, outline } from './streets.ts';
 
 const size = 256;
@@ -34,6 +36,12 @@ const areas = [
 const streams = rivers.map((river) => withBox(river, curve(river)));
 const lines = roads.map((road) => withBox(road, curve(road)));
 
+let loaded: Promise<void> | undefined;
+const fonts = () => {
+  loaded ??= loadFonts(mapTexts);
+  return loaded;
+};
+
 const drawn = new Map<string, Promise<Buffer>>();
 
 /** A picture of the ground, twice as fine as its 256 px: phones have such screens. Each is drawn once. */
@@ -46,7 +54,7 @@ export function drawTile(zoom: number, column: number, row: number): Promise<Buf
   return picture;
 }
 
-function draw(zoom: number, column: number, row: number): Promise<Buffer> {
+async function draw(zoom: number, column: number, row: number): Promise<Buffer> {
   const scale = size * 2 ** zoom;
   const edge = 24 / scale;
   const tile: Box = {
@@ -77,7 +85,8 @@ function draw(zoom: number, column: number, row: number): Promise<Buffer> {
   for (const { colour, from, line, box } of areas) {
     if (zoom >= from && touch(box, tile)) parts.push(`<path d="${path(line)}Z" fill="${colour}"/>`);
   }
-  const blocks = zoom >= 13 ? blocksIn(tile) : [];
+  const blocks = zoom >= 12 ? blocksIn(tile) : [];
+  const streets = blocks.flatMap((block) => block.streets);
   const contents = zoom >= 15 ? blocks.map(contentOf) : [];
   if (contents.length > 0) {
     const greens = contents.flatMap(({ greens }) => greens.map((green) => `${path(green)}Z`));
@@ -94,7 +103,10 @@ function draw(zoom: number, column: number, row: number): Promise<Buffer> {
   }
   const small = [
     { lines: contents.flatMap((one) => one.lanes), width: 1.6 * 1.6 ** (zoom - 15) },
-    { lines: blocks.flatMap((one) => one.streets), width: 1.5 * 1.5 ** (zoom - 13) },
+    {
+      lines: streets.filter(({ isMain }) => isMain || zoom > 12).map(({ line }) => line),
+      width: 1.5 * 1.5 ** (zoom - 13),
+    },
   ].map(({ lines, width }) => ({ d: lines.map(path).join(''), width }));
   const large = (['avenue', 'trunk', 'motorway'] as const).flatMap((kind) => {
     const { fill, edge: rim, width, growth, from } = looks[kind];
@@ -111,6 +123,10 @@ function draw(zoom: number, column: number, row: number): Promise<Buffer> {
   for (const road of large) parts.push(stroke(road.d, road.rim, road.width + rim));
   for (const road of large) parts.push(stroke(road.d, road.fill, road.width));
 
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${2 * size}" height="${2 * size}" viewBox="0 0 ${size} ${size}"><rect width="${size}" height="${size}" fill="${colours.ground}"/><g fill="none" stroke-linejoin="round" stroke-linecap="round">${parts.join('')}</g></svg>`;
+  const [left, top] = [column * size, row * size];
+  const texts = labelsOn(tile, zoom).map((label) => label.draw(left, top));
+  if (texts.length > 0) await fonts();
+
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${2 * size}" height="${2 * size}" viewBox="0 0 ${size} ${size}"><rect width="${size}" height="${size}" fill="${colours.ground}"/><g fill="none" stroke-linejoin="round" stroke-linecap="round">${parts.join('')}</g><g text-anchor="middle" font-family="Noto Sans SC" stroke="#fff" stroke-width="2.4" stroke-linejoin="round" paint-order="stroke">${texts.join('')}</g></svg>`;
   return sharp(Buffer.from(svg)).png({ compressionLevel: 6 }).toBuffer();
 }

@@ -1,6 +1,6 @@
 import { chance, distance, metre, pointOf, type Spot, spotOf } from './geometry.ts';
 import { names, type Point } from './land.ts';
-import { blocksOfTowns, streetName } from './streets.ts';
+import { blocksOfTowns, streetTexts } from './streets.ts';
 
 const province = '陕西省';
 
@@ -16,7 +16,7 @@ const cityOf = new Map(
   Object.entries(districts).flatMap(([city, parts]) => parts.map((part) => [part, city] as const)),
 );
 const centres = names
-  .filter(({ kind }) => kind === 'city' || kind === 'district')
+  .filter(({ kind, name }) => kind === 'district' || districts[name])
   .map((centre) => ({ district: districts[centre.name]?.[0] ?? centre.name, spot: spotOf(centre) }));
 
 /** The region of a point; undefined beyond the drawn land. */
@@ -55,6 +55,9 @@ const kinds =
     ' ',
   );
 
+/** All characters that they are named with. */
+export const placeTexts = [...kinds, ...streetTexts].join('');
+
 let all: Place[] | undefined;
 
 /** What has a name: something in each fourth block, and the sights. */
@@ -63,13 +66,12 @@ export function places(): readonly Place[] {
     ...names
       .filter(({ kind }) => kind === 'sight' || kind === 'quarter')
       .map((one) => newPlace(one.name, one.name, spotOf(one))),
-    ...blocksOfTowns().flatMap(({ column, row, at }) => {
+    ...blocksOfTowns().flatMap(({ column, row, streets: [street], at }) => {
       const luck = chance(column, row, 30);
-      if (!at || luck > 0.24) return [];
-      const street = streetName(row, true);
+      if (!street || !at || luck > 0.24) return [];
       const kind = kinds[Math.floor((luck / 0.24) * kinds.length)];
       const number = 1 + Math.floor(chance(column, row, 31) * 298);
-      return [newPlace(`${street}${kind}`, `${street}${number}号`, at(0.3, 0.08))];
+      return [newPlace(`${street.name}${kind}`, `${street.name}${number}号`, at(0.3, 0.08))];
     }),
   ];
   return all;

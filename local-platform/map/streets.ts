@@ -98,12 +98,19 @@ function crossing(column: number, row: number): Spot {
 
 export type Line = readonly Spot[];
 
+interface Street {
+  name: string;
+  /** A large town has hundreds: from afar, some stand for all. */
+  isMain: boolean;
+  line: Line;
+}
+
 /** The ground between four streets; column and row count from the west and the north end of the world. */
-export interface Block {
+interface Block {
   column: number;
   row: number;
   /** The one above and the one at its left, unless they are missing. */
-  streets: readonly Line[];
+  streets: readonly Street[];
   /** A place within it, from 0/0 to 1/1; undefined when it reaches out of town. */
   at?: (u: number, v: number) => Spot;
 }
@@ -123,10 +130,17 @@ function layOut(column: number, row: number): Block | undefined {
   const below = crossing(column, row + 1);
   const across = crossing(column + 1, row + 1);
   const isOpen = (spot: Spot) => !isIn(spot, freeOutlines) && !isWet(spot);
-  const streets = [right, below]
-    .filter((end, side) => isIn(end, townOutlines) && chance(column, row, side) > 0.1)
-    .filter((end) => [corner, between(corner, end, 0.5), end].every(isOpen))
-    .map((end) => [corner, end]);
+  const streets = [
+    { end: right, place: row, ending: '路' },
+    { end: below, place: column, ending: '街' },
+  ]
+    .filter(({ end, place }) => isIn(end, townOutlines) && chance(column, row, place) > 0.1)
+    .filter(({ end }) => [corner, between(corner, end, 0.5), end].every(isOpen))
+    .map(({ end, place, ending }) => ({
+      name: streetName(place) + ending,
+      isMain: place % 3 === 0,
+      line: [corner, end],
+    }));
   const isWhole = [right, below, across].every((one) => isIn(one, townOutlines));
   const at = (u: number, v: number) => between(between(corner, right, u), between(below, across, u), v);
   return { column, row, streets, at: isWhole ? at : undefined };
@@ -146,7 +160,7 @@ export function blocksIn({ left, top, right, bottom }: Box): Block[] {
   return found;
 }
 
-export const blocksOfTowns = (): Block[] => townOutlines.flatMap(({ box }) => blocksIn(box));
+export const blocksOfTowns = (): Block[] => [...new Set(townOutlines.flatMap(({ box }) => blocksIn(box)))];
 
 interface Content {
   lanes: Line[];
@@ -221,8 +235,10 @@ const stems =
     ' ',
   );
 
-/** Streets that run from west to east are called 路, the others 街. */
-export function streetName(place: number, isAcross: boolean): string {
-  const number = ['', '一', '二', '三'][Math.floor(place / stems.length) % 4];
-  return `${stems[(place * 7) % stems.length]}${number}${isAcross ? '路' : '街'}`;
-}
+const numbers = ['', '一', '二', '三'];
+
+/** All that names of streets are made of. */
+export const streetTexts = [...stems, ...numbers, '路', '街'];
+
+const streetName = (place: number): string =>
+  `${stems[(place * 7) % stems.length]}${numbers[Math.floor(place / stems.length) % numbers.length]}`;
