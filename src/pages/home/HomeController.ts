@@ -28,8 +28,8 @@ export class HomeController {
   selectedRoute: NearbyRoute | null = null;
   /** In whose list it was chosen, and stands first. */
   selectedTab: DeliveryType = 'afoot';
-  /** Such as "周边全部线路-12条"; "" until the area has been looked at as a whole. */
-  allRoutesTitle = '';
+  /** How many routes there are around the site, once the big map has learned it. */
+  routeCount: number | null = null;
   deliveriesShown = true;
   trucksShown = true;
   resourcePanelExpanded = false;
@@ -66,6 +66,10 @@ export class HomeController {
 
   get vicinity(): Vicinity {
     return { centre: this.centre, radius: this.radius };
+  }
+
+  get allRoutesTitle(): string {
+    return this.routeCount === null ? '周边全部线路' : `周边全部线路-${this.routeCount}条`;
   }
 
   /** The site cooperates with no route that is shown. */
@@ -119,6 +123,7 @@ export class HomeController {
 
   selectRadius(radius: Radius): void {
     this.radius = radius;
+    this.routeCount = null;
     void this.resources.load();
     void this.#loadForRoute(this.trucks);
   }
@@ -137,10 +142,9 @@ export class HomeController {
     await this.load({ allRoutes: true });
   }
 
-  /** After another radius on the big map, which tells how many routes there are when it knows. */
+  /** On the big map, another radius means another area. */
   showArea(): void {
     this.#choice++;
-    this.allRoutesTitle = '周边全部线路';
     this.#select(null);
   }
 

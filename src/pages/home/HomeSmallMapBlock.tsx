@@ -13,6 +13,7 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { openCooperationApplySheet } from './cooperation/openCooperationApplySheet.tsx';
 import { drawHomeMap } from './drawHomeMap.ts';
 import { HomeController } from './HomeController.ts';
 import styles from './HomeSmallMapBlock.module.css';
@@ -33,7 +34,7 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
         onTap={() => route.push('/big_map_view')}
       />
       {home.mayApply && (
-        <button type="button" className={styles.application}>
+        <button type="button" className={styles.application} onClick={() => openCooperationApplySheet(route)}>
           <span className={styles.place}>
             <LocalImage src={place} width={40} height={40} />
           </span>

@@ -16,7 +16,7 @@ export const MapResourcePanel = observer(function MapResourcePanel() {
     <section>
       <div className={styles.band}>
         <button type="button" className={styles.route} onClick={() => openRouteChoiceSheet(route)}>
-          <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle || '周边全部线路'}</span>
+          <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle}</span>
           <DownIcon />
         </button>
       </div>

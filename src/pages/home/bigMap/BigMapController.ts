@@ -91,7 +91,7 @@ export class BigMapController {
   }
 
   #showMarket({ routeCnt }: MarketMapSiteGoodsInfo): void {
-    this.#home.allRoutesTitle = `周边全部线路-${routeCnt ?? 0}条`;
+    this.#home.routeCount = routeCnt;
     const sites = [...this.overlay.markers.values()].flat();
     if (sites.length > 1)
       this.overlay.zoomToSpan(
