@@ -21,7 +21,7 @@ import { catalogue } from './catalogue.ts';
 import { files } from './files.ts';
 import { shopGoods } from './shopGoods.ts';
 import { siteGoods } from './siteGoods.ts';
-import { sites } from './sites.ts';
+import { type Site, sites } from './sites.ts';
 
 /** A search for this finds 10,000 orders, to see how the app bears them. */
 const tenThousand = '一万';
@@ -61,7 +61,8 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
 
   const siteIdOf = (order: Order) => order.siteId || order.pickupSiteId;
 
-  const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
+  const demoSite = siteOf(person('13800000001').bizAccountId) as Site;
+  const station = demoSite.id;
   const shop = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const pictures: string[] = [];
   const addPicture = (svg: string) => {
@@ -238,7 +239,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   });
 
   data.post('/dataphin/dataList', '0', ({ account, body }) => {
-    if (body.id === 46) return ranking(soldToday(station)).slice(0, Number(body.limit));
+    if (body.id === 46) return ranking(demoSite, soldToday(station)).slice(0, Number(body.limit));
     if (body.id !== 47) throw new Refusal('数据集不存在');
     const { distributionId, startTime = '', endTime = '9' } = fields(body.paramMap);
     ordersOf(account, distributionId);

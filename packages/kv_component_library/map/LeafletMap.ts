@@ -192,9 +192,14 @@ export class LeafletMap {
       L.circle(latLng(centre), { radius, ...look }).addTo(this.#shapes);
     }
     const unit = Number.parseFloat(getComputedStyle(this.#scales).getPropertyValue('--w'));
+    // Lines of one look are one shape: on a road that they share they don't darken each other.
+    const shapes = new Map<string, L.LatLng[][]>();
     for (const { points, colour, opacity = 1, width } of lines) {
-      const look = { color: colour, opacity, weight: width * unit, interactive: false };
-      L.polyline(points.map(latLng), look).addTo(this.#shapes);
+      const look = JSON.stringify({ color: colour, opacity, weight: width * unit });
+      shapes.set(look, [...(shapes.get(look) ?? []), points.map(latLng)]);
+    }
+    for (const [look, ways] of shapes) {
+      L.polyline(ways, { ...JSON.parse(look), interactive: false }).addTo(this.#shapes);
     }
   }
 

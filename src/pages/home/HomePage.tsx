@@ -3,6 +3,7 @@ import { useState } from 'react';
 import releaseIcon from '#assets/images/home/release_market_button.webp';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
+import { DockingButton } from '#kv_component_library/views/DockingButton.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -37,9 +38,9 @@ export const HomePage = observer(function HomePage() {
         <HomeSkuPriceCards />
         <HomeRankingList />
       </div>
-      <button type="button" aria-label="发布营销" className={styles.release} onClick={release}>
+      <DockingButton label="发布营销" className={styles.release} rest={(top) => `${top}px`} onTap={release}>
         <LocalImage src={releaseIcon} width={120} height={120} />
-      </button>
+      </DockingButton>
     </div>
   );
 });

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import first from '#assets/images/home/rank_one.webp';
 import third from '#assets/images/home/rank_three.webp';
 import second from '#assets/images/home/rank_two.webp';
-import noPicture from '#assets/images/mine/site_default_bg.webp';
+import noPicture from '#assets/images/other/ic_site_oil.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -31,7 +31,7 @@ export const HomeRankingList = observer(function HomeRankingList() {
               width={88}
               height={88}
               radius={8}
-              failed={<NetOrAssetImage src={noPicture} />}
+              failed={<LocalImage src={noPicture} width={56} height={56} />}
             />
             <div className={styles.texts}>
               <p className={styles.name} style={textStyle('ink28Medium')}>
