@@ -39,7 +39,12 @@ export function map({ app, map: service }: Platform) {
   });
 
   service.get('/address', '0', ({ query }) => {
-    const region = regionAt(readPoint(query));
-    return region && { country: '中国', ...region };
+    const point = readPoint(query);
+    const region = regionAt(point);
+    if (!region) return null;
+    const { province, city, district } = region;
+    const [nearest] = placesAround(point, 1000);
+    const formatAddress = [province, city, district, nearest?.title].join('');
+    return { country: '中国', province, city, district, formatAddress };
   });
 }

@@ -36,12 +36,12 @@ const nearestTo = <T extends { spot: Spot }>(spot: Spot, among: readonly T[]): T
 
 type Place = ReturnType<typeof newPlace>;
 
-function newPlace(title: string, street: string, spot: Spot) {
+function newPlace(title: string, spot: Spot, street?: string) {
   const latLng = pointOf(spot);
   const region = regionAt(latLng);
   return {
     title,
-    address: `${region?.district}${street}`,
+    address: street ?? region?.district,
     provinceName: region?.province,
     cityName: region?.city,
     adName: region?.district,
@@ -65,13 +65,13 @@ export function places(): readonly Place[] {
   all ??= [
     ...names
       .filter(({ kind }) => kind === 'sight' || kind === 'quarter')
-      .map((one) => newPlace(one.name, one.name, spotOf(one))),
+      .map((one) => newPlace(one.name, spotOf(one))),
     ...blocksOfTowns().flatMap(({ column, row, streets: [street], at }) => {
       const luck = chance(column, row, 30);
       if (!street || !at || luck > 0.24) return [];
       const kind = kinds[Math.floor((luck / 0.24) * kinds.length)];
       const number = 1 + Math.floor(chance(column, row, 31) * 298);
-      return [newPlace(`${street.name}${kind}`, `${street.name}${number}号`, at(0.3, 0.08))];
+      return [newPlace(`${street.name}${kind}`, at(0.3, 0.08), `${street.name}${number}号`)];
     }),
   ];
   return all;
@@ -87,13 +87,14 @@ export function placesAround(point: Point, radius: number): Place[] {
     .map(({ place }) => place);
 }
 
-/** All that have each of the words in their name or address, best first. */
+/** All that have each of the words in their name, street or district, best first. */
 export function findPlaces(keyword: string, city: string): Place[] {
   const words = keyword.split(/\s+/);
   const isNamed = ({ title }: Place) => words.every((word) => title.includes(word));
   const found = places().filter(
-    ({ title, address, cityName, provinceName }) =>
-      (cityName === city || provinceName === city) && words.every((word) => (title + address).includes(word)),
+    ({ title, address, adName, cityName, provinceName }) =>
+      (cityName === city || provinceName === city) &&
+      words.every((word) => `${title}${adName}${address}`.includes(word)),
   );
   return [...found.filter(isNamed), ...found.filter((place) => !isNamed(place))];
 }

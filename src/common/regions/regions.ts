@@ -35,8 +35,8 @@ export const toRegions = (provinces: readonly ProvinceRegion[]): Region[] =>
   }));
 
 /** Municipalities have no cities, only "市辖区" and "县": to people these are the municipality itself. */
-const nameOfCity = (city: Region, province: Region) =>
-  ['市辖区', '县'].includes(city.name) ? province.name : city.name;
+export const nameOfCity = (city: string, province: string): string =>
+  ['市辖区', '县'].includes(city) ? province : city;
 
 /** The regions that the codes or names mean, from the province down to where one isn't known. */
 export function findRegions(provinces: readonly Region[], selection: Partial<RegionSelection>): Region[] {
@@ -48,7 +48,7 @@ export function findRegions(provinces: readonly Region[], selection: Partial<Reg
   if (!province) return [];
   const city =
     find(province.parts, cityCode, cityName) ??
-    province.parts.find((part) => nameOfCity(part, province) === cityName);
+    province.parts.find((part) => nameOfCity(part.name, province.name) === cityName);
   if (!city) return [province];
   const area = find(city.parts, areaCode, areaName);
   return area ? [province, city, area] : [province, city];
@@ -59,7 +59,7 @@ export function toSelection([province, city, area]: readonly Region[]): RegionSe
     provinceCode: province?.id ?? '',
     provinceName: province?.name ?? '',
     cityCode: city?.id ?? '',
-    cityName: province && city ? nameOfCity(city, province) : '',
+    cityName: province && city ? nameOfCity(city.name, province.name) : '',
     areaCode: area?.id ?? '',
     areaName: area?.name ?? '',
   };

@@ -38,21 +38,25 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
         {!isFixed && (
           <>
             <RoundedTextButton
-              label="删除"
+              label={`删除 ${address.address}`}
               className={styles.button}
               height={56}
               textStyle="muted26"
               border="line"
               onTap={() => offerDeletion(route, address, list)}
-            />
+            >
+              删除
+            </RoundedTextButton>
             <RoundedTextButton
-              label="编辑"
+              label={`编辑 ${address.address}`}
               className={styles.button}
               height={56}
               textStyle="primary26"
               border="primary"
               onTap={() => edit(route, address, list)}
-            />
+            >
+              编辑
+            </RoundedTextButton>
           </>
         )}
       </div>

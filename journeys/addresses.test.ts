@@ -1,0 +1,73 @@
+import { expect, test } from './app.ts';
+
+// What satellites say at the bell tower: on the maps of the country it lies 500 m from there.
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
+
+const addressesPath = '/site/api/sites/:siteId/site-mall-addresses';
+
+test('the address book: a new address, corrected later and deleted', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('地址薄').tap();
+  await expect(page.getByText('站点地址')).toBeVisible();
+  await expect(app.button('编辑 高新路88号')).toHaveCount(0);
+
+  await app.button('新建地址').tap();
+  await page.getByLabel('搜索详细地址').fill('钟楼');
+  await page.getByText('钟楼').first().tap();
+  const card = page.getByRole('region', { name: '已选地址' });
+  await expect(card.getByText('仓库地址')).toBeVisible();
+  await card.getByRole('button', { name: '修改地址' }).tap();
+  const dialog = page.getByRole('dialog', { name: '修改地址' });
+  await dialog.getByLabel('详细地址').fill('钟楼地下二层 3 号库');
+  await dialog.getByRole('button', { name: '确认' }).tap();
+  await app.trouble({ path: addressesPath, code: '1', message: '服务繁忙，请稍后再试' });
+  await card.getByRole('button', { name: '确定' }).tap();
+  await expect(page.getByText('服务繁忙，请稍后再试')).toBeVisible();
+  await expect(card.getByText('钟楼地下二层 3 号库')).toBeVisible();
+  await app.betweenTaps();
+  await app.trouble({ path: addressesPath, drop: 'answered' });
+  await card.getByRole('button', { name: '确定' }).tap();
+  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
+  await expect(page.getByText('钟楼地下二层 3 号库')).toBeVisible();
+
+  await app.button('编辑 钟楼地下二层 3 号库').tap();
+  await dialog.getByRole('button', { name: '仓库地址' }).tap();
+  await app.button('提货地址').tap();
+  await dialog.getByLabel('详细地址').fill('钟楼东侧提货点');
+  await app.trouble({ path: `${addressesPath}/:id`, method: 'PUT', code: '1' });
+  await dialog.getByRole('button', { name: '确认' }).tap();
+  await expect(page.getByText('提货地址 修改失败')).toBeVisible();
+  await expect(dialog).toHaveCount(1);
+  await expect(dialog.getByLabel('详细地址')).toHaveValue('钟楼东侧提货点');
+  await dialog.getByRole('button', { name: '确认' }).tap();
+  await expect(page.getByText('提货地址 修改成功')).toBeVisible();
+  await expect(page.getByText('钟楼东侧提货点')).toBeVisible();
+
+  await app.button('删除 钟楼东侧提货点').tap();
+  await app.button('确定').tap();
+  await expect(page.getByText('提货地址 删除成功')).toBeVisible();
+  await expect(page.getByText('钟楼东侧提货点')).toHaveCount(0);
+});
+
+test('a place chosen by tap, and by a search from where the phone is', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/addresses`);
+  await app.button('站点地址').tap();
+  const map = page.getByRole('region', { name: '地图' });
+  const card = page.getByRole('region', { name: '已选地址' });
+  await expect(map.getByRole('presentation').first()).toBeVisible();
+  await map.tap({ position: { x: 180, y: 200 } });
+  await expect(card).toBeVisible();
+  await card.getByRole('button', { name: '关闭' }).tap();
+  await expect(card).toHaveCount(0);
+
+  const search = page.getByLabel('搜索站点地址');
+  await app.trouble({ path: '/places', status: 502 });
+  await search.fill('钟楼');
+  await page.getByText('加载失败，点击重试').tap();
+  await page.getByRole('button', { name: /^钟楼.* \d\d?\.\d\dm$/ }).tap();
+  await expect(search).toHaveValue('');
+  await card.getByRole('button', { name: '确定' }).tap();
+  await expect(page.getByText(/"title":"钟楼".*"cityName":"西安市"/)).toBeVisible();
+});

@@ -1,0 +1,44 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf, model, nested, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import { getRequest } from '#common/request/request.ts';
+import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+
+/** What the map service knows of a place; pages hand it on. */
+export const PlaceRecord = model('PlaceRecord', {
+  title: textOrEmpty,
+  address: textOrEmpty,
+  latLng: nested(model('LatLng', { lat: required(number), lon: required(number) })),
+  provinceName: textOrEmpty,
+  cityName: textOrEmpty,
+  /** District. */
+  adName: textOrEmpty,
+});
+export type PlaceRecord = Of<typeof PlaceRecord>;
+
+const ReverseGeocodeResult = model('ReverseGeocodeResult', {
+  country: text,
+  province: textOrEmpty,
+  city: textOrEmpty,
+  district: textOrEmpty,
+  formatAddress: textOrEmpty,
+});
+
+/** The map service isn't the platform's: it is never told who asks. */
+const service = { service: DomainName.mapCenter, token: '' };
+
+export const placesPageSize = 25;
+
+/** By a word in their name or address. */
+export const searchPlaces = (keyword: string, city: string, pageNum = 1) =>
+  getRequest('/places', { ...service, query: { keyword, city, pageNum }, data: listOf(PlaceRecord) });
+
+/** The one closest to a point; null when there is none within so many metres. */
+export async function fetchPlaceAround({ lat, lon }: MapPoint, radius: number) {
+  const query = { lat, lon, radius };
+  const answer = await getRequest('/places/around', { ...service, query, data: listOf(PlaceRecord) });
+  return answer?.ok ? { ...answer, data: answer.data?.[0] ?? null } : answer;
+}
+
+/** In which province, city and district a point lies; null where the service knows of none. */
+export const fetchAddress = ({ lat, lon }: MapPoint) =>
+  getRequest('/address', { ...service, query: { lat, lon }, data: nested(ReverseGeocodeResult) });

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite';
+import resetIcon from '#assets/images/home/send_choose_address_reset.webp';
+import closeIcon from '#assets/images/mine/dialog_close.webp';
+import editIcon from '#assets/images/other/edit_address_icon.webp';
+import { formatDistance } from '#common/map/distance.ts';
+import { RegionPicker } from '#common/regions/RegionPicker.tsx';
+import { settings } from '#common/settings.ts';
+import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
+import { MapView } from '#kv_component_library/map/MapView.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './AddressMap.module.css';
+import type { AddressMapController } from './AddressMapController.ts';
+import { PlaceRow } from './PlaceRow.tsx';
+
+interface AddressMapProps {
+  map: AddressMapController;
+  /** What is searched for. */
+  thing: string;
+  onConfirm: () => void;
+}
+
+/** The region to search in, the search, and the map with the chosen place. */
+export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }: AddressMapProps) {
+  const { overlay, region, word, results, chosen } = map;
+  return (
+    <>
+      <div className={styles.region}>
+        <RegionPicker
+          value={region}
+          onChange={(names) => {
+            map.region = names;
+          }}
+        />
+      </div>
+      <div className={styles.search}>
+        <ClearableTextField
+          label={`搜索${thing}`}
+          hint={`搜索${thing}`}
+          value={word}
+          onChange={map.setWord}
+        />
+      </div>
+      <div className={styles.rest}>
+        <MapView
+          overlay={overlay}
+          tiles={settings.mapTiles}
+          zoom={11}
+          onTap={map.tap}
+          className={styles.map}
+        />
+        <button
+          type="button"
+          className={`${styles.here} ${chosen ? styles.raised : ''}`}
+          aria-label="我的位置"
+          onClick={map.goHere}
+        >
+          <LocalImage src={resetIcon} width={80} height={80} />
+        </button>
+        {chosen && <Card map={map} onConfirm={onConfirm} />}
+        {word && (
+          <div className={styles.results}>
+            <RetryLine of={[results]} />
+            {results.data?.map((place) => (
+              <PlaceRow
+                key={`${place.title}${place.address}`}
+                place={place}
+                distance={map.distanceTo(place)}
+                onTap={() => map.select(place)}
+              />
+            ))}
+            {results.data?.length === 0 && <p style={textStyle('muted28')}>未搜索到内容</p>}
+          </div>
+        )}
+      </div>
+    </>
+  );
+});
+
+type CardProps = Omit<AddressMapProps, 'thing'>;
+
+const Card = observer(function Card({ map, onConfirm }: CardProps) {
+  const { chosen, kind } = map;
+  if (!chosen) return null;
+  const { place, title, detail } = chosen;
+  const distance = map.distanceTo(place);
+  return (
+    <section aria-label="已选地址" className={styles.card}>
+      <div className={styles.title}>
+        <h2 style={textStyle('ink32Medium')}>{title}</h2>
+        <button type="button" aria-label="修改地址" onClick={map.correct}>
+          <LocalImage src={editIcon} width={40} height={40} />
+        </button>
+        <button type="button" aria-label="关闭" className={styles.close} onClick={map.closeCard}>
+          <LocalImage src={closeIcon} width={32} height={32} />
+        </button>
+      </div>
+      <p style={textStyle('muted28')}>
+        {!kind && place.cityName}
+        {detail}
+      </p>
+      <div className={styles.foot}>
+        <span style={textStyle('muted26')}>{distance !== null && formatDistance(distance)}</span>
+        <RoundedTextButton
+          label="确定"
+          className={styles.confirm}
+          height={56}
+          radius={4}
+          fill="primary"
+          textStyle="white28"
+          onTap={onConfirm}
+        />
+      </div>
+    </section>
+  );
+});

@@ -1,0 +1,25 @@
+import { formatDistance } from '#common/map/distance.ts';
+import type { PlaceRecord } from '#common/map/places.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './PlaceRow.module.css';
+
+interface PlaceRowProps {
+  place: PlaceRecord;
+  /** Metres; null when it isn't known. */
+  distance: number | null;
+  onTap: () => void;
+}
+
+/** A place that a search has found. */
+export const PlaceRow = ({ place, distance, onTap }: PlaceRowProps) => (
+  <button type="button" className={styles.row} onClick={onTap}>
+    <span className={styles.words}>
+      <span style={textStyle('ink30')}>{place.title}</span>
+      <span style={textStyle('muted26')}>
+        {place.cityName}
+        {place.address}
+      </span>
+    </span>
+    <span style={textStyle('muted26')}>{distance === null ? '未获取' : formatDistance(distance)}</span>
+  </button>
+);

@@ -1,0 +1,66 @@
+import { makeAutoObservable } from 'mobx';
+import { distanceBetween } from '#common/map/distance.ts';
+import { type PlaceRecord, placesPageSize, searchPlaces } from '#common/map/places.ts';
+import { showRegionSheet } from '#common/regions/showRegionSheet.tsx';
+import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+
+/** The map service has no more pages. */
+const maxPages = 98;
+
+export class SendSearchAddressController {
+  readonly title: string;
+  word = '';
+  cityName: string;
+  provinceName: string;
+  readonly list = new PagedListController(
+    ({ pageNum }) => searchPlaces(this.#searched, this.cityName, pageNum),
+    {
+      id: ({ title, address }) => title + address,
+      pageSize: placesPageSize,
+      isLast: (page, query) => lastPage.short(page, query) || query.pageNum === maxPages,
+      refusal: '搜索失败',
+    },
+  );
+  /** What is typed may be another word by the time the next page is asked for. */
+  #searched = '';
+
+  constructor(readonly route: Route) {
+    const { navTitle, cityName, provinceName } = route.arguments;
+    this.title = String(navTitle ?? '');
+    this.cityName = String(cityName || '西安市');
+    this.provinceName = String(provinceName || '陕西省');
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  setWord(word: string): void {
+    this.word = word;
+  }
+
+  search(): void {
+    this.#searched = this.word;
+    void this.list.refresh();
+  }
+
+  async chooseCity(): Promise<void> {
+    const { provinceName, cityName } = this;
+    const chosen = await showRegionSheet(this.route, { provinceName, cityName });
+    if (!chosen) return;
+    this.provinceName = chosen.provinceName;
+    this.cityName = chosen.cityName;
+    this.search();
+  }
+
+  distanceTo({ latLng }: PlaceRecord): number | null {
+    const from = this.route.arguments.myLatLng as MapPoint | undefined;
+    return from && latLng ? distanceBetween(from, latLng) : null;
+  }
+
+  /** The page below has been waiting for the place, too. */
+  choose(place: PlaceRecord): void {
+    this.route.close(place);
+    appNavigator.pop(place);
+  }
+}

@@ -1,0 +1,16 @@
+import type { Samples } from '../groupPage.tsx';
+
+export const title = '选择地址';
+
+const site = { lat: 34.2317, lon: 108.8976 };
+
+export const samples: Samples = {
+  站点地址: (page) =>
+    page.push('/send_choose_address', {
+      navTitle: '站点地址',
+      poi: { latLng: site, provinceName: '陕西省', cityName: '西安市', adName: '雁塔区' },
+    }),
+  新站点: (page) => page.push('/send_choose_address', { navTitle: '站点地址', poi: {} }),
+  搜索地址: (page) =>
+    page.push('/send_search_address', { navTitle: '地址', myLatLng: site, cityName: '', provinceName: '' }),
+};
