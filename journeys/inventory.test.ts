@@ -71,6 +71,7 @@ test('the shop’s stock tells why it has changed, of one category if need be', 
   await expect(changes.filter({ hasText: '商品购买' }).first()).toBeVisible();
   await page.getByRole('button', { name: '全部品类' }).tap();
   await page.getByRole('button', { name: '润滑油' }).tap();
+  await page.getByRole('button', { name: '确定' }).tap();
   await expect(changes.first()).toContainText('车辆养护/润滑油');
   await expect(changes.filter({ hasNotText: '润滑油' })).toHaveCount(0);
 });

@@ -1,5 +1,6 @@
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
+import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import sitePicture from '../sitePicture.svg?raw';
@@ -145,6 +146,7 @@ export function sites({ mall, use }: Platform) {
   const pictureFirst = addFile(new Blob([sitePicture], { type: 'image/svg+xml' }));
   const diesel = newCategory('CY', '柴油');
   const gas = newCategory('LNG', 'LNG');
+  const categories = [diesel, gas];
 
   const all: Site[] = [
     {
@@ -259,5 +261,12 @@ export function sites({ mall, use }: Platform) {
     return empty;
   });
 
-  return { siteOf, categories: [diesel, gas], ownSite };
+  mall.post('/product/api/page/condition/categories', '0', ({ body }) =>
+    page(
+      categories.map((category) => pick(category, 'id', 'categoryCode', 'categoryName', 'createTime')),
+      body,
+    ),
+  );
+
+  return { siteOf, categories, ownSite };
 }

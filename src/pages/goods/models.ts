@@ -21,14 +21,9 @@ export const SiteGoodsSku = model('SiteGoodsSku', {
   id,
   /** That of the platform's catalogue; prices of other sites are known under it. */
   skuId: id,
-  siteGoodsSkuId: id,
   siteGoodsSkuName: text,
   skuName: text,
   spuName: text,
-  categoryCode: text,
   categoryId: id,
-  unit: text,
-  /** The listing price. */
-  marketPrice: number,
 });
 export type SiteGoodsSku = Of<typeof SiteGoodsSku>;

@@ -4,11 +4,10 @@ import { plain } from '#common/format/amounts.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
-import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
-import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { openCategoryChoice } from '#pages/goods/shop/openCategoryChoice.tsx';
 import styles from './Inventory.module.css';
 import { InventoryController, type StockChanges } from './InventoryController.ts';
 import type { StockChangeRecord } from './models.ts';
@@ -19,13 +18,6 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
   const route = useRoute();
   const { categories } = useController(InventoryController);
   const { startTime, endTime, categoryId } = of.filter;
-  const category = categories.data?.find(({ id }) => id === categoryId);
-
-  const chooseCategory = async (below: Element) => {
-    if (!categories.data) void categories.load();
-    const chosen = await showDropdown<Choice>(route, <CategoryList of={of} />, { label: '商品品类', below });
-    if (chosen) of.filterBy({ categoryId: chosen.value });
-  };
 
   const items = [
     timeRangeItem(route, { start: startTime, end: endTime }, ({ start, end }) =>
@@ -34,9 +26,12 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
   ];
   if (categoryId !== undefined) {
     items.push({
-      label: category?.categoryName ?? allCategories.label,
-      isHint: !category,
-      choose: chooseCategory,
+      label: categories.data?.find(({ id }) => id === categoryId)?.categoryName ?? '全部品类',
+      isHint: !categoryId,
+      async choose(below) {
+        const chosen = await openCategoryChoice(route, { categories, chosen: categoryId }, below);
+        if (chosen !== undefined) of.filterBy({ categoryId: chosen });
+      },
     });
   }
   return (
@@ -50,18 +45,6 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
       />
     </>
   );
-});
-
-const allCategories: Choice = { value: '', label: '全部品类' };
-
-/** Follows the list of categories, which can arrive while this is open. */
-const CategoryList = observer(function CategoryList({ of }: { of: StockChanges }) {
-  const { categories } = useController(InventoryController);
-  const choices = (categories.data ?? []).map(({ id, categoryName }) => ({
-    value: id ?? '',
-    label: categoryName,
-  }));
-  return <DropdownList choices={[allCategories, ...choices]} chosen={of.filter.categoryId ?? ''} />;
 });
 
 function StockChangeCard({ record }: { record: StockChangeRecord }) {

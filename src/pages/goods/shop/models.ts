@@ -71,3 +71,4 @@ export const specificationText = ({ skuData }: Pick<MallGoodsSku, 'skuData'>): s
 
 /** What the goods of the site's shop are filtered by. */
 export const ShopGoodsCategory = model('ShopGoodsCategory', { id, categoryName: textOrEmpty });
+export type ShopGoodsCategory = Of<typeof ShopGoodsCategory>;

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
+import type { Choice } from '#kv_component_library/popups/DropdownList.tsx';
+import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
+import type { Loaded } from '#kv_component_library/state/Loaded.ts';
+import type { ShopGoodsCategory } from './models.ts';
+
+interface CategoryChoice {
+  /** All that the shop has, without an entry for "all". */
+  categories: Loaded<ShopGoodsCategory[] | null>;
+  /** The id of the present one; "" for all. */
+  chosen: string;
+}
+
+/** Asks below a filter bar which category of shop goods to show; answers its id, "" for all. */
+export async function openCategoryChoice(
+  opener: Opener,
+  choice: CategoryChoice,
+  below: Element,
+): Promise<string | undefined> {
+  if (!choice.categories.data) void choice.categories.load();
+  const grid = <CategoryGrid {...choice} />;
+  return (await showDropdown<Choice>(opener, grid, { label: '商品品类', below }))?.value;
+}
+
+/** Follows the categories, which can arrive while this is open. */
+const CategoryGrid = observer(function CategoryGrid({ categories, chosen }: CategoryChoice) {
+  const choices = (categories.data ?? []).map(({ id, categoryName }) => ({
+    value: id ?? '',
+    label: categoryName,
+  }));
+  return <DropdownGrid choices={[{ value: '', label: '全部品类' }, ...choices]} chosen={chosen} />;
+});
