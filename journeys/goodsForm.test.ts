@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+import { type App, expect, test } from './app.ts';
+
+const skuPath = '/site/api/site-mall-goods-skus';
+
+const cards = (page: Page, text?: string) => page.getByRole('article').filter({ hasText: text });
+
+async function openShop({ app, page }: { app: App; page: Page }): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('商品管理').tap();
+  await expect(cards(page).first()).toBeVisible();
+}
+
+async function addPicture(page: Page): Promise<void> {
+  const buffer = await sharp({ create: { width: 40, height: 40, channels: 3, background: 'tan' } })
+    .png()
+    .toBuffer();
+  await page.getByRole('button', { name: '添加商品图片' }).last().tap();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '从手机相册选择' }).tap();
+  await (await chooser).setFiles({ name: '机油.png', mimeType: 'image/png', buffer });
+}
+
+test('goods from nothing to on sale: once, though the first try fails and the second answer is lost', async ({
+  app,
+  page,
+}) => {
+  const sheet = page.getByRole('dialog', { name: '商品信息' });
+  const choose = async (name: string, value: string) => {
+    await sheet.getByRole('button', { name, exact: true }).tap();
+    await page.getByRole('option', { name: value, exact: true }).tap();
+    await app.button('确定').tap();
+    await expect(sheet.getByRole('button', { name, exact: true })).toHaveText(value);
+  };
+  await openShop({ app, page });
+  await app.button('添加商品').tap();
+  await app.button('上架').tap();
+  await expect(page.getByText('请完善商品内容，才能发布')).toBeVisible();
+
+  await app.trouble({ path: '/file/uploadFile', code: '1' });
+  await addPicture(page);
+  await expect(page.getByText('上传图片失败，请重新上传')).toBeVisible();
+  await addPicture(page);
+  await expect(app.button('删除商品图片1')).toBeVisible();
+
+  await page.getByText('请输入商品名称').tap();
+  await sheet.getByLabel('商品名称').fill('重卡长效机油');
+  await sheet.getByLabel('商品售价').fill('398.5');
+  await sheet.getByLabel('剩余库存').fill('60');
+  await sheet.getByLabel('计量单位').fill('罐子');
+  await expect(sheet.getByText('未匹配到该单位')).toBeVisible();
+  await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
+  await expect(sheet.getByLabel('商品售价')).toHaveValue('398.5');
+  await sheet.getByLabel('计量单位').fill('');
+  await sheet.getByLabel('计量单位').pressSequentially('桶');
+  await app.button('下一步').tap();
+
+  await app.button('商品品类').tap();
+  await app.button('润滑油').tap();
+  await app.button('确定').tap();
+  await choose('容量', '200L');
+  await choose('粘度', '80W-90');
+  await app.button('下一步').tap();
+  await expect(page.getByText('平台商品库暂无该规格的商品')).toBeVisible();
+  await app.button('关闭').last().tap();
+  await choose('粘度', '15W-40');
+  await app.button('下一步').tap();
+
+  await expect(app.button('确定')).toBeVisible();
+  await page.getByText('丈八东路27号').tap();
+  await app.button('确定').tap();
+  await expect(page.getByText('容量/200L 粘度/15W-40')).toBeVisible();
+  await page.getByLabel('商品详情介绍').fill('到店免费更换');
+
+  await app.trouble({ path: skuPath, method: 'POST', code: '1', message: '商品正在审核' });
+  await app.button('上架').tap();
+  await expect(page.getByText('商品正在审核')).toBeVisible();
+  await app.betweenTaps();
+  await app.trouble({ path: skuPath, method: 'POST', drop: 'answered' });
+  await app.button('上架').dblclick();
+  await expect(page.getByText('重卡长效机油 添加成功')).toBeVisible();
+  await expect(cards(page, '重卡长效机油')).toHaveCount(1);
+  await expect(cards(page).first()).toContainText('¥398.50');
+  await expect(cards(page).first()).toContainText('库存 60');
+});
+
+test('goods in store are changed: what was typed, chosen and drawn stays until it is saved', async ({
+  app,
+  page,
+}) => {
+  const sheet = page.getByRole('dialog', { name: '商品信息' });
+  const water = cards(page, '桶装饮用水');
+  const question = page.getByText('确定退出吗？商品信息还未保存！');
+  await openShop({ app, page });
+  await app.button('销售中').tap();
+  await app.button('库存中').tap();
+  await water.getByRole('button', { name: '编辑' }).tap();
+  await expect(page.getByText('规格/4.5L×4桶')).toBeVisible();
+
+  await page.getByText('桶装饮用水', { exact: true }).last().tap();
+  await sheet.getByLabel('商品售价').fill('28.8');
+  await sheet.getByRole('button', { name: '商品规格参数' }).tap();
+  await expect(sheet.getByRole('button', { name: '商品品类' })).toBeDisabled();
+  await expect(sheet.getByRole('button', { name: '规格', exact: true })).toBeDisabled();
+  await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
+
+  // An address that is deleted is no longer that of the goods.
+  const address = sheet.locator('label').filter({ hasText: '郭杜街道' });
+  await address.tap();
+  await address.getByRole('button', { name: '删除' }).tap();
+  await app.button('确定').last().tap();
+  await expect(address).toHaveCount(0);
+  await sheet.getByRole('button', { name: '确定' }).tap();
+  await expect(page.getByText('请选择提货地址')).toBeVisible();
+  await app.button('关闭').tap();
+  await expect(page.getByText('￥28.8')).toBeVisible();
+  await page.getByText('请选择配送方式与地址').tap();
+  await sheet.getByText('高新路88号').tap();
+  await sheet.getByRole('button', { name: '确定' }).tap();
+
+  await page.getByText('图片', { exact: true }).tap();
+  await addPicture(page);
+  await page.goBack();
+  await expect(question).toBeVisible();
+  await app.button('取消').tap();
+  await app.button('返回').tap();
+  await expect(question).toBeVisible();
+  await app.button('取消').tap();
+  await app.button('保存').tap();
+  await expect(page.getByText('桶装饮用水 保存成功')).toBeVisible();
+  await expect(water).toContainText('¥28.80');
+
+  await water.getByRole('button', { name: '编辑' }).tap();
+  await expect(app.button('删除详情图片1')).toBeVisible();
+  await page.getByText('文本', { exact: true }).tap();
+  await expect(page.getByLabel('商品详情介绍')).toHaveValue('');
+});
