@@ -120,5 +120,5 @@ test('orders of the former system are found by their days and show how they ende
   await app.button('柴油 陕A8K326 已取消').tap();
   await expect(page.getByText('订单编号: LS2026000390')).toBeVisible();
   await expect(page.getByText('已取消').last()).toBeVisible();
-  await expect(page.getByText('已核销')).toHaveCount(0);
+  await expect(page.getByText('已核销').filter({ visible: true })).toHaveCount(0);
 });

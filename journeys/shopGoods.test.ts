@@ -109,8 +109,9 @@ test('goods that were deleted meanwhile open nothing, and a page about them says
   await expect(page.getByText('¥89.00')).toBeVisible();
   await expect(page.getByText('到店自提/陕西省西安市雁塔区/高新路88号')).toBeVisible();
   await changeElsewhere(app, '大容量保温水壶', 'DELETE');
-  await app.button('编辑').tap();
-  await expect(page.getByText('未找到该站点商品信息')).toBeVisible();
+  await app.button('编辑').last().tap();
+  await expect(page.getByText('剩余库存')).toHaveCount(0);
+  await expect(page.getByRole('paragraph').filter({ hasText: '未找到该站点商品信息' })).toBeVisible();
   await app.button('返回').tap();
   await expect(card(page, '桶装饮用水')).toBeVisible();
   await expect(card(page, '大容量保温水壶')).toHaveCount(0);

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { TapCard } from '#kv_ui/TapCard.tsx';
 import type { TextStyle } from '#kv_ui/textStyle.ts';
 import type { OrderListItem } from './models.ts';
 import styles from './OrderCard.module.css';
@@ -13,17 +14,10 @@ interface CardFrameProps {
   children: ReactNode;
 }
 
-/** A card that opens its order wherever it is tapped; buttons inside keep their own taps. */
 export const CardFrame = ({ goods, truck, state, onOpen, children }: CardFrameProps) => (
-  <article className={styles.card}>
-    <button
-      type="button"
-      className={styles.open}
-      aria-label={[goods, truck, state].join(' ')}
-      onClick={onOpen}
-    />
+  <TapCard label={[goods, truck, state].join(' ')} className={styles.card} onTap={onOpen}>
     {children}
-  </article>
+  </TapCard>
 );
 
 interface OrderCardFrameProps extends Pick<CardFrameProps, 'onOpen' | 'children'> {

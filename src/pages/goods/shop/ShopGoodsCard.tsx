@@ -4,22 +4,31 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { TapCard } from '#kv_ui/TapCard.tsx';
 import { isOnSale, type SiteMallGoodsSku } from './models.ts';
 import styles from './ShopGoodsCard.module.css';
 import { ShopGoodsController } from './ShopGoodsController.ts';
 
-/** Opens its goods wherever it is tapped; its buttons keep their own taps. */
+/** Goods of the shop in its list, with what can be done about them. */
 export function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
   const { open, edit, changeStock, toggleSale, delete: remove } = useController(ShopGoodsController);
   const { siteMallGoodsSkuName: name, secondCategoryName } = goods;
-  const isSold = isOnSale(goods);
+  const isOffered = isOnSale(goods);
   /** What drivers can order stays as it is. */
-  const inStoreOnly = isSold
-    ? ({ fill: 'surface', textStyle: 'hint28' } as const)
-    : ({ border: 'primary', textStyle: 'primary28' } as const);
+  const inStoreOnly = (label: string, action: typeof edit) =>
+    isOffered ? (
+      <RoundedTextButton label={label} height={64} fill="surface" textStyle="hint28" />
+    ) : (
+      <RoundedTextButton
+        label={label}
+        height={64}
+        border="primary"
+        textStyle="primary28"
+        onTap={() => action(goods)}
+      />
+    );
   return (
-    <article className={styles.card}>
-      <button type="button" className={styles.open} aria-label={name} onClick={() => open(goods)} />
+    <TapCard label={name} onTap={() => open(goods)}>
       <div className={styles.goods}>
         <ProductImage src={fileDownloadUrl(goods.mainPictures)} width={176} height={176} radius={8} />
         <div className={styles.facts}>
@@ -32,20 +41,10 @@ export function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
         </div>
       </div>
       <div className={styles.actions}>
+        {inStoreOnly('删除', remove)}
+        {inStoreOnly('编辑', edit)}
         <RoundedTextButton
-          label="删除"
-          height={64}
-          {...inStoreOnly}
-          onTap={isSold ? undefined : () => remove(goods)}
-        />
-        <RoundedTextButton
-          label="编辑"
-          height={64}
-          {...inStoreOnly}
-          onTap={isSold ? undefined : () => edit(goods)}
-        />
-        <RoundedTextButton
-          label={isSold ? '下架' : '上架'}
+          label={isOffered ? '下架' : '上架'}
           height={64}
           border="salmon"
           textStyle="danger28"
@@ -59,6 +58,6 @@ export function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
           onTap={() => changeStock(goods)}
         />
       </div>
-    </article>
+    </TapCard>
   );
 }

@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+import styles from './TapCard.module.css';
+
+interface TapCardProps {
+  /** Says to screen readers what a tap opens. */
+  label: string;
+  onTap: () => void;
+  className?: string;
+  children: ReactNode;
+}
+
+/** A card of a list that opens its thing wherever it is tapped; buttons inside keep their own taps. */
+export const TapCard = ({ label, onTap, className = '', children }: TapCardProps) => (
+  <article className={`${styles.card} ${className}`}>
+    <button type="button" className={styles.open} aria-label={label} onClick={onTap} />
+    {children}
+  </article>
+);
