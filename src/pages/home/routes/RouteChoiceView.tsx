@@ -16,11 +16,9 @@ export const RouteChoiceView = observer(function RouteChoiceView() {
   const choice = useController(RouteChoiceController);
   return (
     <div className={styles.view}>
-      {allRoutesTitle && (
-        <button type="button" className={styles.all} aria-current={!selectedRoute} onClick={choice.chooseAll}>
-          {allRoutesTitle}
-        </button>
-      )}
+      <button type="button" className={styles.all} aria-current={!selectedRoute} onClick={choice.chooseAll}>
+        {allRoutesTitle}
+      </button>
       <SegmentTabBar
         look="underlined"
         titles={deliveryTypes.map(({ label }) => label)}

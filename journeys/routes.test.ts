@@ -1,0 +1,121 @@
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+const nearest = '榆林市榆阳区 → 西安市雁塔区';
+const second = '宝鸡市陈仓区 → 西安市雁塔区';
+/** Its shipper keeps the figures back; the site cooperates with it. */
+const discreet = '西安市雁塔区 → 郑州市管城回族区';
+const arrived = '平凉市崆峒区 → 西安市雁塔区';
+const arrivedFarAway = '铜川市耀州区 → 渭南市临渭区';
+
+/** The page, sheet or dialog that can be touched. */
+const top = (page: Page) => page.locator('[data-route]:not([inert])');
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
+const tab = (page: Page, name: string) => top(page).getByRole('tab', { name });
+const cards = (page: Page, text?: string) => top(page).getByRole('article').filter({ hasText: text });
+const prices = (page: Page) => page.getByLabel('价格对比');
+
+async function openHome(app: App, page: Page): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(button(page, nearest)).toBeVisible();
+}
+
+test('the home is about the route that is chosen, or about all, until the user comes anew', async ({
+  app,
+  page,
+}) => {
+  await openHome(app, page);
+  await button(page, nearest).tap();
+  await expect(cards(page, nearest)).toContainText('剩余金额');
+  await expect(cards(page, discreet)).not.toContainText('剩余金额');
+  await tab(page, '历史发货').tap();
+  await button(page, arrived).tap();
+
+  // It stands first in its own list, once, and in no other.
+  await button(page, arrived).tap();
+  await expect(cards(page).first()).toContainText(nearest);
+  await expect(cards(page, arrived)).toHaveCount(0);
+  await tab(page, '历史发货').tap();
+  await expect(cards(page).first()).toContainText(arrived);
+  await expect(cards(page, arrived)).toHaveCount(1);
+
+  await button(page, '周边全部线路').tap();
+  await page.waitForLoadState('networkidle');
+  await expect(button(page, '周边全部线路')).toBeVisible();
+
+  await button(page, '订单').tap();
+  await button(page, '工作台').tap();
+  await expect(button(page, nearest)).toBeVisible();
+});
+
+test('a radius on the big map is that of the home, which stands where it was', async ({ app, page }) => {
+  const map = page.getByLabel('地图').first();
+  await openHome(app, page);
+  await page.getByText('站点核销榜').scrollIntoViewIfNeeded();
+  await button(page, '申请成为线路合作站点').scrollIntoViewIfNeeded();
+  const before = await map.boundingBox();
+  await map.tap({ position: { x: 40, y: 280 } });
+  await expect(prices(page)).toContainText('当前售价¥6.86/L');
+  await button(page, nearest).tap();
+  await tab(page, '历史发货').tap();
+  await expect(cards(page, arrivedFarAway)).toHaveCount(1);
+  await button(page, '返回').tap();
+
+  // Another area: nothing of the old one may be taken for it.
+  await app.trouble({ path: '/condition/market/map/site-goods-info', status: 502 });
+  await button(page, '范围 50km').tap();
+  await button(page, '30km').tap();
+  await expect(button(page, '周边全部线路')).toBeVisible();
+  await expect(prices(page)).not.toContainText('当前售价');
+  await prices(page).getByRole('button').tap();
+  await expect(prices(page)).toContainText('当前售价¥6.86/L');
+  await button(page, '周边全部线路-48条').first().tap();
+  await tab(page, '历史发货').tap();
+  await expect(cards(page, arrived)).toHaveCount(1);
+  await expect(cards(page, arrivedFarAway)).toHaveCount(0);
+  await button(page, '返回').tap();
+
+  await button(page, '商品 0#柴油').tap();
+  await button(page, 'LNG').tap();
+  await expect(prices(page)).toContainText('当前售价¥4.98/kg');
+  await button(page, '返回').tap();
+  await expect(button(page, '周边全部线路-48条')).toBeVisible();
+  await expect(button(page, '搜索半径 30km')).toBeVisible();
+  expect(await map.boundingBox()).toEqual(before);
+});
+
+test('the site applies to cooperate with a route, once; after a lost answer it learns how that went', async ({
+  app,
+  page,
+}) => {
+  const confirm = button(page, '确定');
+  const isUnderReview = page.getByText('该线路的合作申请正在审核，请勿重复提交');
+  const apply = async (route: string) => {
+    await button(page, '申请成为线路合作站点').tap();
+    await button(page, '请选择线路').tap();
+    await expect(button(page, discreet)).toBeDisabled();
+    await button(page, route).tap();
+    await page.getByLabel('申请理由').fill('高速出口旁，可停50辆车');
+    await confirm.tap();
+  };
+  await openHome(app, page);
+  await apply(nearest);
+  await expect(page.getByText('您的申请已提交成功')).toBeVisible();
+  await button(page, '我知道了').tap();
+  await expect(confirm).toHaveCount(0);
+
+  await apply(nearest);
+  await expect(isUnderReview).toBeVisible();
+  await expect(isUnderReview).toHaveCount(0);
+
+  await button(page, nearest).tap();
+  await button(page, second).tap();
+  await app.trouble({ path: '/site-cooperative-applys', drop: 'answered' });
+  await confirm.tap();
+  await expect(page.getByText('暂时无法确认申请是否提交')).toBeVisible();
+  await expect(page.getByLabel('申请理由')).toHaveValue('高速出口旁，可停50辆车');
+  await app.betweenTaps();
+  await confirm.tap();
+  await expect(isUnderReview).toBeVisible();
+});
