@@ -1,9 +1,10 @@
 import sharp from 'sharp';
-import { type Box, boxAround, curve, metre, type Spot, touch } from './geometry.ts';
+import { type Box, boxAround, metre, type Spot, touch } from './geometry.ts';
 import { labelsOn, mapTexts } from './labels.ts';
-import { hills, lakes, parks, type Road, rivers, roads, towns } from './land.ts';
+import type { Road } from './land.ts';
 import { loadFonts } from './loadFonts.ts';
-import { blocksIn, contentOf, type Line, outline } from './streets.ts';
+import { hills, lakes, parks, rivers, roads, towns } from './shapes.ts';
+import { blocksIn, contentOf, type Path } from './streets.ts';
 
 const size = 256;
 
@@ -26,15 +27,13 @@ const looks = {
   motorway: { fill: '#FBDFA0', edge: '#E8C578', width: 5.6, growth: 1.34, from: 5 },
 } satisfies Record<Road['kind'], unknown>;
 
-const withBox = <T extends object>(thing: T, line: Spot[]) => ({ ...thing, line, box: boxAround(line) });
+/** From the back to the front. */
 const areas = [
-  ...hills.map((shape) => withBox({ colour: colours.hill, from: 0 }, outline(shape))),
-  ...towns.map((shape) => withBox({ colour: colours.town, from: 8 }, outline(shape))),
-  ...parks.map((shape) => withBox({ colour: colours.park, from: 10 }, outline(shape))),
-  ...lakes.map((shape) => withBox({ colour: colours.water, from: 9 }, outline(shape))),
+  { shapes: hills, colour: colours.hill, from: 0 },
+  { shapes: towns, colour: colours.town, from: 8 },
+  { shapes: parks, colour: colours.park, from: 10 },
+  { shapes: lakes, colour: colours.water, from: 9 },
 ];
-const streams = rivers.map((river) => withBox(river, curve(river)));
-const lines = roads.map((road) => withBox(road, curve(road)));
 
 let loaded: Promise<void> | undefined;
 const fonts = () => {
@@ -65,9 +64,9 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
   };
   const place = ({ x, y }: Spot) =>
     `${((x - tile.left) * scale).toFixed(1)} ${((y - tile.top) * scale).toFixed(1)}`;
-  const path = (line: Line) => `M${line.map(place).join('L')}`;
+  const path = (line: Path) => `M${line.map(place).join('L')}`;
   /** Only what is in sight of it: at zoom 18 a motorway is a million px long. */
-  const visible = (line: Line) => {
+  const visible = (line: Path) => {
     let text = '';
     let isDrawing = false;
     for (let i = 1; i < line.length; i++) {
@@ -82,8 +81,9 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
     d && `<path d="${d}" stroke="${colour}" stroke-width="${width.toFixed(2)}"/>`;
   const parts: string[] = [];
 
-  for (const { colour, from, line, box } of areas) {
-    if (zoom >= from && touch(box, tile)) parts.push(`<path d="${path(line)}Z" fill="${colour}"/>`);
+  for (const { shapes, colour, from } of areas) {
+    const seen = shapes.filter(({ box }) => zoom >= from && touch(box, tile));
+    parts.push(`<path d="${seen.map(({ line }) => `${path(line)}Z`).join('')}" fill="${colour}"/>`);
   }
   const blocks = zoom >= 12 ? blocksIn(tile) : [];
   const streets = blocks.flatMap((block) => block.streets);
@@ -96,7 +96,7 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
       `<path d="${houses.join('')}" fill="${colours.house}" stroke="${colours.houseEdge}" stroke-width="0.6"/>`,
     );
   }
-  for (const { width, line, box } of streams) {
+  for (const { width, line, box } of rivers) {
     if (touch(box, tile, edge + width * metre)) {
       parts.push(stroke(visible(line), colours.water, Math.max(width * metre * scale, zoom > 8 ? 1.6 : 0.9)));
     }
@@ -111,7 +111,7 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
   const large = (['avenue', 'trunk', 'motorway'] as const).flatMap((kind) => {
     const { fill, edge: rim, width, growth, from } = looks[kind];
     if (zoom < from) return [];
-    const d = lines
+    const d = roads
       .filter((road) => road.kind === kind && touch(road.box, tile, edge))
       .map(({ line }) => visible(line))
       .join('');

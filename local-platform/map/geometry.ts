@@ -26,7 +26,7 @@ export const between = (a: Spot, b: Spot, share: number): Spot => ({
 
 export const distance = (a: Spot, b: Spot): number => Math.hypot(a.x - b.x, a.y - b.y);
 
-interface Line {
+export interface Line {
   at: string;
   isRing?: boolean;
   round?: number;

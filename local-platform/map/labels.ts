@@ -1,7 +1,8 @@
-import { type Box, boxAround, chance, curve, distance, type Spot, spotOf, touch } from './geometry.ts';
-import { lakes, type Name, names, parks, rivers, roads } from './land.ts';
+import { type Box, boxAround, chance, distance, type Spot, spotOf, touch } from './geometry.ts';
+import { type Name, names } from './land.ts';
 import { places, placeTexts } from './places.ts';
-import { blocksIn, type Line, outline } from './streets.ts';
+import { lakes, parks, rivers, roads } from './shapes.ts';
+import { blocksIn, type Path } from './streets.ts';
 
 /** What is written on the map: of two that overlap, only the one of the lower rank stands. */
 interface Label {
@@ -19,17 +20,17 @@ interface Look {
 }
 
 const looks = {
-  capital: { size: 16, colour: '#3D4453', weight: 600 },
-  city: { size: 13, colour: '#4E5566' },
-  district: { size: 12, colour: '#6C7486' },
-  quarter: { size: 11.5, colour: '#7B8393' },
-  sight: { size: 10.5, colour: '#7B8393' },
+  capital: { size: 15, colour: '#646C7D', weight: 600 },
+  city: { size: 13, colour: '#737B8C' },
+  district: { size: 12, colour: '#7F8797' },
+  quarter: { size: 11.5, colour: '#8A91A0' },
+  sight: { size: 10.5, colour: '#8A91A0' },
 } satisfies Record<Name['kind'], Look>;
 const ranks = ['capital', 'city', 'district', 'quarter', 'sight'];
-const waterLook = { size: 10.5, colour: '#6D9DC2' };
-const parkLook = { size: 10.5, colour: '#6F9F78' };
-const placeLook = { size: 10, colour: '#8B92A1' };
-const roadLook = { size: 10, colour: '#8A8C8F' };
+const waterLook = { size: 10.5, colour: '#7FAACB' };
+const parkLook = { size: 10.5, colour: '#7FAA87' };
+const placeLook = { size: 10, colour: '#959BA8' };
+const roadLook = { size: 10, colour: '#96989B' };
 
 const letters = (text: string, x: number, y: number, { size, colour, weight = 500 }: Look, more = '') =>
   `<text x="${x.toFixed(1)}" y="${(y + size * 0.36).toFixed(1)}" font-size="${size}" font-weight="${weight}" fill="${colour}" ${more}>${text}</text>`;
@@ -63,12 +64,12 @@ function shield({ x, y }: Spot, code: string): Label {
     rank: 5,
     box,
     draw: (left, top) =>
-      `<rect x="${(box.left - left).toFixed(1)}" y="${(box.top - top).toFixed(1)}" width="${width}" height="${height}" rx="2.5" fill="#5BAF8C" stroke="#fff" stroke-width="0.8"/>${letters(code, x - left, y - top, { size: 8.5, colour: '#fff', weight: 700 }, 'font-family="Roboto" stroke="none"')}`,
+      `<rect x="${(box.left - left).toFixed(1)}" y="${(box.top - top).toFixed(1)}" width="${width}" height="${height}" rx="2.5" fill="#79BAA0" stroke="#fff" stroke-width="0.8"/>${letters(code, x - left, y - top, { size: 8.5, colour: '#fff', weight: 700 }, 'font-family="Roboto" stroke="none"')}`,
   };
 }
 
 /** A text that follows a line: it reads from left to right, or down where the line is steep. */
-function along(line: Line, middle: number, text: string, look: Look, rank: number): Label {
+function along(line: Path, middle: number, text: string, look: Look, rank: number): Label {
   const step = look.size * 1.25;
   const ends = [-1, 1].map((side) => spotAt(line, middle + (side * text.length * step) / 2));
   const [start, end] = ends as [Spot, Spot];
@@ -102,7 +103,7 @@ function along(line: Line, middle: number, text: string, look: Look, rank: numbe
 }
 
 /** The place so far along the line. */
-function spotAt(line: Line, length: number): Spot {
+function spotAt(line: Path, length: number): Spot {
   let left = length;
   for (let i = 1; i < line.length; i++) {
     const [a, b] = [line[i - 1], line[i]] as [Spot, Spot];
@@ -116,31 +117,15 @@ function spotAt(line: Line, length: number): Spot {
   return line[0] as Spot;
 }
 
-const shapes = [
+const areas = [
   ...parks.map((park) => ({ ...park, look: parkLook })),
   ...lakes.map((lake) => ({ ...lake, look: waterLook })),
-].map((shape) => {
-  const { left, top, right, bottom } = boxAround(outline(shape));
-  return { ...shape, spot: { x: (left + right) / 2, y: (top + bottom) / 2 } };
-});
+];
+
+/** Names along a line: the first zoom, and how many px lie between two of them. */
 const ways = [
-  ...roads.map((road) => ({
-    ...road,
-    line: curve(road),
-    look: roadLook,
-    from: { motorway: 12, trunk: 12, avenue: 13 }[road.kind],
-    every: 380,
-    rank: { motorway: 6, trunk: 7, avenue: 8 }[road.kind],
-  })),
-  ...rivers.map((river) => ({
-    ...river,
-    code: undefined,
-    line: curve(river),
-    look: waterLook,
-    from: 10,
-    every: 700,
-    rank: 6,
-  })),
+  ...roads.map((road) => ({ ...road, look: roadLook, from: road.kind === 'avenue' ? 13 : 12, every: 380 })),
+  ...rivers.map((river) => ({ ...river, code: undefined, look: waterLook, from: 10, every: 700 })),
 ];
 
 /** All that could be written in the area at this zoom. */
@@ -156,17 +141,18 @@ function labelsIn(area: Box, zoom: number): Label[] {
     const write = kind === 'sight' || zoom < 9 ? pinned : around;
     found.push(write(toPx(spot), name, looks[kind], ranks.indexOf(kind)));
   }
-  for (const { name, spot, look } of shapes) {
-    if (name && zoom >= 13 && isNear(spot)) found.push(around(toPx(spot), name, look, 6));
+  for (const { name, box, look } of areas) {
+    const middle = { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 };
+    if (name && zoom >= 13 && isNear(middle)) found.push(around(toPx(middle), name, look, 6));
   }
-  for (const { name, code, line, look, from, every, rank } of ways) {
-    if (!touch(area, boxAround(line))) continue;
+  for (const [place, { name, code, line, box, look, from, every }] of ways.entries()) {
+    if (!touch(area, box)) continue;
     const drawn = line.map(toPx);
     const length = drawn.reduce((sum, spot, i) => sum + distance(spot, drawn[i - 1] ?? spot), 0);
     const isInArea = ({ x, y }: Spot) => isNear({ x: x / scale, y: y / scale });
     for (let middle = every / 2; middle < length; middle += every) {
       if (zoom >= from && length > every / 2 && isInArea(spotAt(drawn, middle))) {
-        found.push(along(drawn, middle, name, look, rank));
+        found.push(along(drawn, middle, name, look, 7 + place / 100));
       }
       const sign = spotAt(drawn, middle - every / 4);
       if (code && zoom >= 8 && isInArea(sign)) found.push(shield(sign, code));

@@ -3,7 +3,6 @@ import {
   between,
   boxAround,
   chance,
-  curve,
   distance,
   isInside,
   metre,
@@ -11,26 +10,19 @@ import {
   type Spot,
   touch,
 } from './geometry.ts';
-import { lakes, parks, rivers, roads, towns } from './land.ts';
+import { lakes, parks, rivers, roads, towns } from './shapes.ts';
 
 /** Between two streets. */
 const blockSize = 420 * metre;
 
-export const outline = (shape: { at: string; round?: number }): Spot[] => curve({ ...shape, isRing: true });
-
-const outlines = (shapes: readonly { at: string; round: number }[]) =>
-  shapes.map((shape) => {
-    const ring = outline(shape);
-    return { ring, box: boxAround(ring) };
-  });
-const townOutlines = outlines(towns);
-const freeOutlines = outlines([...parks, ...lakes]);
-
-const isIn = ({ x, y }: Spot, among: typeof townOutlines) =>
+const isIn = ({ x, y }: Spot, among: typeof towns) =>
   among.some(
-    ({ ring, box }) =>
-      x > box.left && x < box.right && y > box.top && y < box.bottom && isInside({ x, y }, ring),
+    ({ line, box }) =>
+      x > box.left && x < box.right && y > box.top && y < box.bottom && isInside({ x, y }, line),
   );
+
+const isInTown = (spot: Spot) => isIn(spot, towns);
+const isInPark = (spot: Spot) => isIn(spot, parks) || isIn(spot, lakes);
 
 /** A straight piece of a large road or a river, and half of its width. */
 interface Piece {
@@ -46,16 +38,12 @@ const cellOf = ({ x, y }: Spot) => [Math.floor(x / blockSize), Math.floor(y / bl
 /** The pieces around each block. */
 const piecesNear = new Map<number, Piece[]>();
 for (const { line, half, isRiver } of [
-  ...roads.map((road) => ({
-    line: curve(road),
-    half: (road.kind === 'avenue' ? 18 : 28) * metre,
-    isRiver: false,
-  })),
-  ...rivers.map((river) => ({ line: curve(river), half: (river.width / 2 + 40) * metre, isRiver: true })),
+  ...roads.map(({ line, kind }) => ({ line, half: (kind === 'avenue' ? 18 : 28) * metre, isRiver: false })),
+  ...rivers.map(({ line, width }) => ({ line, half: (width / 2 + 40) * metre, isRiver: true })),
 ]) {
   for (const [i, b] of line.entries()) {
     const a = line[i - 1];
-    if (!a || !townOutlines.some(({ box }) => touch(box, boxAround([a, b])))) continue;
+    if (!a || !towns.some(({ box }) => touch(box, boxAround([a, b])))) continue;
     const near = new Set<number>();
     const steps = Math.ceil(distance(a, b) / blockSize) * 2;
     for (let step = 0; step <= steps; step++) {
@@ -72,7 +60,7 @@ const near = (spot: Spot) => piecesNear.get(keyOf(...cellOf(spot))) ?? [];
 
 /** Nothing but houses may stand there, and nothing is closer than the margin. */
 const isFree = (spot: Spot, margin: number): boolean =>
-  !isIn(spot, freeOutlines) &&
+  !isInPark(spot) &&
   near(spot).every(({ a, b, half }) => distance(spot, nearestOn(a, b, spot)) > half + margin);
 
 const isWet = (spot: Spot): boolean =>
@@ -96,13 +84,13 @@ function crossing(column: number, row: number): Spot {
   return spot;
 }
 
-export type Line = readonly Spot[];
+export type Path = readonly Spot[];
 
 interface Street {
   name: string;
   /** A large town has hundreds: from afar, some stand for all. */
   isMain: boolean;
-  line: Line;
+  line: Path;
 }
 
 /** The ground between four streets; column and row count from the west and the north end of the world. */
@@ -125,23 +113,23 @@ function blockAt(column: number, row: number): Block | undefined {
 
 function layOut(column: number, row: number): Block | undefined {
   const corner = crossing(column, row);
-  if (!isIn(corner, townOutlines)) return undefined;
+  if (!isInTown(corner)) return undefined;
   const right = crossing(column + 1, row);
   const below = crossing(column, row + 1);
   const across = crossing(column + 1, row + 1);
-  const isOpen = (spot: Spot) => !isIn(spot, freeOutlines) && !isWet(spot);
+  const isOpen = (spot: Spot) => !isInPark(spot) && !isWet(spot);
   const streets = [
     { end: right, place: row, ending: '路' },
     { end: below, place: column, ending: '街' },
   ]
-    .filter(({ end, place }) => isIn(end, townOutlines) && chance(column, row, place) > 0.1)
+    .filter(({ end, place }) => isInTown(end) && chance(column, row, place) > 0.1)
     .filter(({ end }) => [corner, between(corner, end, 0.5), end].every(isOpen))
     .map(({ end, place, ending }) => ({
       name: streetName(place) + ending,
       isMain: place % 3 === 0,
       line: [corner, end],
     }));
-  const isWhole = [right, below, across].every((one) => isIn(one, townOutlines));
+  const isWhole = [right, below, across].every(isInTown);
   const at = (u: number, v: number) => between(between(corner, right, u), between(below, across, u), v);
   return { column, row, streets, at: isWhole ? at : undefined };
 }
@@ -160,12 +148,12 @@ export function blocksIn({ left, top, right, bottom }: Box): Block[] {
   return found;
 }
 
-export const blocksOfTowns = (): Block[] => [...new Set(townOutlines.flatMap(({ box }) => blocksIn(box)))];
+export const blocksOfTowns = (): Block[] => [...new Set(towns.flatMap(({ box }) => blocksIn(box)))];
 
 interface Content {
-  lanes: Line[];
-  houses: Line[];
-  greens: Line[];
+  lanes: Path[];
+  houses: Path[];
+  greens: Path[];
 }
 
 const contents = new WeakMap<Block, Content>();
@@ -194,14 +182,14 @@ function build({ column, row, at }: Block): Content {
   ];
   for (const [i, { left, top, width, height }] of quarters.entries()) {
     /** A rectangle within the quarter, which leaves room for the streets around it. */
-    const area = (u0: number, v0: number, u1: number, v1: number): Line =>
+    const area = (u0: number, v0: number, u1: number, v1: number): Path =>
       [
         { x: u0, y: v0 },
         { x: u1, y: v0 },
         { x: u1, y: v1 },
         { x: u0, y: v1 },
       ].map(({ x, y }) => at(left + (0.1 + 0.8 * x) * width, top + (0.1 + 0.8 * y) * height));
-    const add = (house: Line) => {
+    const add = (house: Path) => {
       if (house.every((spot) => isFree(spot, 8 * metre))) made.houses.push(house);
     };
     const kind = luck(10 + i);

@@ -8,6 +8,7 @@ import { settings } from '#common/settings.ts';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { MapView } from '#kv_component_library/map/MapView.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -24,16 +25,11 @@ interface AddressMapProps {
 
 /** The region to search in, the search, and the map with the chosen place. */
 export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }: AddressMapProps) {
-  const { overlay, region, word, results, chosen } = map;
+  const { overlay, region, word, chosen } = map;
   return (
     <>
       <div className={styles.region}>
-        <RegionPicker
-          value={region}
-          onChange={(names) => {
-            map.region = names;
-          }}
-        />
+        <RegionPicker value={region} onChange={map.setRegion} />
       </div>
       <div className={styles.search}>
         <ClearableTextField
@@ -60,22 +56,34 @@ export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }
           <LocalImage src={resetIcon} width={80} height={80} />
         </button>
         {chosen && <Card map={map} onConfirm={onConfirm} />}
-        {word && (
-          <div className={styles.results}>
-            <RetryLine of={[results]} />
-            {results.data?.map((place) => (
-              <PlaceRow
-                key={`${place.title}${place.address}`}
-                place={place}
-                distance={map.distanceTo(place)}
-                onTap={() => map.select(place)}
-              />
-            ))}
-            {results.data?.length === 0 && <p style={textStyle('muted28')}>未搜索到内容</p>}
-          </div>
-        )}
+        {word && <Results map={map} />}
       </div>
     </>
+  );
+});
+
+const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>) {
+  const { data, state } = map.results;
+  return (
+    <div className={styles.results}>
+      {state === 'failed' ? (
+        // Whatever was found before was another word's.
+        <RetryLine of={[{ data: undefined, state }]} />
+      ) : !data ? (
+        <ListFoot />
+      ) : data.length === 0 ? (
+        <ListFoot text="未搜索到内容" />
+      ) : (
+        data.map((place) => (
+          <PlaceRow
+            key={place.title + place.address}
+            place={place}
+            distance={map.distanceTo(place)}
+            onTap={() => map.select(place)}
+          />
+        ))
+      )}
+    </div>
   );
 });
 

@@ -90,14 +90,18 @@ export class AddressMapController {
   setWord(word: string): void {
     this.word = word;
     this.#stopWaiting();
-    this.results.forget();
     if (word) this.#stopWaiting = this.route.after(200, () => void this.results.load(word));
+    else this.results.forget();
+  }
+
+  setRegion(region: RegionNames): void {
+    this.region = region;
+    this.setWord(this.word);
   }
 
   async #search(word: string) {
     const { province = '', city = '' } = this.region;
-    const answer = await searchPlaces(word, nameOfCity(city, province) || (await this.#findCityAround()));
-    return answer;
+    return searchPlaces(word, nameOfCity(city, province) || (await this.#findCityAround()));
   }
 
   /** The city in which the user or their site is. */
