@@ -42,9 +42,7 @@ export class HomeController {
     told,
   );
   readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity), told);
-  readonly routes = new Loaded(() =>
-    fetchNearbyRoutePage(this.vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
-  );
+  readonly routes = new Loaded((choice: number) => this.#findRoute(choice));
   readonly ranking = new Loaded(fetchRanking, told);
   readonly orgConfigs = new Loaded(fetchOrgConfigs);
   // These belong to the chosen route.
@@ -88,15 +86,23 @@ export class HomeController {
     const site = this.site.load();
     // All else is asked in its name.
     if (!ownSiteId()) await site;
-    if (choice !== this.#choice) return;
-    const others = [this.todayCounts, this.goods, this.resources, this.ranking, this.orgConfigs];
-    const answers = others.map((answer) => answer.load());
-    if (!allRoutes && (await this.routes.load()) && choice === this.#choice) {
-      const [first] = this.routes.data ?? [];
-      if (first) this.#select(first);
-      await this.#loadForRoute(this.trucks, this.cooperatives);
+    void this.todayCounts.load();
+    void this.goods.load();
+    if (!allRoutes) void this.routes.load(choice);
+    void this.resources.load();
+    void this.ranking.load();
+    void this.orgConfigs.load();
+  }
+
+  /** The first one near the site is chosen, unless the user chooses meanwhile. */
+  async #findRoute(choice: number) {
+    const answer = await fetchNearbyRoutePage(this.vicinity, 'afoot', { pageNum: 1, pageSize: 10 });
+    const first = answer?.ok && answer.data?.[0];
+    if (first && choice === this.#choice) {
+      this.#select(first);
+      void this.#loadForRoute(this.trucks, this.cooperatives);
     }
-    await Promise.all(answers);
+    return answer;
   }
 
   /** Of the goods that are shown. */

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import releaseIcon from '#assets/images/home/release_market_button.webp';
+import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { DockingButton } from '#kv_component_library/views/DockingButton.tsx';
@@ -21,7 +22,8 @@ export const HomePage = observer(function HomePage() {
   const [isFolded, setFolded] = useState(false);
   useLightStatusBar();
   const release = async () => {
-    await route.push('/newReleaseMarketingView');
+    await showComingSoonTip(route, '发布营销');
+    // An offer to drivers is a price, too.
     home.reloadPrices();
   };
   return (

@@ -2,10 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -23,6 +25,14 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const { goods, orgConfigs } = useController(HomeController);
   const [isUnfolded, setUnfolded] = useState(false);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
+  // Keeps the room: else what stands below would move under the finger.
+  if (!goods.data && goods.state !== 'failed') {
+    return (
+      <div className={`${styles.card} ${styles.waiting}`}>
+        <ListFoot />
+      </div>
+    );
+  }
   if (!sku || !skus?.length) return null;
   const place = skus.findIndex(({ goodsSkuId }) => goodsSkuId === sku.goodsSkuId);
   const selected = Math.max(place, 0);
@@ -33,7 +43,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
         <div className={styles.own}>
           <h2 style={textStyle('secondary26')}>当前价格</h2>
           <div className={styles.price}>
-            <button type="button" onClick={() => route.push('/listing_price_sheet')}>
+            <button type="button" onClick={() => showComingSoonTip(route, '设置挂牌价')}>
               <PriceText
                 symbol="¥"
                 amount={sku.marketPrice ?? 0}
@@ -69,7 +79,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
               border="primary"
               height={64}
               textStyle="primary28"
-              onTap={() => route.push('/promotion_settings_sheet')}
+              onTap={() => showComingSoonTip(route, '设置优惠')}
             />
           )}
         </div>

@@ -46,5 +46,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
 /** Undefined while it isn't known. */
 function Income({ amount }: { amount: number | undefined }) {
   if (!amount) return amount ?? '--';
-  return <PriceText symbol="" amount={amount} textStyle="white32Roboto" integerStyle="white44Roboto" />;
+  // Tens of millions have no room at full size.
+  const integerStyle = amount < 10_000_000 ? 'white44Roboto' : 'white32Roboto';
+  return <PriceText symbol="" amount={amount} textStyle="white32Roboto" integerStyle={integerStyle} />;
 }
