@@ -44,7 +44,9 @@ function StockForm({ goods: given, onChanged }: StockFormProps) {
     if (isDone) return route.close();
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(goods.id ?? '');
-    if (newer?.ok && newer.data) setGoods(newer.data);
+    if (!newer?.ok) return;
+    if (newer.data) setGoods(newer.data);
+    else route.close();
   };
 
   return (
