@@ -45,6 +45,14 @@ test('diesel that was bought stands in the books with its voucher, and the tank 
   await page.goBack();
   await expect(page.getByText('柴油 1.81千L')).toBeVisible();
   await expect(page.getByText('您当前库存不足')).toHaveCount(0);
+  // A driver takes 60 L.
+  await page.getByRole('button', { name: '核销' }).tap();
+  await page.getByRole('textbox').fill('88000001');
+  await page.getByRole('button', { name: '确认核销' }).tap();
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('柴油 1.75千L')).toBeVisible();
 });
 
 test('a purchase is entered once, where it can be found, whatever answer gets lost', async ({
