@@ -65,7 +65,7 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await choose('粘度', '80W-90');
   await app.button('下一步').tap();
   await expect(page.getByText('平台商品库暂无该规格的商品')).toBeVisible();
-  await app.button('关闭').last().tap();
+  await app.button('取消').tap();
   await choose('粘度', '15W-40');
   await app.button('下一步').tap();
 

@@ -22,18 +22,8 @@ export const AddressStep = observer(function AddressStep() {
   };
   return (
     <FormStepFrame
-      buttons={
-        <>
-          <RoundedTextButton
-            label="上一步"
-            fill="white"
-            height={96}
-            textStyle="ink36Medium"
-            onTap={() => goTo(FormStep.specifications)}
-          />
-          <RoundedTextButton label="确定" isDimmed={!isReady} onTap={finish} />
-        </>
-      }
+      onBack={() => goTo(FormStep.specifications)}
+      next={<RoundedTextButton label="确定" isDimmed={!isReady} onTap={finish} />}
     >
       <FormRow label="配送方式">
         <span className={styles.method}>到店自提</span>

@@ -20,7 +20,7 @@ export const BaseInfoStep = observer(function BaseInfoStep() {
   const { info, enter, goTo } = useController(GoodsFormController);
   const id = useId();
   return (
-    <FormStepFrame buttons={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.specifications)} />}>
+    <FormStepFrame next={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.specifications)} />}>
       <FormRow label="商品名称" htmlFor={id}>
         {/* The copy of the text behind the field makes it as high as its lines. */}
         <div className={styles.name} data-text={`${info.name} `}>

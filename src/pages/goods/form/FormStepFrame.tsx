@@ -1,18 +1,26 @@
 import type { ReactNode } from 'react';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './FormStepFrame.module.css';
 
 interface FormStepFrameProps {
-  /** The ways to other steps. */
-  buttons: ReactNode;
+  /** To the step before; the first one has none. */
+  onBack?: () => void;
+  /** The button that leads on. */
+  next: ReactNode;
   children: ReactNode;
 }
 
-/** A step of the goods form: its rows on a card that scrolls. */
-export const FormStepFrame = ({ buttons, children }: FormStepFrameProps) => (
+/** A step of the goods form: its rows on a card that scrolls, and the ways to other steps. */
+export const FormStepFrame = ({ onBack, next, children }: FormStepFrameProps) => (
   <>
     <div className={styles.body}>
       <div className={styles.card}>{children}</div>
     </div>
-    <div className={styles.buttons}>{buttons}</div>
+    <div className={styles.buttons}>
+      {onBack && (
+        <RoundedTextButton label="上一步" fill="white" height={96} textStyle="ink36Medium" onTap={onBack} />
+      )}
+      {next}
+    </div>
   </>
 );

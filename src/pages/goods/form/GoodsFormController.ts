@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
-import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import { settings } from '#common/settings.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -8,6 +9,7 @@ import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showWheelPickerSheet } from '#kv_component_library/pickers/showWheelPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { dial } from '#native/dial.ts';
 import { addressPageSize, fetchAddresses } from '#pages/addresses/api.ts';
 import type { SiteMallAddress } from '#pages/addresses/models.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
@@ -150,7 +152,7 @@ export class GoodsFormController {
     const specifications = data ?? [];
     const untyped = untypedOf(specifications, skuData ?? []);
     if (!categoryId) showToast('商品品类不能为空');
-    else if (data === undefined) showToast('规格参数尚未加载，请稍候');
+    else if (data === undefined) showToast('规格参数尚未加载');
     else if (untyped) showToast(`请输入${untyped.specificationName}`);
     else {
       const question = catalogueQuestion(specifications, skuData ?? []);
@@ -159,10 +161,20 @@ export class GoodsFormController {
         this.page.take(answer.data);
         return true;
       }
-      const reason = answer?.message || '未找到符合该品类与规格的商品';
-      if (answer) void confirmCallHotline(this.route, reason, '提示');
+      if (answer) void this.#offerHelp(answer.message || '未找到符合该品类与规格的商品');
     }
     return false;
+  }
+
+  /** Only customer service can add to the catalogue. */
+  async #offerHelp(message: string): Promise<void> {
+    const needsHelp = await showActionDialog(this.route, {
+      title: '提示',
+      message,
+      cancelText: '取消',
+      confirmText: '联系客服',
+    });
+    if (needsHelp) dial(settings.hotline);
   }
 
   chooseAddress(address: SiteMallAddress): void {

@@ -19,18 +19,8 @@ export const SpecificationStep = observer(function SpecificationStep() {
   const { id, categoryId, categoryName, skuData } = page.goods;
   return (
     <FormStepFrame
-      buttons={
-        <>
-          <RoundedTextButton
-            label="上一步"
-            fill="white"
-            height={96}
-            textStyle="ink36Medium"
-            onTap={() => goTo(FormStep.baseInfo)}
-          />
-          <RoundedTextButton label="下一步" onTap={() => goTo(FormStep.address)} />
-        </>
-      }
+      onBack={() => goTo(FormStep.baseInfo)}
+      next={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.address)} />}
     >
       <ChoiceRow label="商品品类" isRequired value={categoryName} onTap={id ? undefined : chooseCategory} />
       {id

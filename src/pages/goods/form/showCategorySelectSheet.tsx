@@ -54,7 +54,8 @@ function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chos
   const [marked, setMarked] = useState(chosen);
   const holds = ({ childCategoryTreeList }: MallGoodsCategory) =>
     childCategoryTreeList?.some(({ id }) => id === marked);
-  const [open, setOpen] = useState(() => tree.find(holds) ?? tree[0]);
+  const [tapped, setTapped] = useState('');
+  const open = tree.find(({ id }) => id === tapped) ?? tree.find(holds) ?? tree[0];
 
   const confirm = () => {
     const parent = tree.find(holds);
@@ -75,7 +76,7 @@ function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chos
               key={category.id}
               style={textStyle(category === open ? 'primary28' : 'graphite28')}
               aria-pressed={category === open}
-              onClick={() => setOpen(category)}
+              onClick={() => setTapped(category.id)}
             >
               {category.categoryName}
             </button>
