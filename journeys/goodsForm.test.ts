@@ -2,6 +2,9 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import { type App, expect, test } from './app.ts';
 
+// For the map on which addresses are chosen.
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
+
 const skuPath = '/site/api/site-mall-goods-skus';
 
 const cards = (page: Page, text?: string) => page.getByRole('article').filter({ hasText: text });
@@ -93,7 +96,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
 }) => {
   const sheet = page.getByRole('dialog', { name: '商品信息' });
   const water = cards(page, '桶装饮用水');
-  const question = page.getByText('确定退出吗？商品信息还未保存！');
+  const question = page.getByRole('alertdialog', { name: '提示' });
   await openShop({ app, page });
   await app.button('销售中').tap();
   await app.button('库存中').tap();
@@ -118,17 +121,21 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await app.button('关闭').tap();
   await expect(page.getByText('￥28.8')).toBeVisible();
   await page.getByText('请选择配送方式与地址').tap();
-  await sheet.getByText('高新路88号').tap();
+  await app.button('+ 新增地址').tap();
+  await page.getByLabel('搜索详细地址').fill('钟楼');
+  await page.getByText('钟楼').first().tap();
+  await page.getByRole('region', { name: '已选地址' }).getByRole('button', { name: '确定' }).tap();
+  await sheet.getByText('钟楼').tap();
   await sheet.getByRole('button', { name: '确定' }).tap();
 
   await page.getByText('图片', { exact: true }).tap();
   await addPicture(page);
   await page.goBack();
-  await expect(question).toBeVisible();
-  await app.button('取消').tap();
+  await expect(question).toContainText('确定退出吗？商品信息还未保存！');
+  await question.getByRole('button', { name: '取消' }).tap();
   await app.button('返回').tap();
-  await expect(question).toBeVisible();
-  await app.button('取消').tap();
+  await expect(question).toContainText('确定退出吗？商品信息还未保存！');
+  await question.getByRole('button', { name: '取消' }).tap();
   await app.button('保存').tap();
   await expect(page.getByText('桶装饮用水 保存成功')).toBeVisible();
   await expect(water).toContainText('¥28.80');
