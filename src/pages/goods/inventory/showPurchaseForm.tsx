@@ -73,7 +73,12 @@ function PurchaseForm({ onStored }: { onStored: () => void }) {
           onChange={(purchaseAmount) => enter({ purchaseAmount })}
         />
         <Row label="购油时间">
-          <button type="button" className={styles.time} aria-label="购油时间" onClick={chooseTime}>
+          <button
+            type="button"
+            className={styles.time}
+            aria-label={`购油时间 ${purchaseTime}`}
+            onClick={chooseTime}
+          >
             {purchaseTime || <span style={textStyle('hint30')}>请选择时间</span>}
             <LocalImage src={arrow} width={48} height={48} />
           </button>
