@@ -37,7 +37,7 @@ const tree: Record<string, [code: string, name: string, specifications: Specific
 };
 
 /** What nobody makes: the catalogue has no goods for it. */
-const unknown = ['200L 80W-90', '12V 200Ah'];
+const notMade = ['200L 80W-90', '12V 200Ah'];
 
 const units = ['个', '瓶', '桶', '箱', '件', '条', '双', '包', '袋', '盒', '罐', '套', '支', 'kg', 'L', '吨'];
 
@@ -119,7 +119,7 @@ export function catalogue({ bff, mall }: Platform) {
       return value;
     });
     if (entries.length !== values.length) throw new Refusal('规格参数与商品品类不一致，请重新选择');
-    if (unknown.includes(values.map((value) => value.arguments).join(' '))) {
+    if (notMade.includes(values.map((value) => value.arguments).join(' '))) {
       throw new Refusal('平台商品库暂无该规格的商品，请联系客服添加');
     }
     const key = values.map(({ id }) => id).join();

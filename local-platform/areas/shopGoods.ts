@@ -83,7 +83,7 @@ export function shopGoods({ mall, use }: Platform) {
       unit,
       unitType,
       siteMallAddressId: address.id,
-      sitMallAddressStr: address.region + address.address,
+      sitMallAddressStr: `${address.region}/${address.address}`,
       mainPictures,
       detailPictures,
       description: detailPictures.length ? null : text('description', '请填写商品详情'),

@@ -5,7 +5,7 @@ import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchPickupAddress, pickupAddressText } from '../form/api.ts';
 import { findMallGoodsSku } from './api.ts';
-import { isOnSale } from './models.ts';
+import { isOnSale, type MallGoodsSku } from './models.ts';
 
 /** Goods of the site's shop as drivers see them. */
 export class ProductShowController {
@@ -14,6 +14,8 @@ export class ProductShowController {
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
+    // What the list has just read shows at once.
+    this.goods.data = route.arguments.goods as MallGoodsSku | undefined;
   }
 
   start(): void {

@@ -20,8 +20,8 @@ function ProductShowPage() {
   const { goods, edit } = useController(ProductShowController);
   return (
     <div className={styles.page}>
-      <div className={styles.header}>
-        <PageHeader title="商品详情" background="none" />
+      <div className={goods.data ? styles.overPictures : undefined}>
+        <PageHeader title="商品详情" background={goods.data ? 'none' : 'white'} />
       </div>
       <LoadedView of={goods} none={notFound}>
         {(data) => (

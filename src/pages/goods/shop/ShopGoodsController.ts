@@ -63,8 +63,9 @@ export class ShopGoodsController {
   }
 
   async open(goods: SiteMallGoodsSku): Promise<void> {
-    if (!(await this.#find(goods))) return;
-    await this.route.push('/product-show', { id: goods.id });
+    const found = await this.#find(goods);
+    if (!found) return;
+    await this.route.push('/product-show', { id: goods.id, goods: found });
     this.reload();
   }
 
