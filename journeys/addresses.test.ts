@@ -71,3 +71,26 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await card.getByRole('button', { name: '确定' }).tap();
   await expect(page.getByText(/"title":"钟楼".*"cityName":"西安市"/)).toBeVisible();
 });
+
+test('a search looks in the chosen city; a municipality is its own', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/addresses`);
+  await app.button('北京的站点').tap();
+  await page.getByLabel('搜索站点地址').fill('物流园');
+  await expect(page.getByText('未搜索到内容')).toBeVisible();
+  expect(await app.countRequests(`city=${encodeURIComponent('北京市')}`)).toBe(1);
+  await page.goBack();
+
+  await app.button('搜索地址').tap();
+  await page.getByLabel('搜索地址').fill('物流园');
+  await page.getByLabel('搜索地址').press('Enter');
+  await expect(page.getByRole('button', { name: /物流园 西安市/ })).toHaveCount(25);
+  await app.button('西安市').tap();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('button', { name: '陕西省' }).tap();
+  await sheet.getByRole('button', { name: '咸阳市' }).tap();
+  await page
+    .getByRole('button', { name: /物流园 咸阳市/ })
+    .first()
+    .tap();
+  await expect(page.getByText('"cityName":"咸阳市"')).toBeVisible();
+});

@@ -38,6 +38,8 @@ export class AddressMapController {
   /** Where the phone is. */
   here: MapPoint | null = null;
   chosen: ChosenAddress | null = null;
+  /** In the address book: what kind of address it will be. It stands in place of the place's name. */
+  kind: string | undefined;
   #stopWaiting = () => {};
   #cityAround = '';
 
@@ -45,9 +47,9 @@ export class AddressMapController {
     readonly route: Route,
     /** Where the page that asks begins. */
     readonly start: Partial<PlaceRecord> = {},
-    /** For the address book: what kind of address it will be. It stands in place of the place's name. */
-    public kind?: string,
+    kind?: string,
   ) {
+    this.kind = kind;
     this.region = { province: start.provinceName, city: start.cityName, area: start.adName };
     makeAutoObservable(this, { chosen: observableRef, here: observableRef }, { autoBind: true });
   }
@@ -65,13 +67,9 @@ export class AddressMapController {
 
   async #findHere(): Promise<MapPoint | null> {
     const here = await locate();
-    this.#setHere(here);
-    return here;
-  }
-
-  #setHere(here: MapPoint | null): void {
     this.here = here;
     this.overlay.setMarkers('here', here ? [hereMarker(here)] : []);
+    return here;
   }
 
   async goHere(): Promise<void> {
@@ -149,19 +147,19 @@ export class AddressMapController {
     const { place, title, detail, isCorrected } = this.chosen;
     const worded = { ...place, title, address: detail };
     if (place.provinceName) return worded;
-    const answer = place.latLng && (await fetchAddress(place.latLng));
-    if (place.latLng && !accepted(answer)) return null;
-    const found = answer?.ok ? answer.data : null;
-    if (found?.country !== '中国') {
-      const { provinceName = '', cityName = '', adName = '' } = this.start;
-      return { ...worded, provinceName, cityName, adName };
-    }
+    const { provinceName = '', cityName = '', adName = '' } = this.start;
+    const asBefore = { ...worded, provinceName, cityName, adName };
+    if (!place.latLng) return asBefore;
+    const answer = await fetchAddress(place.latLng);
+    if (!accepted(answer)) return null;
+    if (answer.data?.country !== '中国') return asBefore;
+    const { province, city, district, formatAddress } = answer.data;
     return {
       ...worded,
-      address: isCorrected ? detail : found.formatAddress,
-      provinceName: found.province,
-      cityName: found.city,
-      adName: found.district,
+      address: isCorrected ? detail : formatAddress,
+      provinceName: province,
+      cityName: city,
+      adName: district,
     };
   }
 }
