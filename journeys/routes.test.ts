@@ -64,10 +64,10 @@ test('a radius on the big map is that of the home, which stands where it was', a
 
   // Another area: nothing of the old one may be taken for it.
   await app.trouble({ path: '/condition/market/map/site-goods-info', status: 502 });
-  await button(page, '范围 50km').tap();
+  await button(page, '搜索半径 50km').tap();
   await button(page, '30km').tap();
   await expect(button(page, '周边全部线路')).toBeVisible();
-  await expect(prices(page)).not.toContainText('当前售价');
+  await expect(prices(page)).toContainText('当前售价--');
   await prices(page).getByRole('button').tap();
   await expect(prices(page)).toContainText('当前售价¥6.86/L');
   await button(page, '周边全部线路-48条').first().tap();

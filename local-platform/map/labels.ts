@@ -1,4 +1,3 @@
-import { countrysideIn } from './countryside.ts';
 import { type Box, boxAround, chance, distance, type Spot, spotOf, touch } from './geometry.ts';
 import { type Name, names } from './land.ts';
 import { places, placeTexts } from './places.ts';
@@ -157,11 +156,6 @@ function labelsIn(area: Box, zoom: number): Label[] {
       }
       const sign = spotAt(drawn, middle - every / 4);
       if (code && zoom >= 8 && isInArea(sign)) found.push(shield(sign, code));
-    }
-  }
-  if (zoom === 13 || zoom === 14) {
-    for (const { village } of countrysideIn(area)) {
-      if (village) found.push(around(toPx(village.spot), village.name, placeLook, 8.5));
     }
   }
   if (zoom >= 15) {

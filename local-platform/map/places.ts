@@ -1,4 +1,3 @@
-import { villages, villageTexts } from './countryside.ts';
 import { chance, distance, metre, pointOf, type Spot, spotOf } from './geometry.ts';
 import { names, type Point } from './land.ts';
 import { blocksOfTowns, streetTexts } from './streets.ts';
@@ -57,17 +56,16 @@ const kinds =
   );
 
 /** All characters that they are named with. */
-export const placeTexts = [...kinds, ...streetTexts, ...villageTexts].join('');
+export const placeTexts = [...kinds, ...streetTexts].join('');
 
 let all: Place[] | undefined;
 
-/** What has a name: sights, villages, and something in each fourth block of the towns. */
+/** What has a name: something in each fourth block, and the sights. */
 export function places(): readonly Place[] {
   all ??= [
     ...names
       .filter(({ kind }) => kind === 'sight' || kind === 'quarter')
       .map((one) => newPlace(one.name, spotOf(one))),
-    ...villages().map(({ name, spot }) => newPlace(name, spot)),
     ...blocksOfTowns().flatMap(({ column, row, streets: [street], at }) => {
       const luck = chance(column, row, 30);
       if (!street || !at || luck > 0.24) return [];

@@ -4,7 +4,8 @@ import styles from './TapCard.module.css';
 interface TapCardProps {
   /** Says to screen readers what a tap opens. */
   label: string;
-  onTap: () => void;
+  /** Without an action the card is off. */
+  onTap?: () => void;
   className?: string;
   children: ReactNode;
 }
@@ -12,7 +13,7 @@ interface TapCardProps {
 /** A card of a list that opens its thing wherever it is tapped; buttons inside keep their own taps. */
 export const TapCard = ({ label, onTap, className = '', children }: TapCardProps) => (
   <article className={`${styles.card} ${className}`}>
-    <button type="button" className={styles.open} aria-label={label} onClick={onTap} />
+    <button type="button" className={styles.open} aria-label={label} disabled={!onTap} onClick={onTap} />
     {children}
   </article>
 );

@@ -9,13 +9,15 @@ export type Radius = (typeof radiusOptions)[number];
 export const NearbySitePrice = model('NearbySitePrice', {
   siteId: id,
   siteName: text,
+  lat: number,
+  lon: number,
   price: number,
   /** km */
   distance: number,
 });
 export type NearbySitePrice = Of<typeof NearbySitePrice>;
 
-const skuFields = {
+export const skuFields = {
   /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
   categoryCode: text,
   categoryId: id,

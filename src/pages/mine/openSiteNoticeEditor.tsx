@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -9,8 +10,6 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
 import styles from './openSiteNoticeEditor.module.css';
-
-const maxLength = 100;
 
 /**
  * Lets the user write what drivers read about the site. Opens only with the present notice: from an empty field
@@ -42,18 +41,14 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
   return (
     <>
       <SheetTitleBar title="站点公告" onClose={() => route.close()} />
-      <div className={styles.box}>
-        <textarea
-          aria-label="站点公告"
-          placeholder="请输入站点公告"
-          rows={4}
-          maxLength={maxLength}
+      <div className={styles.text}>
+        <CountedTextArea
+          label="站点公告"
+          hint="请输入站点公告"
+          maxLength={100}
           value={text}
-          onChange={(event) => setText(event.target.value)}
+          onChange={setText}
         />
-        <span className={styles.count}>
-          {text.length}/{maxLength}
-        </span>
       </div>
       <div className={styles.bottom}>
         <RoundedTextButton label="发布" onTap={isFilled ? publish : undefined} />

@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { autorun, makeAutoObservable, observableRef } from 'mobx';
 import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -10,11 +10,8 @@ import type { HomeController } from '../HomeController.ts';
 import { homeBelow } from '../homeBelow.ts';
 import type { Radius } from '../models.ts';
 import { fetchMarketMap } from './api.ts';
-import { comparedGoods, type MarketMapSiteGoodsInfo, type MarketMapSiteGoodsSku } from './models.ts';
+import { comparedGoods, type MarketMapSiteGoodsSku } from './models.ts';
 import { nearbyMarkers, ownMarker } from './siteMarkers.tsx';
-
-/** px beside what the map is to show. */
-const margin = 60;
 
 /** What goods cost around the site. The radius and the route are the home's. */
 export class BigMapController {
@@ -33,10 +30,9 @@ export class BigMapController {
   start(): void {
     this.route.add(autorun(() => this.#drawSites()));
     this.route.add(
-      reaction(
-        () => this.market.data,
-        (market) => market && this.#showMarket(market),
-      ),
+      autorun(() => {
+        if (this.market.data) this.#home.routeCount = this.market.data.routeCnt;
+      }),
     );
     this.#showCircle();
     void this.market.load();
@@ -60,9 +56,11 @@ export class BigMapController {
 
   /** Around another radius there are other routes: the home shows all of them. */
   selectRadius(radius: Radius): void {
-    this.#home.selectRadius(radius);
+    if (radius === this.#home.radius) return;
     this.#home.showArea();
+    this.#home.selectRadius(radius);
     this.#showCircle();
+    this.chosenGoods = this.selectedGoods ?? null;
     this.#askAnew();
   }
 
@@ -81,23 +79,12 @@ export class BigMapController {
 
   #showCircle(): void {
     const { centre, radius } = this.#home.vicinity;
-    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 }, margin);
+    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 }, 40);
   }
 
   #drawSites(): void {
     const name = readSiteInfo()?.siteName ?? '';
     this.overlay.setMarkers('nearby', nearbyMarkers(this.compared));
     this.overlay.setMarkers('own', [ownMarker(this.compared, this.#home.centre, name)]);
-  }
-
-  #showMarket({ routeCnt }: MarketMapSiteGoodsInfo): void {
-    this.#home.routeCount = routeCnt;
-    const sites = [...this.overlay.markers.values()].flat();
-    if (sites.length > 1)
-      this.overlay.zoomToSpan(
-        sites.map(({ at }) => at),
-        margin,
-      );
-    else this.recenter();
   }
 }

@@ -72,7 +72,7 @@ const RadiusSelector = observer(function RadiusSelector() {
   const { selectRadius } = useController(BigMapController);
   return (
     <MapPopupBubble
-      label="范围"
+      label="搜索半径"
       options={radiusOptions.map((km) => `${km}km`)}
       selected={radiusOptions.indexOf(radius)}
       onSelect={(index) => selectRadius(radiusOptions[index] ?? radius)}

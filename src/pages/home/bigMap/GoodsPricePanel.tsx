@@ -3,7 +3,7 @@ import { money, plain } from '#common/format/amounts.ts';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NearbyPrices } from '../NearbyPrices.tsx';
 import { PriceTrend } from '../PriceTrend.tsx';
@@ -12,38 +12,37 @@ import styles from './GoodsPricePanel.module.css';
 
 /** What the chosen goods cost here and around. */
 export const GoodsPricePanel = observer(function GoodsPricePanel() {
-  const { market, compared } = useController(BigMapController);
+  const { market, siteGoods, compared } = useController(BigMapController);
   const unit = energyUnitLabel(compared?.categoryCode);
   return (
     <section aria-label="价格对比" className={styles.panel}>
-      <LoadedView of={market}>
-        {() => (
+      <header className={styles.head}>
+        当前售价
+        <strong style={textStyle('ink32Roboto')}>
+          {compared ? `¥${money(compared.marketPrice)}/${unit}` : '--'}
+        </strong>
+        {compared && <PriceTrend rate={compared.rate} />}
+        <span className={styles.goods}>
+          {composeFilterLabel(compared?.skuName ?? null, compared?.spuName ?? null)}
+        </span>
+      </header>
+      <div className={styles.body}>
+        <RetryLine of={[market, siteGoods]} />
+        {market.data && (
           <>
-            <header className={styles.head}>
-              当前售价
-              <strong style={textStyle('ink32Roboto')}>
-                {compared ? `¥${money(compared.marketPrice)}/${unit}` : '--'}
-              </strong>
-              <PriceTrend rate={compared?.rate} />
-              <span className={styles.goods}>
-                {composeFilterLabel(compared?.skuName ?? null, compared?.spuName ?? null)}
-              </span>
-            </header>
-            <div className={styles.body}>
-              <NearbyPrices
-                averagePrice={compared?.averagePrice}
-                sites={compared?.siteList}
-                ownPrice={compared?.marketPrice}
-                categoryCode={compared?.categoryCode}
-              />
-              <p>
-                销量 {plain(compared?.salesVolume)}
-                {unit}
-              </p>
-            </div>
+            <NearbyPrices
+              averagePrice={compared?.averagePrice}
+              sites={compared?.siteList}
+              ownPrice={compared?.marketPrice}
+              categoryCode={compared?.categoryCode}
+            />
+            <p>
+              销量 {plain(compared?.salesVolume)}
+              {unit}
+            </p>
           </>
         )}
-      </LoadedView>
+      </div>
     </section>
   );
 });

@@ -12,17 +12,18 @@ export const RouteSummaryCard = observer(function RouteSummaryCard() {
   const route = useRoute();
   const { selectedRoute } = useController(HomeController);
   const { market } = useController(BigMapController);
-  const figures = selectedRoute ?? market.data;
+  const known = selectedRoute ?? market.data;
+  const figure = (value: string | null | undefined, missing = '') => (known ? (value ?? missing) : '--');
   return (
     <section aria-label="线路概况" className={styles.card}>
       <RouteBar isOpen={false} onBack={() => route.close()} onTap={() => showRouteListDialog(route)} />
       <FrostedPanel blur={5} className={styles.figures}>
-        <p>发货点数：{figures?.deliveryPointCnt ?? '0'}</p>
-        <p>预计公里数：{figures?.estimateDistance}</p>
-        <p>承运车辆：{figures?.truckCnt}</p>
-        <p>预计加油量：{figures?.estimateOil}</p>
-        <p>发货次数：{figures?.truckNeed ?? '0'}</p>
-        <p>预计加气量：{figures?.estimateLng}</p>
+        <p>发货点数：{figure(known?.deliveryPointCnt, '0')}</p>
+        <p>预计公里数：{figure(known?.estimateDistance)}</p>
+        <p>承运车辆：{figure(known?.truckCnt)}</p>
+        <p>预计加油量：{figure(known?.estimateOil)}</p>
+        <p>发货次数：{figure(known?.truckNeed, '0')}</p>
+        <p>预计加气量：{figure(known?.estimateLng)}</p>
       </FrostedPanel>
     </section>
   );

@@ -1,31 +1,12 @@
 import { id, listOf, model, number, type Of, text } from '#common/models/model.ts';
-
-/** A site in the neighbourhood that sells the same goods. */
-const MarketNearbySite = model('MarketNearbySite', {
-  siteId: id,
-  siteName: text,
-  lat: number,
-  lon: number,
-  price: number,
-  /** km */
-  distance: number,
-});
+import { NearbySitePrice, skuFields } from '../models.ts';
 
 /** Goods of the own site with their price, and what the sites around ask for them. */
 const MarketMapSiteGoodsSku = model('MarketMapSiteGoodsSku', {
-  goodsSkuId: id,
-  categoryCode: text,
-  skuName: text,
-  spuName: text,
-  unit: text,
-  marketPrice: number,
-  /** How the listing price has changed, in percent. */
-  rate: number,
-  /** Today's. */
-  salesVolume: number,
+  ...skuFields,
   bargainDescription: text,
   averagePrice: number,
-  siteList: listOf(MarketNearbySite),
+  siteList: listOf(NearbySitePrice),
 });
 export type MarketMapSiteGoodsSku = Of<typeof MarketMapSiteGoodsSku>;
 
@@ -40,7 +21,7 @@ export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
   estimateLng: text,
   siteGoodsSKusRspDTOList: listOf(MarketMapSiteGoodsSku),
   siteAndSkuList: listOf(
-    model('SkuPriceComparison', { skuId: id, averagePrice: number, sites: listOf(MarketNearbySite) }),
+    model('SkuPriceComparison', { skuId: id, averagePrice: number, sites: listOf(NearbySitePrice) }),
   ),
 });
 export type MarketMapSiteGoodsInfo = Of<typeof MarketMapSiteGoodsInfo>;

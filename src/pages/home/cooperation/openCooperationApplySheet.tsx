@@ -3,8 +3,9 @@ import activityMark from '#assets/images/home/activity_active_icon.webp';
 import activityPicture from '#assets/images/home/activity_site_icon.webp';
 import recommendMark from '#assets/images/home/recommend_active_icon.webp';
 import recommendPicture from '#assets/images/home/recommend_site_icon.webp';
-import { accepted } from '#common/request/accepted.ts';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -22,7 +23,6 @@ import { showCooperationSubmittedDialog } from './showCooperationSubmittedDialog
 import { showSelectRouteSheet } from './showSelectRouteSheet.tsx';
 
 const title = '申请合作';
-const maxLength = 200;
 
 interface Kind {
   value: CooperationKind;
@@ -66,13 +66,17 @@ function CooperationApplySheet() {
   const chooseRoute = async () => setRoute((await showSelectRouteSheet(sheet, route)) ?? route);
 
   const submit = async () => {
-    if (!route) return showToast('请选择线路');
+    if (!route?.pid) return showToast('请选择线路');
     if (!reason) return showToast('请填写您的申请理由');
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
     if (!answer) return showToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
-    if (!accepted(answer)) return;
-    await showCooperationSubmittedDialog(sheet);
-    sheet.close();
+    if (!sheet.isInSight) {
+      // The user didn't wait for it.
+      tellOutcome(answer, { about: `${route.fromToArea} 合作申请`, done: '提交成功', failed: '提交失败' });
+    } else if (accepted(answer)) {
+      await showCooperationSubmittedDialog(sheet);
+      sheet.close();
+    }
   };
 
   return (
@@ -103,19 +107,13 @@ function CooperationApplySheet() {
           <p>4、其他优势与福利内容概括描述</p>
         </section>
         <h3>请填写您的申请理由</h3>
-        <div className={styles.reason}>
-          <textarea
-            aria-label="申请理由"
-            placeholder="请填写您的申请理由，如描述站点服务特点、地理位置优势等"
-            rows={4}
-            maxLength={maxLength}
-            value={reason}
-            onChange={(event) => setReason(event.target.value)}
-          />
-          <span>
-            {reason.length} / {maxLength}
-          </span>
-        </div>
+        <CountedTextArea
+          label="申请理由"
+          hint="请填写您的申请理由，如描述站点服务特点、地理位置优势等"
+          maxLength={200}
+          value={reason}
+          onChange={setReason}
+        />
       </div>
       <footer className={styles.foot}>
         <RoundedTextButton
@@ -123,7 +121,7 @@ function CooperationApplySheet() {
           textStyle="white36Regular"
           fill={kind.colour}
           height={96}
-          isDimmed={!route || !reason}
+          isDimmed={!route?.pid || !reason}
           onTap={() => once(submit)}
         />
       </footer>

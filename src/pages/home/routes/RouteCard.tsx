@@ -3,6 +3,7 @@ import placeIcon from '#assets/images/home/v2/route_location.webp';
 import chosenMark from '#assets/images/home/v2/select_route.webp';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { TapCard } from '#kv_ui/TapCard.tsx';
 import type { NearbyRoute } from '../models.ts';
 import { routeFigures } from '../routeFigures.ts';
 import styles from './RouteCard.module.css';
@@ -26,15 +27,11 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
     </p>
   ));
   return (
-    <article className={`${styles.card} ${isChosen ? styles.chosen : ''} ${onChoose ? '' : styles.off}`}>
-      <button
-        type="button"
-        className={styles.choose}
-        aria-label={name}
-        aria-current={isChosen}
-        disabled={!onChoose}
-        onClick={onChoose}
-      />
+    <TapCard
+      label={name}
+      className={`${styles.card} ${isChosen ? styles.chosen : ''} ${onChoose ? '' : styles.off}`}
+      onTap={onChoose}
+    >
       <header className={styles.head}>
         <h3>{name}</h3>
         <LocalImage src={distanceIcon} width={24} height={24} />
@@ -44,7 +41,7 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
         <LocalImage src={placeIcon} width={24} height={24} />
         {route.routeAddress?.replace('---', ' — ')}
       </p>
-      {isChosen && <LocalImage src={chosenMark} width={48} height={48} className={styles.mark} />}
+      {isChosen && <LocalImage src={chosenMark} width={48} height={48} alt="已选" className={styles.mark} />}
       {route.showFlag && onToggle && (
         <>
           <div className={`${styles.figures} ${styles.first}`}>{figures.slice(0, 2)}</div>
@@ -62,6 +59,6 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
           </button>
         </>
       )}
-    </article>
+    </TapCard>
   );
 }
