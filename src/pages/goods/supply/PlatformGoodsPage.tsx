@@ -8,6 +8,7 @@ import { PriceText } from '#kv_ui/PriceText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { TapCard } from '#kv_ui/TapCard.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { PickupStoreProduct } from './models.ts';
 import { PlatformGoodsController } from './PlatformGoodsController.ts';
@@ -48,8 +49,7 @@ function ProductCard({ product, onOpen, onEditFee }: ProductCardProps) {
   const isOnShelf = shelfStatus === 1;
   const state = isOnShelf ? '已上架' : '已下架';
   return (
-    <article className={styles.card}>
-      <button type="button" className={styles.open} aria-label={`${productName} ${state}`} onClick={onOpen} />
+    <TapCard label={`${productName} ${state}`} onTap={onOpen} className={styles.card}>
       <ProductImage src={fileDownloadUrl(mainUrl)} width={120} height={120} radius={8} />
       <div className={styles.facts}>
         <header>
@@ -91,7 +91,7 @@ function ProductCard({ product, onOpen, onEditFee }: ProductCardProps) {
           />
         </footer>
       )}
-    </article>
+    </TapCard>
   );
 }
 
