@@ -2,6 +2,7 @@ import * as L from 'leaflet';
 import { autorun, makeAutoObservable } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { findRoom } from './findRoom.ts';
+import { letPageScroll } from './letPageScroll.ts';
 import type { MapCamera, MapMarker, MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
 import { TileGround } from './TileGround.ts';
@@ -68,6 +69,7 @@ export class LeafletMap {
       closePopupOnClick: false,
     });
     this.#map.on('moveend', this.arrange).on('click', this.tap);
+    if (!canZoom) letPageScroll(this.#map);
     this.#scales = L.DomUtil.create('div', styles.scales, box);
     this.ground = new TileGround(this.#map, tiles);
     this.#shapes.addTo(this.#map);

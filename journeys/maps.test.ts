@@ -1,0 +1,79 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from './app.ts';
+
+/** A finger moves so far from the middle of the map. */
+async function swipe(map: Locator, across: number, down: number): Promise<void> {
+  const page = map.page();
+  const session = await page.context().newCDPSession(page);
+  const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
+  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [{ x: x + width / 2 + across * part, y: y + height / 2 + down * part }],
+    });
+  await touch('touchStart', 0);
+  for (let part = 0.1; part < 1; part += 0.1) await touch('touchMove', part);
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a finger moves the small map sideways, and the page up and down', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  const map = page.getByRole('region', { name: '地图' });
+  const site = map.getByText('优惠价');
+  await expect(site).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const placeOnMap = async () => {
+    const [own, ground] = [await site.boundingBox(), await map.boundingBox()];
+    return [Math.round((own?.x ?? 0) - (ground?.x ?? 0)), Math.round((own?.y ?? 0) - (ground?.y ?? 0))];
+  };
+  const [x = 0, y = 0] = await placeOnMap();
+  const top = (await map.boundingBox())?.y ?? 0;
+
+  await swipe(map, 0, -150);
+  await expect.poll(async () => (await map.boundingBox())?.y).toBeLessThan(top - 50);
+  await expect.poll(placeOnMap).toEqual([x, y]);
+
+  await swipe(map, 100, 0);
+  await expect.poll(async () => (await placeOnMap())[0]).toBeGreaterThan(x + 50);
+});
+
+test('a dot tells its name at a tap, and its price once the map is near enough', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/maps`);
+  const map = page.getByRole('region', { name: '地图' }).first();
+  const prices = map.getByText('¥');
+  await expect(prices.first()).toBeVisible();
+  const before = await prices.count();
+  expect(before).toBeLessThan(60);
+
+  // Between the labels.
+  const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
+  await page.touchscreen.tap(x + width * 0.77, y + height * 0.6);
+  await expect(map.getByText(/^第\d+加油站$/)).toBeVisible();
+  await page.touchscreen.tap(x + 20, y + 20);
+  await expect(map.getByText(/^第\d+加油站$/)).toBeHidden();
+
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.wheel(0, -400);
+  await expect.poll(() => prices.count()).toBeGreaterThan(before);
+});
+
+test('a map without its ground says so, keeps what lies on it, and recovers with the network', async ({
+  app,
+  page,
+  context,
+}) => {
+  const path = '/platform/map/tiles/:zoom/:column/:row';
+  await app.trouble({ path, status: 502, times: 'always' });
+  await page.goto(`${app.address}/#/samples/maps`);
+  const map = page.getByRole('region', { name: '地图' }).first();
+  const retry = map.getByRole('button', { name: '地图加载失败，点击重试' });
+  await expect(retry).toBeVisible();
+  await expect(map.getByText('本站')).toBeVisible();
+
+  await page.waitForLoadState('networkidle');
+  await context.setOffline(true);
+  await app.endTrouble();
+  await context.setOffline(false);
+  await expect(retry).toBeHidden();
+});

@@ -1,0 +1,23 @@
+import type { Map as Drawing } from 'leaflet';
+
+/** Px that a finger trembles before its direction counts; Leaflet moves the map from there on. */
+const slack = 3;
+
+/** For a map in a page that scrolls: a finger that sets out up or down is the page's, any other one the map's. */
+export function letPageScroll(map: Drawing): void {
+  const ground = map.getContainer();
+  let start: Touch | undefined;
+  const decide = ({ touches: [finger] }: TouchEvent) => {
+    if (!start || !finger) return;
+    const across = Math.abs(finger.clientX - start.clientX);
+    const along = Math.abs(finger.clientY - start.clientY);
+    if (across + along < slack) return;
+    start = undefined;
+    if (along > across) map.dragging.disable();
+  };
+  const end = () => map.dragging.enable();
+  ground.addEventListener('touchstart', ({ touches }) => (start = touches[0]), { passive: true });
+  ground.addEventListener('touchmove', decide, { passive: true });
+  ground.addEventListener('touchend', end);
+  ground.addEventListener('touchcancel', end);
+}
