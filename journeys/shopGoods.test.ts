@@ -93,6 +93,22 @@ test('goods are taken off sale before they can be deleted; others are put on sal
   await expect(deicer).toHaveCount(0);
 });
 
+test('a category that goes with its last goods gives way to all', async ({ app, page }) => {
+  await openShop(app);
+  const category = page.getByRole('button', { name: '灯具' });
+  await app.button('全部品类').tap();
+  await category.tap();
+  await app.button('确定').tap();
+  await expect(page.getByRole('article')).toHaveCount(1);
+  await changeElsewhere(app, '挂车侧标志灯', 'DELETE');
+  await changeElsewhere(app, '重卡前大灯灯泡', 'PUT', '/offline');
+  await changeElsewhere(app, '重卡前大灯灯泡', 'DELETE');
+  await app.button('修改库存').tap();
+  await expect(page.getByText('未找到该站点商品信息')).toBeVisible();
+  await expect(app.button('全部品类')).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(20);
+});
+
 test('goods that were deleted meanwhile open nothing, and a page about them says so', async ({
   app,
   page,

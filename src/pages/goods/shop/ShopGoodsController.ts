@@ -59,7 +59,7 @@ export class ShopGoodsController {
   /** Asks for the same goods again: some have changed. */
   reload(): void {
     void this.list.update();
-    void this.categories.load();
+    void this.#reloadCategories();
   }
 
   async open(goods: SiteMallGoodsSku): Promise<void> {
@@ -95,6 +95,14 @@ export class ShopGoodsController {
       radius: 4,
     });
     if (isSure) await this.#change(goods, deleteShopGoods, '删除');
+  }
+
+  async #reloadCategories(): Promise<void> {
+    await this.categories.load();
+    // A category goes with its last goods.
+    const { categoryId } = this.filter;
+    const isGone = this.categories.data?.every(({ id }) => id !== categoryId);
+    if (categoryId && isGone) this.filterBy({ categoryId: '' });
   }
 
   /** The goods as they stand now. Null when there is nothing to go on with: the user knows why. */
