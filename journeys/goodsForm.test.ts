@@ -100,10 +100,11 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await openShop({ app, page });
   await app.button('销售中').tap();
   await app.button('库存中').tap();
-  await water.getByRole('button', { name: '编辑' }).tap();
-  await expect(page.getByText('规格/4.5L×4桶')).toBeVisible();
+  await water.getByRole('button', { name: '桶装饮用水' }).tap();
+  await expect(page.getByText('规格/4.5L×4桶').last()).toBeVisible();
+  await app.button('编辑').last().tap();
 
-  await page.getByText('桶装饮用水', { exact: true }).last().tap();
+  await page.getByRole('button', { name: /起购.*桶装饮用水/ }).tap();
   await sheet.getByLabel('商品售价').fill('28.8');
   await sheet.getByRole('button', { name: '商品规格参数' }).tap();
   await expect(sheet.getByRole('button', { name: '商品品类' })).toBeDisabled();

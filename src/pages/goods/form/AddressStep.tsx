@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import checkIcon from '#assets/images/home/goods_loc_check.webp';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -14,12 +14,8 @@ import { FormStep, GoodsFormController } from './GoodsFormController.ts';
 
 /** Where drivers collect the goods. */
 export const AddressStep = observer(function AddressStep() {
-  const route = useRoute();
-  const { page, addresses, isReady, chooseAddress, goTo, finish } = useController(GoodsFormController);
-  const addAddress = async () => {
-    await route.push('/addressBookSavePage');
-    void addresses.reload();
-  };
+  const form = useController(GoodsFormController);
+  const { page, addresses, isReady, addAddress, chooseAddress, goTo, finish } = form;
   return (
     <FormStepFrame
       onBack={() => goTo(FormStep.specifications)}

@@ -177,6 +177,11 @@ export class GoodsFormController {
     if (needsHelp) dial(settings.hotline);
   }
 
+  async addAddress(): Promise<void> {
+    await this.route.push('/addressBookSavePage');
+    void this.addresses.reload();
+  }
+
   chooseAddress(address: SiteMallAddress): void {
     this.page.take({ siteMallAddressId: address.id, sitMallAddressStr: pickupAddressText(address) });
   }

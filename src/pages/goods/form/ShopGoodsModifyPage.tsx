@@ -10,6 +10,7 @@ import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { specificationText } from '../shop/models.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { FormStep } from './GoodsFormController.ts';
 import { MainPictures } from './MainPictures.tsx';
@@ -67,7 +68,6 @@ const Facts = observer(function Facts() {
   const form = useController(ShopGoodsModifyController);
   const { goods } = form;
   const open = (step: FormStep) => () => showGoodsFormSheet(route, { page: form, step });
-  const values = goods.skuData?.map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`);
   return (
     <section className={styles.facts}>
       <button type="button" className={styles.base} onClick={open(FormStep.baseInfo)}>
@@ -91,16 +91,20 @@ const Facts = observer(function Facts() {
         </span>
       </button>
       <button type="button" className={styles.row} onClick={open(FormStep.specifications)}>
-        <span>{goods.goodsSkuId ? values?.join(' ') || goods.categoryName : '请选择并填写规格参数'}</span>
+        {goods.goodsSkuId ? (
+          <span>{specificationText(goods) || goods.categoryName}</span>
+        ) : (
+          <span className={styles.hint}>请选择并填写规格参数</span>
+        )}
         <LocalImage src={arrow} width={48} height={48} />
       </button>
       <button type="button" className={styles.row} onClick={open(FormStep.address)}>
         <LocalImage src={locationIcon} width={40} height={40} />
-        <span>
-          {goods.siteMallAddressId && goods.sitMallAddressStr
-            ? `到店自提/${goods.sitMallAddressStr}`
-            : '请选择配送方式与地址'}
-        </span>
+        {goods.siteMallAddressId && goods.sitMallAddressStr ? (
+          <span>到店自提/{goods.sitMallAddressStr}</span>
+        ) : (
+          <span className={styles.hint}>请选择配送方式与地址</span>
+        )}
         <LocalImage src={arrow} width={48} height={48} />
       </button>
     </section>
