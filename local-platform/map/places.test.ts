@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import { createPlatform } from '../createPlatform.ts';
+import { places, placesAround } from './places.ts';
+
+interface Province {
+  provinceName: string;
+  cityRspDTOList: { cityName: string; areaRspDTOList: { areaName: string }[] }[];
+}
+
+it('names regions as the tree of regions does', async () => {
+  const answer = await createPlatform().request(
+    'http://localhost/platform/freight/transport/api/position-dices',
+  );
+  const { data }: { data: Province[] } = await answer.json();
+  const known = new Set(
+    data.flatMap(({ provinceName, cityRspDTOList }) =>
+      cityRspDTOList.flatMap(({ cityName, areaRspDTOList }) =>
+        areaRspDTOList.map(({ areaName }) => provinceName + cityName + areaName),
+      ),
+    ),
+  );
+  const named = new Set(
+    places().map(({ provinceName, cityName, adName }) => `${provinceName}${cityName}${adName}`),
+  );
+  expect([...named].filter((region) => !known.has(region))).toEqual([]);
+});
+
+it.each([
+  ['in town', 34.2317, 108.8976, 1000],
+  ['in the fields', 34.6, 108.97, 3000],
+])('has a place near any tap %s', (_, lat, lon, radius) => {
+  expect(placesAround({ lat, lon }, radius)).not.toEqual([]);
+});
