@@ -30,7 +30,8 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
       <RefreshListView
         list={list}
         className={`${styles.list} ${styles.overPicture}`}
-        head={<RetryLine of={[total]} />}
+        // A list that has failed itself offers to ask again for all.
+        head={list.state !== 'failed' && <RetryLine of={[total]} />}
         row={(record) => <PurchaseCard key={record.id} record={record} />}
         onPullDown={total.load}
         empty={<EmptyNotice picture={emptyPicture} text="暂无记录" />}
