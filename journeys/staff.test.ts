@@ -13,7 +13,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   const sheet = page.getByRole('dialog');
   await expect(page.getByText('李晓梅 13800000002')).toBeVisible();
   await page.getByRole('button', { name: '员工管理' }).tap();
-  await expect(page.getByText('王建国')).toBeVisible();
+  await expect(page.getByText('王建国', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: '添加员工', exact: true }).tap();
 
   await sheet.getByLabel('登录账号').fill('139 0000 0007');
