@@ -111,10 +111,10 @@ export class ShopGoodsModifyController {
 
   #show(goods: MallGoodsSku): void {
     const { firstCategoryName, secondCategoryName } = goods;
-    this.goods = goods;
-    if (firstCategoryName && secondCategoryName) {
-      this.take({ categoryName: `${firstCategoryName}/${secondCategoryName}` });
-    }
+    const hasBoth = firstCategoryName && secondCategoryName;
+    const categoryName = hasBoth ? `${firstCategoryName}/${secondCategoryName}` : goods.categoryName;
+    // Without an id they would pass for new ones.
+    this.goods = { ...goods, id: this.id, categoryName };
     this.description = goods.description ?? '';
     this.mainPictures.show(goods.mainPictures);
     this.detailPictures.show(goods.detailPictures);
