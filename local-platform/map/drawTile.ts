@@ -1,4 +1,5 @@
 import sharp from 'sharp';
+import { countrysideIn } from './countryside.ts';
 import { type Box, boxAround, metre, type Spot, touch } from './geometry.ts';
 import { labelsOn, mapTexts } from './labels.ts';
 import type { Road } from './land.ts';
@@ -77,45 +78,50 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
     }
     return text;
   };
+  const fill = (shapes: readonly Path[], colour: string, more = '') =>
+    `<path d="${shapes.map((shape) => `${path(shape)}Z`).join('')}" fill="${colour}" ${more}/>`;
   const stroke = (d: string, colour: string, width: number) =>
     d && `<path d="${d}" stroke="${colour}" stroke-width="${width.toFixed(2)}"/>`;
   const parts: string[] = [];
 
   for (const { shapes, colour, from } of areas) {
-    const seen = shapes.filter(({ box }) => zoom >= from && touch(box, tile));
-    parts.push(`<path d="${seen.map(({ line }) => `${path(line)}Z`).join('')}" fill="${colour}"/>`);
+    const seen = shapes.filter(({ box }) => zoom >= from && touch(box, tile)).map(({ line }) => line);
+    parts.push(fill(seen, colour));
   }
+  const country = zoom >= 12 ? countrysideIn(tile) : [];
+  const villages = country.flatMap(({ village }) => village ?? []);
+  const grounds = villages.map(({ ground }) => ground);
+  parts.push(fill(grounds, colours.town));
   const blocks = zoom >= 12 ? blocksIn(tile) : [];
-  const streets = blocks.flatMap((block) => block.streets);
   const contents = zoom >= 15 ? blocks.map(contentOf) : [];
-  if (contents.length > 0) {
-    const greens = contents.flatMap(({ greens }) => greens.map((green) => `${path(green)}Z`));
-    const houses = contents.flatMap(({ houses }) => houses.map((house) => `${path(house)}Z`));
-    parts.push(
-      `<path d="${greens.join('')}" fill="${colours.park}"/>`,
-      `<path d="${houses.join('')}" fill="${colours.house}" stroke="${colours.houseEdge}" stroke-width="0.6"/>`,
-    );
+  const greens = contents.flatMap((one) => one.greens);
+  parts.push(fill(greens, colours.park));
+  if (zoom >= 15) {
+    const houses = [...contents, ...villages].flatMap((one) => one.houses);
+    parts.push(fill(houses, colours.house, `stroke="${colours.houseEdge}" stroke-width="0.6"`));
   }
+  const ways = country.flatMap((one) => one.roads.map(path)).join('');
+  const wayWidth = 1.7 * 1.5 ** (zoom - 13);
+  parts.push(stroke(ways, colours.streetEdge, wayWidth + 1.2), stroke(ways, colours.street, wayWidth));
+
   for (const { width, line, box } of rivers) {
     if (touch(box, tile, edge + width * metre)) {
       parts.push(stroke(visible(line), colours.water, Math.max(width * metre * scale, zoom > 8 ? 1.6 : 0.9)));
     }
   }
+  const streets = blocks.flatMap((one) => one.streets).filter(({ isMain }) => isMain || zoom > 12);
   const small = [
     { lines: contents.flatMap((one) => one.lanes), width: 1.6 * 1.6 ** (zoom - 15) },
-    {
-      lines: streets.filter(({ isMain }) => isMain || zoom > 12).map(({ line }) => line),
-      width: 1.5 * 1.5 ** (zoom - 13),
-    },
+    { lines: streets.map(({ line }) => line), width: 1.5 * 1.5 ** (zoom - 13) },
   ].map(({ lines, width }) => ({ d: lines.map(path).join(''), width }));
   const large = (['avenue', 'trunk', 'motorway'] as const).flatMap((kind) => {
-    const { fill, edge: rim, width, growth, from } = looks[kind];
+    const { edge: rim, width, growth, from, ...look } = looks[kind];
     if (zoom < from) return [];
     const d = roads
       .filter((road) => road.kind === kind && touch(road.box, tile, edge))
       .map(({ line }) => visible(line))
       .join('');
-    return { d, fill, rim, width: width * growth ** (zoom - 13) };
+    return { d, fill: look.fill, rim, width: width * growth ** (zoom - 13) };
   });
   const rim = zoom > 11 ? 1.4 : 0.8;
   for (const { d, width } of small) parts.push(stroke(d, colours.streetEdge, width + rim));

@@ -1,6 +1,7 @@
+import { countrysideIn } from './countryside.ts';
 import { type Box, boxAround, chance, distance, type Spot, spotOf, touch } from './geometry.ts';
 import { type Name, names } from './land.ts';
-import { places, placeTexts } from './places.ts';
+import { landmarks, placeTexts } from './places.ts';
 import { lakes, parks, rivers, roads } from './shapes.ts';
 import { blocksIn, type Path } from './streets.ts';
 
@@ -158,8 +159,13 @@ function labelsIn(area: Box, zoom: number): Label[] {
       if (code && zoom >= 8 && isInArea(sign)) found.push(shield(sign, code));
     }
   }
+  if (zoom === 13 || zoom === 14) {
+    for (const { village } of countrysideIn(area)) {
+      if (village) found.push(around(toPx(village.spot), village.name, placeLook, 8.5));
+    }
+  }
   if (zoom >= 15) {
-    for (const { title, spot } of places()) {
+    for (const { title, spot } of landmarks()) {
       if (isNear(spot) && (zoom > 15 || title.length < 7)) {
         found.push(pinned(toPx(spot), title, placeLook, 9 + chance(spot.x * 2 ** 31)));
       }

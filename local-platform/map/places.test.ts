@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { createPlatform } from '../createPlatform.ts';
-import { places, placesAround } from './places.ts';
+import { landmarks, placesAround } from './places.ts';
 
 interface Province {
   provinceName: string;
@@ -20,7 +20,7 @@ it('names regions as the tree of regions does', async () => {
     ),
   );
   const named = new Set(
-    places().map(({ provinceName, cityName, adName }) => `${provinceName}${cityName}${adName}`),
+    landmarks().map(({ provinceName, cityName, adName }) => `${provinceName}${cityName}${adName}`),
   );
   expect([...named].filter((region) => !known.has(region))).toEqual([]);
 });

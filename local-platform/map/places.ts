@@ -1,5 +1,8 @@
+import { neighbours } from '../market/neighbours.ts';
+import { villages, villageTexts } from './countryside.ts';
 import { chance, distance, metre, pointOf, type Spot, spotOf } from './geometry.ts';
 import { names, type Point } from './land.ts';
+import { roads } from './shapes.ts';
 import { blocksOfTowns, streetTexts } from './streets.ts';
 
 const province = '陕西省';
@@ -56,16 +59,23 @@ const kinds =
   );
 
 /** All characters that they are named with. */
-export const placeTexts = [...kinds, ...streetTexts].join('');
+export const placeTexts = [
+  ...kinds,
+  ...streetTexts,
+  ...villageTexts,
+  ...neighbours.map(({ name }) => name),
+].join('');
 
-let all: Place[] | undefined;
+let shown: Place[] | undefined;
 
-/** What has a name: something in each fourth block, and the sights. */
-export function places(): readonly Place[] {
-  all ??= [
+/** What the map shows: sights, villages, filling stations, and something in each fourth block of the towns. */
+export function landmarks(): readonly Place[] {
+  shown ??= [
     ...names
       .filter(({ kind }) => kind === 'sight' || kind === 'quarter')
       .map((one) => newPlace(one.name, spotOf(one))),
+    ...villages().map(({ name, spot }) => newPlace(name, spot)),
+    ...neighbours.map((site) => newPlace(site.name, spotOf(site))),
     ...blocksOfTowns().flatMap(({ column, row, streets: [street], at }) => {
       const luck = chance(column, row, 30);
       if (!street || !at || luck > 0.24) return [];
@@ -74,13 +84,18 @@ export function places(): readonly Place[] {
       return [newPlace(`${street.name}${kind}`, at(0.3, 0.08), `${street.name}${number}号`)];
     }),
   ];
-  return all;
+  return shown;
 }
+
+/** Roads are found by their names, too. */
+const middles = roads
+  .filter(({ kind }) => kind !== 'motorway')
+  .map(({ name, line }) => newPlace(name, line[line.length >> 1] as Spot));
 
 /** Those within so many metres, the nearest first. */
 export function placesAround(point: Point, radius: number): Place[] {
   const centre = spotOf(point);
-  return places()
+  return landmarks()
     .map((place) => ({ place, away: distance(centre, place.spot) / metre }))
     .filter(({ away }) => away <= radius)
     .sort((a, b) => a.away - b.away)
@@ -91,7 +106,7 @@ export function placesAround(point: Point, radius: number): Place[] {
 export function findPlaces(keyword: string, city: string): Place[] {
   const words = keyword.split(/\s+/);
   const isNamed = ({ title }: Place) => words.every((word) => title.includes(word));
-  const found = places().filter(
+  const found = [...middles, ...landmarks()].filter(
     ({ title, address, adName, cityName, provinceName }) =>
       (cityName === city || provinceName === city) &&
       words.every((word) => `${title}${adName}${address}`.includes(word)),
