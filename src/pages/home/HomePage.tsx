@@ -30,8 +30,9 @@ export const HomePage = observer(function HomePage() {
     <div className={styles.page}>
       <div
         className={styles.scroller}
-        onScroll={({ currentTarget: { scrollTop, clientWidth } }) =>
-          setFolded(scrollTop > clientWidth * 0.16)
+        // Folds before its edge reaches the figures.
+        onScroll={({ currentTarget: { scrollTop, clientHeight } }) =>
+          setFolded(scrollTop > clientHeight / 40)
         }
       >
         <HomeTodaySummary isFolded={isFolded} />

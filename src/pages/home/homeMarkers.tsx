@@ -22,7 +22,7 @@ const mostDeliveries = 10;
 type Maybe<T> = T | null | undefined;
 
 /** "￥6.86/L"; a site without goods has no price. */
-export const priceOnMap = (price: Maybe<number>, unit: Maybe<string>): string =>
+const priceOnMap = (price: Maybe<number>, unit: Maybe<string>): string =>
   price == null ? '--¥--' : `￥${plain(price)}/${unit ?? ''}`;
 
 /** The own site: where it lies and what it is called is known without the services. */
