@@ -51,7 +51,7 @@ export function market({ bff, mall, use, user }: Platform) {
   }
 
   function described(sku: SiteGoodsSku, site: Site) {
-    const { formerPrice, ...shown } = sku;
+    const { formerPrice, promotions, ...shown } = sku;
     return {
       ...shown,
       goodsSkuId: sku.skuId,
@@ -60,7 +60,6 @@ export function market({ bff, mall, use, user }: Platform) {
       distance: 0,
       rate: Math.round((sku.marketPrice / formerPrice - 1) * 10_000) / 100,
       salesVolume: soldToday(site.id, sku.skuId),
-      siteFinalPrice: finalPrice(sku),
       bargainDescription: '',
       siteBargainStartTime: null,
       siteBargainEndTime: null,
@@ -93,7 +92,7 @@ export function market({ bff, mall, use, user }: Platform) {
       peripheralSiteRspDTOList: [
         ...ofOwners
           .filter(({ id }) => id === site.id)
-          .map((one) => ({ ...onMap(one, sku), distance: 0, finalPrice: sku && finalPrice(sku) })),
+          .map((one) => ({ ...onMap(one, sku), distance: 0, finalPrice: sku?.siteFinalPrice })),
         ...around.map((one) => onMap(one, sku)),
       ],
       siteGoodsSKusRspDTOList: own.map((one) => described(one, site)),
@@ -116,8 +115,6 @@ export function market({ bff, mall, use, user }: Platform) {
     supplier_allow_view_goods_prices: '1',
     supplier_allow_self_set_discount: '1',
   }));
-}
 
-/** What drivers pay, in whole fen. */
-const finalPrice = ({ marketPrice, siteDiscountVal }: SiteGoodsSku) =>
-  (Math.round(marketPrice * 100) - Math.round(siteDiscountVal * 100)) / 100;
+  return { sitesAround, compared, described };
+}

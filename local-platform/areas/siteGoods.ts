@@ -1,10 +1,35 @@
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
-import { accounts } from './accounts.ts';
+import { Refusal } from '../Refusal.ts';
+import { type Account, accounts } from './accounts.ts';
 import { sites } from './sites.ts';
 
 export type SiteGoodsSku = ReturnType<typeof newSiteGoodsSku>;
+
+/** What drivers pay less for each unit, for a while. */
+export interface Promotion {
+  id: string;
+  amount: number;
+  start: Date;
+  end: Date;
+}
+
+const day = 86_400_000;
+
+/** Its time in days from now. */
+const promotion = (amount: number, start: number, end: number): Promotion => ({
+  id: newId(),
+  amount,
+  start: new Date(Date.now() + start * day),
+  end: new Date(Date.now() + end * day),
+});
+
+export const isRunning = ({ end }: Promotion): boolean => end.getTime() > Date.now();
+
+/** Of two prices in yuan, exact to the fen. */
+export const difference = (price: number, less: number): number =>
+  (Math.round(price * 100) - Math.round(less * 100)) / 100;
 
 /** A kind of energy that the platform knows; each site that sells it has a `SiteGoodsSku` of its own for it. */
 type Energy = ReturnType<typeof newEnergy>;
@@ -23,7 +48,13 @@ const newEnergy = (
   unit: category.categoryCode === 'LNG' ? 'kg' : 'L',
 });
 
-const newSiteGoodsSku = (siteId: string, energy: Energy, marketPrice: number, formerPrice = marketPrice) => {
+const newSiteGoodsSku = (
+  siteId: string,
+  energy: Energy,
+  [marketPrice, formerPrice = marketPrice]: [number, number?],
+  /** The newest comes first; one at most is running. */
+  promotions: Promotion[] = [],
+) => {
   const id = newId();
   return {
     ...energy,
@@ -34,8 +65,15 @@ const newSiteGoodsSku = (siteId: string, energy: Energy, marketPrice: number, fo
     /** The listing price; pages tell how far it is from the former one. */
     marketPrice,
     formerPrice,
+    promotions,
     /** What drivers pay less for each unit. */
-    siteDiscountVal: 0.12,
+    get siteDiscountVal() {
+      return promotions.find(isRunning)?.amount ?? 0;
+    },
+    /** What is left for them to pay. */
+    get siteFinalPrice(): number {
+      return difference(this.marketPrice, this.siteDiscountVal);
+    },
   };
 };
 
@@ -53,10 +91,15 @@ export function siteGoods({ mall, use }: Platform) {
   const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
   const fillingStation = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const all: SiteGoodsSku[] = [
-    newSiteGoodsSku(station, summerDiesel, 6.86, 6.95),
-    newSiteGoodsSku(station, winterDiesel, 7.32, 7.25),
-    newSiteGoodsSku(station, gas, 4.98),
-    newSiteGoodsSku(fillingStation, summerDiesel, 6.79),
+    newSiteGoodsSku(
+      station,
+      summerDiesel,
+      [6.86, 6.95],
+      [promotion(0.12, -20, 45), promotion(0.08, -50, -20)],
+    ),
+    newSiteGoodsSku(station, winterDiesel, [7.32, 7.25], [promotion(0.15, -9, 5.3)]),
+    newSiteGoodsSku(station, gas, [4.98], [promotion(0.1, -37, -7)]),
+    newSiteGoodsSku(fillingStation, summerDiesel, [6.79]),
   ];
   const goodsOf = (siteId: unknown) => all.filter((sku) => sku.siteId === siteId);
 
@@ -72,5 +115,12 @@ export function siteGoods({ mall, use }: Platform) {
       ),
   );
 
-  return { goodsOf };
+  /** Goods of the caller's own site, as an address names them. */
+  function skuOf(account: Account, params: Readonly<Record<string, string | undefined>>): SiteGoodsSku {
+    const sku = goodsOf(ownSite(account, params.siteId).id).find(({ id }) => id === params.skuId);
+    if (!sku) throw new Refusal('商品不存在或已下架');
+    return sku;
+  }
+
+  return { goodsOf, skuOf };
 }

@@ -1,0 +1,53 @@
+import type { Platform } from '../createPlatform.ts';
+import { lastDays } from '../market/lastDays.ts';
+import { pick } from '../pick.ts';
+import { Refusal } from '../Refusal.ts';
+import { market } from './market.ts';
+import { siteGoods } from './siteGoods.ts';
+import { sites } from './sites.ts';
+
+/** What sites ask for their energy, and what they have to know before they change it. */
+export function listingPrices({ bff, mall, use }: Platform) {
+  const { ownSite } = use(sites);
+  const { goodsOf, skuOf } = use(siteGoods);
+  const { compared, described, sitesAround } = use(market);
+
+  mall.get('/site/api/sites/:siteId/site-goods/site-goods-spu/site-goods-skus/:skuId', '0', (call) =>
+    pick(skuOf(call.account, call.params), 'id', 'marketPrice', 'siteDiscountVal', 'siteFinalPrice'),
+  );
+
+  // The app writes the goods' id in the catalogue in place of the first one.
+  bff.put(
+    '/gas-station-bff/api/sites/:siteId/site-goods/:siteGoodsId/site-goods-skus/:skuId/edit-market-price',
+    '0',
+    ({ account, params, body }) => {
+      const sku = skuOf(account, params);
+      const text = String(body.marketPrice);
+      const price = Number(text);
+      if (!/^\d+(\.\d{0,2})?$/.test(text) || !price || price > 99_999) {
+        throw new Refusal('挂牌价有误，请重新输入');
+      }
+      if (price <= sku.siteDiscountVal) throw new Refusal('挂牌价须高于生效中的优惠金额');
+      if (price !== sku.marketPrice) Object.assign(sku, { marketPrice: price, formerPrice: sku.marketPrice });
+    },
+  );
+
+  // Who sets a price names the goods by `goodsSkuId`, who bargains by their ids in the catalogue.
+  mall.post('/site/api/business/condition/market/map/marketing-site-info', '0', ({ account, body }) => {
+    const site = ownSite(account, body.siteId);
+    const asked = [body.goodsSkuIds ?? []].flat();
+    const sku = goodsOf(site.id).find(({ id, skuId }) => id === body.goodsSkuId || asked.includes(skuId));
+    if (!sku) return { siteAndSkuList: [], siteGoodsSkusRsp: null };
+    const { sites: around, ...sums } = compared(sku, sitesAround(site, body));
+    const withPast = around.map((one) => {
+      const weekPrices = lastDays(one.id, one.price);
+      return { ...one, weekPrices, yesterdayPrice: weekPrices.at(-2)?.price ?? one.price };
+    });
+    const fen = withPast.reduce((sum, { yesterdayPrice }) => sum + Math.round(yesterdayPrice * 100), 0);
+    const yesterdayAveragePrice = withPast.length ? Math.round(fen / withPast.length) / 100 : null;
+    return {
+      siteGoodsSkusRsp: described(sku, site),
+      siteAndSkuList: [{ ...sums, yesterdayAveragePrice, sites: withPast }],
+    };
+  });
+}
