@@ -1,3 +1,5 @@
+import { curve, pointOf } from '../map/geometry.ts';
+
 /** [longitude, latitude] */
 export type Position = readonly [lon: number, lat: number];
 
@@ -13,13 +15,23 @@ const ring: Position[] = [
   [108.795, 34.28],
 ];
 
+interface Place {
+  area: string;
+  address: string;
+  /** Of the ring. */
+  corner: number;
+  way: Position[];
+  /** Town streets turn at corners of so many metres; country roads are one curve. */
+  round?: number;
+}
+
 /** Where freight is loaded and unloaded: the way there from a corner of the ring. */
 // biome-ignore format: a place a line
 const places = {
-  高新: { area: '西安市雁塔区', address: '陕西省西安市雁塔区丈八东路物流园', corner: 1, way: [[108.9475, 34.158], [108.9475, 34.205], [108.9, 34.2055]] },
-  莲湖: { area: '西安市莲湖区', address: '陕西省西安市莲湖区大庆路建材市场', corner: 7, way: [[108.85, 34.268], [108.923, 34.2655]] },
-  未央: { area: '西安市未央区', address: '陕西省西安市未央区朱宏路保税仓', corner: 5, way: [[108.923, 34.39], [108.9228, 34.33]] },
-  灞桥: { area: '西安市灞桥区', address: '陕西省西安市灞桥区纺织城冷链中心', corner: 3, way: [[109.07, 34.255]] },
+  高新: { area: '西安市雁塔区', address: '陕西省西安市雁塔区丈八东路物流园', corner: 1, way: [[108.9475, 34.158], [108.9475, 34.205], [108.9, 34.2055]], round: 200 },
+  莲湖: { area: '西安市莲湖区', address: '陕西省西安市莲湖区大庆路建材市场', corner: 7, way: [[108.85, 34.268], [108.923, 34.2655]], round: 200 },
+  未央: { area: '西安市未央区', address: '陕西省西安市未央区朱宏路保税仓', corner: 5, way: [[108.923, 34.39], [108.9228, 34.33]], round: 200 },
+  灞桥: { area: '西安市灞桥区', address: '陕西省西安市灞桥区纺织城冷链中心', corner: 3, way: [[109.07, 34.255]], round: 200 },
   咸阳: { area: '咸阳市秦都区', address: '陕西省咸阳市秦都区世纪大道西段货运站', corner: 6, way: [[108.68, 34.405], [108.6, 34.377]] },
   宝鸡: { area: '宝鸡市陈仓区', address: '陕西省宝鸡市陈仓区科技工业园', corner: 6, way: [[108.68, 34.405], [108.48, 34.335], [108.2, 34.315], [107.7, 34.33], [107.2, 34.382]] },
   兰州: { area: '兰州市城关区', address: '甘肃省兰州市城关区东岗物流港', corner: 6, way: [[108.68, 34.405], [108.48, 34.335], [108.2, 34.315], [107.7, 34.33], [106.9, 34.4], [105.72, 34.58], [104.6, 35.2], [103.9, 36.05]] },
@@ -35,7 +47,7 @@ const places = {
   安康: { area: '安康市汉滨区', address: '陕西省安康市汉滨区五里工业集中区', corner: 1, way: [[108.905, 34.06], [108.83, 33.93], [108.6, 33.7], [108.35, 33.3], [108.9, 32.72]] },
   汉中: { area: '汉中市汉台区', address: '陕西省汉中市汉台区褒河物流园', corner: 0, way: [[108.67, 34.135], [108.5, 34.06], [108.3, 33.85], [107.9, 33.5], [107.05, 33.15]] },
   鄠邑: { area: '西安市鄠邑区', address: '陕西省西安市鄠邑区草堂科技产业基地', corner: 0, way: [[108.67, 34.135], [108.6, 34.105]] },
-} satisfies Record<string, { area: string; address: string; corner: number; way: Position[] }>;
+} satisfies Record<string, Place>;
 
 export type PlaceName = keyof typeof places;
 
@@ -47,19 +59,40 @@ const bypasses: { [places: string]: Position[] } = {
   '铜川 渭南': [[108.981, 34.93], [108.985, 34.72], [108.965, 34.6], [109.22, 34.61], [109.3, 34.45], [109.45, 34.47]],
 };
 
-/** The way of a truck from one place to another: in, along the ring by its shorter side, and out. */
-export function wayBetween(from: PlaceName, to: PlaceName) {
-  const start = places[from];
-  const end = places[to];
-  const bypass = bypasses[`${from} ${to}`] ?? bypasses[`${to} ${from}`]?.toReversed();
-  if (bypass) return { start, end, way: bypass };
-  const ahead = (end.corner - start.corner + ring.length) % ring.length;
-  const step = ahead <= ring.length / 2 ? 1 : -1;
-  const corners = Array.from(
-    { length: step > 0 ? ahead + 1 : ring.length - ahead + 1 },
-    (_, count) => ring[(start.corner + step * count + ring.length) % ring.length] as Position,
+/** The road through these positions, as the map draws it. */
+const road = (through: readonly Position[], look: { isRing?: boolean; round?: number } = {}): Position[] =>
+  curve({ at: through.join(' '), ...look }).map((spot) => {
+    const { lon, lat } = pointOf(spot);
+    return [lon, lat];
+  });
+
+const ringRoad = road(ring, { isRing: true }).slice(1);
+
+/** From one corner to another by the shorter side. */
+function alongRing(from: number, to: number): Position[] {
+  const side = ringRoad.length / ring.length;
+  const ahead = (to - from + ring.length) % ring.length;
+  const isAhead = ahead <= ring.length / 2;
+  const [first, corners] = isAhead ? [from, ahead] : [to, ring.length - ahead];
+  const points = Array.from(
+    { length: corners * side },
+    (_, count) => ringRoad[(first * side + count) % ringRoad.length] as Position,
   );
-  return { start, end, way: [...start.way.toReversed(), ...corners, ...end.way] as Position[] };
+  return isAhead ? points : points.reverse();
+}
+
+/** The way of a truck from one place to another. */
+export function wayBetween(from: PlaceName, to: PlaceName) {
+  const start: Place = places[from];
+  const end: Place = places[to];
+  const bypass = bypasses[`${from} ${to}`] ?? bypasses[`${to} ${from}`]?.toReversed();
+  if (bypass) return { start, end, way: road(bypass) };
+  const fromRing = ({ corner, way, round }: Place) => road([ring[corner] as Position, ...way], { round });
+  return {
+    start,
+    end,
+    way: [...fromRing(start).reverse(), ...alongRing(start.corner, end.corner), ...fromRing(end)],
+  };
 }
 
 /** km; the earth is flat enough around one city. */
