@@ -20,9 +20,8 @@ test('a finger moves the small map sideways, and the page up and down', async ({
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
-  const site = map.getByText('优惠价');
+  const site = map.getByText(/优惠价￥/);
   await expect(site).toBeVisible();
-  await page.waitForLoadState('networkidle');
   const placeOnMap = async () => {
     const [own, ground] = [await site.boundingBox(), await map.boundingBox()];
     return [Math.round((own?.x ?? 0) - (ground?.x ?? 0)), Math.round((own?.y ?? 0) - (ground?.y ?? 0))];

@@ -19,11 +19,11 @@ interface MapOptions {
 interface Pin {
   key: string;
   marker: MapMarker;
-  /** Here its view is drawn. */
+  /** Holds the view. */
   box: HTMLElement;
   view: L.Marker;
   dot?: L.CircleMarker;
-  /** How far the view reaches around its point, in px; nothing before it is drawn. */
+  /** How far the view reaches around its point, in px; unknown before it is drawn. */
   reach?: { left: number; top: number; width: number; height: number };
 }
 
@@ -36,8 +36,6 @@ export class LeafletMap {
   readonly #overlay: MapOverlayController;
   readonly #options: MapOptions;
   readonly #map: L.Map;
-  /** Where views are measured. */
-  readonly #scales: HTMLElement;
   readonly #shapes = L.layerGroup();
   readonly #dots = L.svg({ pane: 'shadowPane', padding: 0.5 });
   readonly #bubble = L.popup({ closeButton: false, className: styles.bubble });
@@ -49,7 +47,7 @@ export class LeafletMap {
   #camera: MapCamera | null = null;
 
   constructor(box: HTMLElement, overlay: MapOverlayController, options: MapOptions) {
-    makeAutoObservable(this, { ground: false }, { autoBind: true });
+    makeAutoObservable(this, { ground: false, undrawn: false }, { autoBind: true });
     this.#overlay = overlay;
     this.#options = options;
     const { canZoom, onTap, tiles } = options;
@@ -70,7 +68,6 @@ export class LeafletMap {
     });
     this.#map.on('moveend', this.arrange).on('click', this.tap);
     if (!canZoom) letPageScroll(this.#map);
-    this.#scales = L.DomUtil.create('div', styles.scales, box);
     this.ground = new TileGround(this.#map, tiles);
     this.#shapes.addTo(this.#map);
 
@@ -125,10 +122,27 @@ export class LeafletMap {
     return pin;
   }
 
+  /** Markers whose views nobody has drawn yet. */
+  get undrawn(): readonly Pin[] {
+    return this.pins.filter(({ reach }) => !reach);
+  }
+
+  /** Each of the elements holds the view of an undrawn marker. */
+  copyViews(drawn: HTMLCollection): void {
+    for (const [i, pin] of this.undrawn.entries()) {
+      const view = drawn[i]?.firstElementChild;
+      if (!view) continue;
+      const point = (drawn[i] as Element).getBoundingClientRect();
+      const { left, top, width, height } = view.getBoundingClientRect();
+      pin.reach = { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
+      pin.box.append(view.cloneNode(true));
+    }
+    this.arrange();
+  }
+
   /** Gives each marker in sight its view, or its dot where there is no room. */
   arrange(): void {
     if (!this.#camera) return;
-    this.#measure(this.pins.filter(({ reach }) => !reach));
     const labels = this.pins.flatMap((pin) => {
       if (!pin.reach) return [];
       const { left, top, width, height } = pin.reach;
@@ -145,18 +159,6 @@ export class LeafletMap {
     for (const layer of this.#shown) if (!shown.has(layer)) layer.remove();
     for (const layer of shown) layer.addTo(this.#map);
     this.#shown = shown;
-  }
-
-  #measure(pins: readonly Pin[]): void {
-    this.#scales.append(...pins.map(({ box }) => box));
-    const point = this.#scales.getBoundingClientRect();
-    for (const pin of pins) {
-      const view = pin.box.firstElementChild?.getBoundingClientRect();
-      if (!view?.width) continue;
-      const { width, height } = view;
-      pin.reach = { left: view.left - point.left, top: view.top - point.top, width, height };
-    }
-    this.#scales.replaceChildren();
   }
 
   /** The map looks where it was last asked to, once it has a size. */
@@ -193,7 +195,7 @@ export class LeafletMap {
       };
       L.circle(latLng(centre), { radius, ...look }).addTo(this.#shapes);
     }
-    const unit = Number.parseFloat(getComputedStyle(this.#scales).getPropertyValue('--w'));
+    const unit = Number.parseFloat(getComputedStyle(this.#map.getContainer()).getPropertyValue('--w'));
     // Lines of one look are one shape: on a road that they share they don't darken each other.
     const shapes = new Map<string, L.LatLng[][]>();
     for (const { points, colour, opacity = 1, width } of lines) {

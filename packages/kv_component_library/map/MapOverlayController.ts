@@ -13,7 +13,10 @@ export interface MapMarker {
   at: MapPoint;
   /** What a bubble tells after a tap; without it a tap does nothing. */
   title?: string;
-  /** The middle of its lower edge stands at the point; with a negative margin it reaches below that. */
+  /**
+   * Drawn once: it can't be touched, and what changes needs a new marker. The middle of its lower edge stands at the
+   * point; with a negative margin it reaches below that.
+   */
   view: ReactNode;
   /**
    * A colour (CSS) of the dot that stands for the marker where there is no room for its view. Without it, the view

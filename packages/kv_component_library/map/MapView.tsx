@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { createPortal } from 'react-dom';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { failures } from '#kv_component_library/state/failures.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import type { LeafletMap } from './LeafletMap.ts';
 import type { MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
@@ -24,40 +23,39 @@ interface MapViewProps {
   className?: string;
 }
 
-const loadCode = async () => ({ ok: true as const, data: (await import('./LeafletMap.ts')).LeafletMap });
-
 /** A map with what its overlay holds. */
 export const MapView = observer(function MapView(props: MapViewProps) {
   const { overlay, tiles, zoom = 12, canZoom = true, onTap, className = '' } = props;
   const route = useRoute();
   const box = useRef<HTMLDivElement>(null);
-  const [code] = useState(() => route.make(() => new Loaded(loadCode)));
+  const [code, setCode] = useState<typeof import('./LeafletMap.ts')>();
+  const [fault, setFault] = useState<unknown>();
   const [map, setMap] = useState<LeafletMap>();
   const tap = useEffectEvent((point: MapPoint) => onTap?.(point));
   const hasTap = onTap !== undefined;
 
   // The page comes first.
   useEffect(() => {
-    const frame = requestAnimationFrame(() => route.after(0, code.load));
+    const load = () => void import('./LeafletMap.ts').then(setCode, setFault);
+    const frame = requestAnimationFrame(() => route.after(0, load));
     return () => cancelAnimationFrame(frame);
-  }, [route, code]);
+  }, [route]);
 
-  const { data: Drawing } = code;
   useEffect(() => {
-    if (!Drawing || !box.current) return;
+    if (!code || !box.current) return;
     const options = { tiles, zoom, canZoom, onTap: hasTap ? (point: MapPoint) => tap(point) : undefined };
-    const made = new Drawing(box.current, overlay, options);
+    const made = new code.LeafletMap(box.current, overlay, options);
     setMap(made);
     return () => made.remove();
-  }, [Drawing, overlay, tiles, zoom, canZoom, hasTap]);
+  }, [code, overlay, tiles, zoom, canZoom, hasTap]);
 
-  const isFailed = map ? map.ground.isIncomplete : code.state === 'failed';
+  const retry = () => (fault ? appNavigator.onMissingPage('地图', fault) : failures.retry());
   return (
     <section aria-label="地图" className={`${styles.map} ${className}`}>
       <div ref={box} className={`${styles.ground} ${canZoom ? '' : styles.inPage}`} />
-      {map && <Markers map={map} />}
-      {isFailed && (
-        <button type="button" className={styles.failed} onClick={failures.retry}>
+      {map && <MarkerViews map={map} />}
+      {(fault || map?.ground.isIncomplete) && (
+        <button type="button" className={styles.failed} onClick={retry}>
           地图加载失败，点击重试
         </button>
       )}
@@ -65,8 +63,18 @@ export const MapView = observer(function MapView(props: MapViewProps) {
   );
 });
 
-const Markers = observer(function Markers({ map }: { map: LeafletMap }) {
-  // Which of them stand depends on their sizes.
-  useLayoutEffect(map.arrange);
-  return map.pins.map(({ key, marker, box }) => createPortal(marker.view, box, key));
+/** Draws the markers' views once, out of sight: the map copies them. A portal for each would take seconds. */
+const MarkerViews = observer(function MarkerViews({ map }: { map: LeafletMap }) {
+  const box = useRef<HTMLDivElement>(null);
+  const { pins } = map;
+  const [copied, setCopied] = useState<typeof pins>();
+  useLayoutEffect(() => {
+    if (box.current) map.copyViews(box.current.children);
+    setCopied(pins);
+  }, [map, pins]);
+  return (
+    <div ref={box} className={styles.views}>
+      {copied !== pins && map.undrawn.map(({ key, marker }) => <div key={key}>{marker.view}</div>)}
+    </div>
+  );
 });
