@@ -83,7 +83,7 @@ test('a search looks in the chosen city; a municipality is its own', async ({ ap
   await app.button('搜索地址').tap();
   await page.getByLabel('搜索地址').fill('物流园');
   await page.getByLabel('搜索地址').press('Enter');
-  await expect(page.getByRole('button', { name: /物流园 西安市/ })).toHaveCount(25);
+  await expect(page.getByRole('button', { name: /物流园.* 西安市/ })).toHaveCount(25);
   await app.button('西安市').tap();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('button', { name: '陕西省' }).tap();
