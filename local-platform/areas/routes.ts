@@ -121,6 +121,8 @@ export function routes({ bff, data, use }: Platform) {
   });
 
   return {
+    cooperatesWithRoutes: (siteId: string) => all.some(({ cooperations }) => cooperations.has(siteId)),
+
     /** What the routes around a place carry together, as the market's answers write it. */
     vicinityFigures(place: Fields) {
       const found = near(place).map(({ route }) => route);

@@ -125,10 +125,11 @@ export class Navigator implements Opener {
     if (this.stack.length > 1) this.top?.close(value);
   }
 
-  /** Closes all that lies on the named page; without such a page nothing closes. */
-  popUntil(name: string): void {
+  /** Closes all that lies on the named page. Answers whether there is such a page: without one nothing closes. */
+  popUntil(name: string): boolean {
     const index = this.stack.findLastIndex((route) => route.name === name);
     if (index >= 0) for (const route of this.stack.slice(index + 1).reverse()) route.close();
+    return index >= 0;
   }
 
   /** A press of the back key, of the browser's back button or a swipe. Answers whether it was used. */

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import releaseIcon from '#assets/images/home/release_market_button.webp';
-import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { DockingButton } from '#kv_component_library/views/DockingButton.tsx';
@@ -22,7 +21,7 @@ export const HomePage = observer(function HomePage() {
   const [isFolded, setFolded] = useState(false);
   useLightStatusBar();
   const release = async () => {
-    await showComingSoonTip(route, '发布营销');
+    await route.push('/newReleaseMarketingView');
     // An offer to drivers is a price, too.
     home.reloadPrices();
   };

@@ -1,0 +1,200 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+import { Refusal } from '../Refusal.ts';
+import type { Fields } from '../services.ts';
+import { timestamp } from '../timestamp.ts';
+import { accounts } from './accounts.ts';
+import { routes } from './routes.ts';
+import { type Site, sites } from './sites.ts';
+
+const day = 86_400_000;
+const radii = ['5000', '10000', '15000', '20000', '25000'];
+
+/** What the demo site has announced, the newest first; the first one still runs. */
+// biome-ignore format: a table
+const seeds: [description: string, daysAgo: number, days: number, radius?: string][] = [
+  ['加柴油满2000元送24瓶装矿泉水一箱，凭订单到服务台领取；满3000元再送毛巾、纸巾一套，司机休息室热水、淋浴全天免费。', 2, 30, '15000'],
+  ['冬季加注LNG，每满100kg减20元', 21, 15, '25000'],
+  ['元旦假期不打烊，停车休息送热餐一份', 40, 7],
+  ['满3000送毛巾纸巾', 62, 15, '10000'],
+  ['国庆七天，柴油每升直降0.2元', 95, 7, '20000'],
+  ['新到车用尿素，买十桶送一桶', 120, 30],
+  ['夜间22点至次日6点加油免费洗车', 155, 30, '5000'],
+  ['站内新增充电淋浴间，欢迎来站体验', 190, 7],
+  ['端午加油送粽子，送完即止', 210, 7, '10000'],
+  ['老司机带新司机，双方各得30元加油券', 245, 30, '15000'],
+  ['劳动节致敬卡车司机：到站即送保温杯', 255, 7, '25000'],
+  ['春季保养月，免费检查胎压与制动液', 290, 30],
+  ['开业两周年，进站就有礼', 330, 15, '20000'],
+];
+
+/** To whom a release is sent. */
+const noPromotion = {
+  routesPromotionFlag: false,
+  sitePromoteSeatId: null as string | null,
+  /** Metres. */
+  promoteRadius: null as string | null,
+  truckIds: null as string | null,
+  userIds: null as string | null,
+  vehicleCount: '0',
+};
+
+function newRelease(siteId: string, start: Date, end: Date, description: string, promotion = noPromotion) {
+  return {
+    id: newId(),
+    siteId,
+    siteBargainStartTime: timestamp(start),
+    siteBargainEndTime: timestamp(end),
+    createTime: timestamp(start),
+    description,
+    ...promotion,
+    exclusiveAdvertisementFlag: false,
+    paymentOrderId: null,
+    isEnded: false,
+  };
+}
+type Release = ReturnType<typeof newRelease>;
+
+const isRunning = (release: Release) => !release.isEnded && secondsTo(release.siteBargainEndTime) > 0;
+
+const secondsTo = (time: unknown) => {
+  const end = new Date(String(time).replace(' ', 'T')).getTime();
+  return Math.max(0, Math.floor((end - Date.now()) / 1000)) || 0;
+};
+
+/** What sites announce, and the seats with which that is sent to drivers. */
+export function releases({ bff, mall, use }: Platform) {
+  const { person } = use(accounts);
+  const { ownSite, siteOf } = use(sites);
+  const { cooperatesWithRoutes, vicinityFigures } = use(routes);
+
+  const demoSite = siteOf(person('13800000001').bizAccountId) as Site;
+  /** Only the demo site has any. */
+  const seat = {
+    id: newId(),
+    siteId: demoSite.id,
+    promoteSeat: 5,
+    usedSeat: 2,
+    seatBasicPrice: 0,
+    truckPromotePrice: 0,
+    startTime: timestamp(new Date(Date.now() - 18 * day)),
+    endTime: timestamp(new Date(Date.now() + 12 * day)),
+    state: 'EFFECTIVE',
+  };
+  /** Trucks on the routes, from the nearest on. */
+  const trucks = Array.from({ length: 2000 }, () => ({ id: newId(), driver: newId() }));
+
+  function trucksWithin(site: Site, radius: unknown) {
+    if (!radii.includes(String(radius))) throw new Refusal('推广范围不正确');
+    const { truckCnt } = vicinityFigures({ lon: site.siteLon, lat: site.siteLat, radius });
+    const found = trucks.slice(0, Number(truckCnt));
+    return {
+      truckIds: found.map(({ id }) => id).join(','),
+      userIds: found.map(({ driver }) => driver).join(','),
+      vehicleCount: String(found.length),
+    };
+  }
+
+  const promotionOf = (site: Site, promoteRadius: string) => ({
+    routesPromotionFlag: true,
+    sitePromoteSeatId: seat.id,
+    promoteRadius,
+    ...trucksWithin(site, promoteRadius),
+  });
+
+  const all = seeds.map(([description, daysAgo, days, promoteRadius = null]) => {
+    const start = new Date(Date.now() - daysAgo * day - ((daysAgo * 37) % 600) * 60_000);
+    const promotion = promoteRadius ? promotionOf(demoSite, promoteRadius) : undefined;
+    return newRelease(demoSite.id, start, new Date(start.getTime() + days * day), description, promotion);
+  });
+
+  const findOwn = (account: Parameters<typeof ownSite>[0], id: unknown) => {
+    const release = all.find((one) => one.id === id);
+    if (!release) throw new Refusal('营销记录不存在或已删除');
+    ownSite(account, release.siteId);
+    return release;
+  };
+
+  const usableSeat = (siteId: string) =>
+    seat.siteId === siteId && secondsTo(seat.endTime) > 0 ? seat : undefined;
+
+  /** To whom the release is sent, if the site may do that. */
+  function checkedPromotion(site: Site, body: Fields) {
+    const usable = usableSeat(site.id);
+    if (!usable || usable.id !== body.sitePromoteSeatId) throw new Refusal('推广席位已过期，请重新选择');
+    if (usable.usedSeat >= usable.promoteSeat) throw new Refusal('推广席位已用完');
+    const promotion = promotionOf(site, String(body.promoteRadius));
+    const { truckIds, userIds, vehicleCount } = promotion;
+    if (body.truckIds !== truckIds || body.userIds !== userIds || body.vehicleCount !== vehicleCount) {
+      throw new Refusal('车辆与推广范围不符，请重新选择推广范围');
+    }
+    return promotion;
+  }
+
+  bff.post('/gas-station-bff/api/site/count-down', '0', ({ body }) => {
+    const { days, endTime } = body;
+    if ((days === undefined) === (endTime === undefined)) throw new Refusal('请选择天数或截止日期');
+    return String(endTime === undefined ? Number(days) * 86_400 : secondsTo(endTime));
+  });
+
+  const path = '/gas-station-bff/api/site/site-goods-sku-bargain-prices';
+
+  bff.get(`${path}/:siteId/site-promote-configs`, '0', ({ account, params }) => {
+    const { id } = ownSite(account, params.siteId);
+    const usable = usableSeat(id);
+    return {
+      sitePromoteSeatRspDTO: usable && { ...usable, remainingTime: String(secondsTo(usable.endTime)) },
+      exitSiteCooperative: cooperatesWithRoutes(id),
+    };
+  });
+
+  bff.get(`${path}/:siteId/vicinity-route-transport-truck/:radius`, '0', ({ account, params }) =>
+    trucksWithin(ownSite(account, params.siteId), params.radius),
+  );
+
+  bff.post(path, '0', ({ account, body }) => {
+    const site = ownSite(account, body.siteId);
+    const description = String(body.description ?? '');
+    if (!description.trim() || description.length > 100) throw new Refusal('营销内容须为1至100字');
+    const end = body.days
+      ? new Date(Date.now() + Number(body.days) * day)
+      : new Date(String(body.siteBargainEndTime).replace(' ', 'T'));
+    if (!(end.getTime() > Date.now())) throw new Refusal('营销期限已过，请重新选择');
+    const promotion = body.routesPromotionFlag ? checkedPromotion(site, body) : undefined;
+    const running = all.find((release) => release.siteId === site.id && isRunning(release));
+    if (running && running.id !== body.id) {
+      throw new Refusal('当前已有生效中的营销活动，是否替换？', 'edit', running.id);
+    }
+    if (running) running.isEnded = true;
+    if (promotion) seat.usedSeat++;
+    all.unshift(newRelease(site.id, new Date(), end, description, promotion));
+  });
+
+  bff.get(`${path}/sites/:siteId`, '0', ({ account, params, query }) => {
+    const { id } = ownSite(account, params.siteId);
+    return page(
+      all.filter(({ siteId }) => siteId === id),
+      query,
+    ).list.map(({ isEnded, ...release }) => {
+      const runs = isRunning({ isEnded, ...release });
+      return {
+        ...release,
+        state: runs ? 'EFFECTIVE' : 'COMPLETE',
+        remainingTime: runs ? String(secondsTo(release.siteBargainEndTime)) : null,
+      };
+    });
+  });
+
+  mall.put('/site/api/site-goods-sku-bargain-prices/:id/invalid', '0', ({ account, params }) => {
+    const release = findOwn(account, params.id);
+    if (!isRunning(release)) throw new Refusal('该营销活动已结束');
+    release.isEnded = true;
+  });
+
+  mall.delete('/site/api/site-goods-sku-bargain-prices/:id', '0', ({ account, params }) => {
+    const release = findOwn(account, params.id);
+    if (isRunning(release)) throw new Refusal('请先结束该营销活动');
+    all.splice(all.indexOf(release), 1);
+  });
+}

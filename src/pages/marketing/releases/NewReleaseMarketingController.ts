@@ -1,0 +1,165 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
+import {
+  countDownPromotionPeriod,
+  fetchSitePromoteConfigs,
+  fetchVicinityRouteTrucks,
+  mustReplace,
+  publishMarketingRelease,
+  type Release,
+} from './api.ts';
+import { kilometres } from './releaseTexts.ts';
+import { showReleaseSuccessDialog } from './showReleaseSuccessDialog.tsx';
+
+/** What the page can be opened with. */
+export interface ReleaseDraft {
+  description: string;
+  endDate: Date;
+}
+
+/** Metres. */
+const radii = ['5000', '10000', '15000', '20000', '25000'] as const;
+
+/** The user may leave the page before the answer comes, and open it again. */
+const once = oneAtATime();
+
+/** A new text with which the site advertises, and the drivers to whom it is sent. */
+export class NewReleaseMarketingController {
+  content: string;
+  /** Known together with the seconds that it has: nobody publishes another one than they read. */
+  period: { choice: PromotionPeriod; chosenAt: Date; seconds: number } | null = null;
+  wantsPromotion = false;
+  radius: string = radii[0];
+  readonly config = new Loaded(fetchSitePromoteConfigs, { refusal: '获取推广席位失败' });
+  readonly trucks = new Loaded(() => fetchVicinityRouteTrucks(this.radius), { refusal: '获取车辆数失败' });
+
+  constructor(readonly route: Route) {
+    this.content = this.#draft.description ?? '';
+    makeAutoObservable(this, { period: observableRef }, { autoBind: true });
+  }
+
+  get #draft() {
+    return this.route.arguments as Partial<ReleaseDraft>;
+  }
+
+  start(): void {
+    void this.config.load();
+    const { endDate } = this.#draft;
+    if (endDate) void this.#take({ endDate });
+  }
+
+  get seat() {
+    return this.config.data?.sitePromoteSeatRspDTO ?? null;
+  }
+
+  /** Seats can lapse while the page is open. */
+  get isPromoted(): boolean {
+    return this.wantsPromotion && this.seat !== null;
+  }
+
+  /** Why it can't be published yet; "" when it can. */
+  get fault(): string {
+    if (!this.content.trim()) return '请输入营销内容';
+    if (!this.period) return '请选择营销期限';
+    if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载';
+    return '';
+  }
+
+  enter(content: string): void {
+    this.content = content;
+  }
+
+  async choosePeriod(): Promise<void> {
+    const choice = await showPromotionPeriodPicker(this.route);
+    if (choice) await this.#take(choice);
+  }
+
+  async #take(choice: PromotionPeriod): Promise<void> {
+    const chosenAt = new Date();
+    const answer = await askFirst(this.route, () => countDownPromotionPeriod(choice));
+    if (accepted(answer, '获取营销期限失败')) this.period = { choice, chosenAt, seconds: answer.data };
+  }
+
+  async promote(wantsPromotion: boolean): Promise<void> {
+    if (wantsPromotion) {
+      const isKnown = await askFirst(this.route, this.config.load);
+      if (!isKnown) return;
+      if (!this.seat) {
+        await showActionDialog(this.route, {
+          title: '提示',
+          message: '当前未设置推广席位或推广席位使用时效已过期，暂不能使用。',
+          confirmText: '好的',
+          radius: 4,
+        });
+        return;
+      }
+      void this.trucks.load();
+    }
+    this.wantsPromotion = wantsPromotion;
+  }
+
+  async chooseRadius(): Promise<void> {
+    const index = await showActionSheet(this.route, radii.map(kilometres));
+    const radius = radii[index ?? -1];
+    if (!radius) return;
+    this.radius = radius;
+    // Those of another area must not be promoted to.
+    this.trucks.forget();
+    void this.trucks.load();
+  }
+
+  /** The service needs a moment to know that the seats have lapsed, too. */
+  reloadSeatSoon(): void {
+    this.route.after(1000, this.config.load);
+  }
+
+  async publish(): Promise<void> {
+    const { fault, content: description, period, seat, radius, trucks } = this;
+    if (fault || !period) return showToast(fault);
+    const promotion = this.isPromoted && seat && trucks.data ? { seat, radius, trucks: trucks.data } : null;
+    await once(() => this.#publish({ ...period, description, promotion }));
+  }
+
+  async #publish(release: Release, replacedId?: string): Promise<void> {
+    const answer = await runWithLoading(() => publishMarketingRelease(release, replacedId));
+    // What was typed while it was on its way isn't published.
+    if (answer?.ok && this.content === release.description) this.#clear();
+    if (!this.route.isInSight) {
+      tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
+    } else if (answer?.code === mustReplace) {
+      const mayReplace = await showActionDialog(this.route, {
+        title: '提示',
+        message: answer.message,
+        confirmText: '确定',
+        cancelText: '取消',
+        radius: 4,
+      });
+      if (mayReplace) await this.#publish(release, String(answer.data));
+    } else if (accepted(answer, '发布失败')) {
+      if (await showReleaseSuccessDialog(this.route)) this.openRecords();
+      else this.route.close(true);
+    }
+  }
+
+  #clear(): void {
+    this.content = '';
+    this.period = null;
+    this.wantsPromotion = false;
+  }
+
+  /** Records and releases lead to each other: who comes from there goes back. */
+  openRecords(): void {
+    if (!appNavigator.popUntil('/releaseMarketRecordsNewView')) {
+      void this.route.push('/releaseMarketRecordsNewView');
+    }
+  }
+}

@@ -1,0 +1,158 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import blueArrow from '#assets/images/home/arrow_right_blue_icon.webp';
+import calendar from '#assets/images/home/home_release_datetime_icon.webp';
+import plane from '#assets/images/home/publish_icon.webp';
+import picture from '#assets/images/home/release_bg.webp';
+import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
+import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
+import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { TipBubble } from '#kv_component_library/popups/TipBubble.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { openCooperationApplySheet } from '#pages/home/cooperation/openCooperationApplySheet.tsx';
+import { NewReleaseMarketingController } from './NewReleaseMarketingController.ts';
+import styles from './NewReleaseMarketingPage.module.css';
+import { kilometres, periodText } from './releaseTexts.ts';
+
+function NewReleaseMarketingPage() {
+  const { fault, publish } = useController(NewReleaseMarketingController);
+  const [isScrolled, setScrolled] = useState(false);
+  useLightStatusBar(!isScrolled);
+  return (
+    <>
+      <div className={styles.head}>
+        {isScrolled ? (
+          <PageHeader title="营销" showBottomBorder />
+        ) : (
+          <PageHeader title="营销" titleStyle="white36Semibold" background="transparent" />
+        )}
+      </div>
+      <div
+        className={styles.body}
+        onScroll={({ currentTarget: { scrollTop, clientWidth } }) =>
+          setScrolled(scrollTop > clientWidth * 0.12)
+        }
+      >
+        <div className={styles.preview}>
+          <LocalImage src={picture} width={750} height={470} />
+          <span>样式预览</span>
+        </div>
+        <ReleaseCard />
+        <PromotionCard />
+      </div>
+      <footer className={styles.foot}>
+        <RoundedTextButton label="发布并推广" isDimmed={fault !== ''} onTap={publish}>
+          <LocalImage src={plane} width={40} height={40} className={styles.plane} />
+          发布并推广
+        </RoundedTextButton>
+      </footer>
+    </>
+  );
+}
+
+const ReleaseCard = observer(function ReleaseCard() {
+  const { content, enter, period, choosePeriod, openRecords } = useController(NewReleaseMarketingController);
+  return (
+    <section className={styles.release}>
+      <header>
+        <h2 style={textStyle('ink32Semibold')}>发布营销</h2>
+        <button type="button" className={styles.records} onClick={openRecords}>
+          查看营销记录
+          <LocalImage src={blueArrow} width={32} height={32} />
+        </button>
+      </header>
+      <h3>营销内容</h3>
+      <CountedTextArea
+        label="营销内容"
+        hint="请输入营销内容，如满3000送毛巾纸巾"
+        maxLength={100}
+        value={content}
+        onChange={enter}
+      />
+      <h3>营销期限</h3>
+      <button type="button" aria-label="营销期限" className={styles.period} onClick={choosePeriod}>
+        {period ? (
+          <CountdownTimer seconds={period.seconds}>{periodText}</CountdownTimer>
+        ) : (
+          <span style={textStyle('hint30')}>请选择营销期限</span>
+        )}
+        <LocalImage src={calendar} width={40} height={40} />
+      </button>
+    </section>
+  );
+});
+
+const PromotionCard = observer(function PromotionCard() {
+  const { route, config, isPromoted, promote } = useController(NewReleaseMarketingController);
+  return (
+    <section>
+      <h2 style={textStyle('ink32Semibold')}>站点推广</h2>
+      <div className={styles.row} role="radiogroup" aria-label="周边线路推广">
+        周边线路推广
+        <TipBubble label="周边线路推广" width={420}>
+          给站点所选范围内所有线路上
+          <br />
+          运输的车辆进行推广
+        </TipBubble>
+        <span className={styles.gap} />
+        {[true, false].map((choice) => (
+          <label key={String(choice)}>
+            <input
+              type="radio"
+              name="promotion"
+              checked={choice === isPromoted}
+              onChange={() => void promote(choice)}
+            />
+            <RadioIcon look="circular" checked={choice === isPromoted} />
+            {choice ? '是' : '否'}
+          </label>
+        ))}
+      </div>
+      {isPromoted && <PromotionRows />}
+      {config.data && !config.data.exitSiteCooperative && (
+        <button type="button" className={styles.invitation} onClick={() => openCooperationApplySheet(route)}>
+          申请成为平台线路合作站点，推广费用全免！
+          <LocalImage src={blueArrow} width={32} height={32} />
+        </button>
+      )}
+    </section>
+  );
+});
+
+const PromotionRows = observer(function PromotionRows() {
+  const { radius, chooseRadius, trucks, seat, reloadSeatSoon } = useController(NewReleaseMarketingController);
+  const { promoteSeat, usedSeat, remainingTime } = seat ?? {};
+  return (
+    <>
+      <button type="button" className={styles.row} onClick={chooseRadius}>
+        推广范围
+        <small>（当前车辆数{trucks.data ? String(trucks.data.vehicleCount ?? 0) : '--'}）</small>
+        <span className={styles.gap} />
+        {kilometres(radius)}
+        <LocalImage src={arrow} width={48} height={48} />
+      </button>
+      <RetryLine of={[trucks]} />
+      <div className={styles.row}>
+        剩余席位{(promoteSeat ?? 0) - (usedSeat ?? 0)}
+        <small style={textStyle('coral24')}>
+          推广周期剩余：
+          <CountdownTimer seconds={remainingTime ?? 0} onEnd={reloadSeatSoon}>
+            {(seconds) => (seconds > 0 ? formatCountdown(seconds) : '--')}
+          </CountdownTimer>
+        </small>
+        <span className={styles.gap} />
+        <span style={textStyle('orange28')}>免费/席</span>
+      </div>
+    </>
+  );
+});
+
+export default page(NewReleaseMarketingPage, [NewReleaseMarketingController]);

@@ -1,0 +1,69 @@
+import { makeAutoObservable } from 'mobx';
+import { tellOutcome } from '#common/request/accepted.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
+import type { MarketingReleaseRecord } from './models.ts';
+
+/** With what the site has advertised. */
+export class ReleaseMarketRecordsController {
+  readonly list = new PagedListController(queryReleases, {
+    id: (record) => record.id,
+    isLast: lastPage.short,
+    refusal: '查询失败',
+  });
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.list.refresh();
+  }
+
+  /** Records and releases lead to each other: who comes from there goes back. */
+  async openRelease(): Promise<void> {
+    if (appNavigator.popUntil('/newReleaseMarketingView')) return;
+    await this.route.push('/newReleaseMarketingView');
+    void this.list.reload();
+  }
+
+  /** One has run out: the service needs a moment to know it, too. */
+  reloadSoon(): void {
+    this.route.after(1000, this.list.update);
+  }
+
+  async end({ id }: MarketingReleaseRecord): Promise<void> {
+    if (!(await this.#isSure('确认要结束该营销活动吗？'))) return;
+    const answer = await this.#once(() => runWithLoading(() => endMarketingRelease(id)), id);
+    if (answer === undefined) return;
+    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
+    void this.list.update();
+  }
+
+  async delete(record: MarketingReleaseRecord): Promise<void> {
+    const { id } = record;
+    if (!(await this.#isSure('确认要删除该营销记录信息？'))) return;
+    const answer = await this.#once(() => runWithLoading(() => deleteMarketingRelease(id)), id);
+    if (answer === undefined) return;
+    if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败' })) {
+      this.list.remove(record);
+    }
+    void this.list.update();
+  }
+
+  #isSure(message: string) {
+    return showActionDialog(this.route, {
+      title: '提示',
+      message,
+      confirmText: '确定',
+      cancelText: '取消',
+      radius: 4,
+    });
+  }
+}

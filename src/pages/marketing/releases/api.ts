@@ -1,0 +1,132 @@
+import { DomainName } from '#common/environment.ts';
+import { integer, orEmpty, required } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import type { IsDone } from '#common/request/changes.ts';
+import { path } from '#common/request/HttpClient.ts';
+import { isListed } from '#common/request/isListed.ts';
+import {
+  deleteRequest,
+  getRequest,
+  postRequest,
+  putRequest,
+  submitRequest,
+} from '#common/request/request.ts';
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
+import {
+  isRunning,
+  MarketingReleaseRecord,
+  SitePromoteConfig,
+  type SitePromoteSeat,
+  VicinityRouteTrucks,
+} from './models.ts';
+
+const service = DomainName.bffCenter;
+
+const timeText = (date: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
+
+/** How many seconds a period has. */
+export const countDownPromotionPeriod = ({ days, endDate }: PromotionPeriod) =>
+  postRequest(
+    '/gas-station-bff/api/site/count-down',
+    endDate ? { endTime: timeText(endDate) } : { days: String(days) },
+    { service, data: required(integer) },
+  );
+
+export const fetchSitePromoteConfigs = () =>
+  getRequest(
+    path`/gas-station-bff/api/site/site-goods-sku-bargain-prices/${ownSiteId()}/site-promote-configs`,
+    { service, query: { siteId: ownSiteId() }, data: orEmpty(SitePromoteConfig) },
+  );
+
+export const fetchVicinityRouteTrucks = (radius: string) =>
+  getRequest(
+    path`/gas-station-bff/api/site/site-goods-sku-bargain-prices/${ownSiteId()}/vicinity-route-transport-truck/${radius}`,
+    { service, data: orEmpty(VicinityRouteTrucks) },
+  );
+
+/** The newest first. */
+export const queryReleases = ({ pageNum, pageSize }: PageQuery) =>
+  getRequest(path`/gas-station-bff/api/site/site-goods-sku-bargain-prices/sites/${ownSiteId()}`, {
+    service,
+    query: { pageNum, pageSize, siteId: ownSiteId() },
+    // The service sends just the entries.
+    data: { read: (list) => pageOf(MarketingReleaseRecord).read({ list }) },
+  });
+
+export interface Release {
+  description: string;
+  /** How long it runs, and when that was chosen. */
+  choice: PromotionPeriod;
+  chosenAt: Date;
+  /** To whom it is sent; null for a release that drivers only find at the site. */
+  promotion: { seat: SitePromoteSeat; radius: string; trucks: VicinityRouteTrucks } | null;
+}
+
+/** The code of an answer that asks to replace a release which still runs; `data` is its id. */
+export const mustReplace = 'edit';
+
+export async function publishMarketingRelease(release: Release, replacedId?: string) {
+  const { description, choice, chosenAt, promotion } = release;
+  // The same may be running already.
+  const before = await fetchNewestReleases();
+  if (!before?.ok) return before;
+  const known = new Set(before.data.list.map(contentOf));
+  return submitRequest(
+    '/gas-station-bff/api/site/site-goods-sku-bargain-prices',
+    {
+      routesPromotionFlag: promotion !== null,
+      description,
+      siteId: ownSiteId(),
+      ...(choice.days && { days: choice.days }),
+      siteBargainEndTime: timeText(choice.endDate ?? chosenAt),
+      ...(promotion && {
+        sitePromoteSeatId: promotion.seat.id,
+        promoteRadius: promotion.radius,
+        ...promotion.trucks,
+      }),
+      ...(replacedId && { id: replacedId }),
+    },
+    {
+      service,
+      async isDone() {
+        const answer = await fetchNewestReleases();
+        if (!answer?.ok) return null;
+        return answer.data.list.some(
+          (record) =>
+            isRunning(record) && record.description === description && !known.has(contentOf(record)),
+        );
+      },
+    },
+  );
+}
+
+const fetchNewestReleases = () => queryReleases({ pageNum: 1, pageSize: 10 });
+
+const contentOf = ({ remainingTime, ...record }: MarketingReleaseRecord) => JSON.stringify(record);
+
+export const endMarketingRelease = (id: string | null) =>
+  putRequest(
+    path`/site/api/site-goods-sku-bargain-prices/${id}/invalid`,
+    { id },
+    {
+      service: DomainName.marketCenter,
+      isDone: noneIsListed((record) => record.id === id && isRunning(record)),
+    },
+  );
+
+export const deleteMarketingRelease = (id: string | null) =>
+  deleteRequest(
+    path`/site/api/site-goods-sku-bargain-prices/${id}`,
+    { id },
+    { service: DomainName.marketCenter, isDone: noneIsListed((record) => record.id === id) },
+  );
+
+const noneIsListed =
+  (isMeant: (record: MarketingReleaseRecord) => boolean): IsDone =>
+  async () => {
+    const found = await isListed(queryReleases, isMeant);
+    return found === null ? null : !found;
+  };
