@@ -45,6 +45,14 @@ test('diesel that was bought stands in the books with its voucher, and the tank 
   await page.goBack();
   await expect(page.getByText('柴油 1.81千L')).toBeVisible();
   await expect(page.getByText('您当前库存不足')).toHaveCount(0);
+  // A driver takes 60 L.
+  await page.getByRole('button', { name: '核销' }).tap();
+  await page.getByRole('textbox').fill('88000001');
+  await page.getByRole('button', { name: '确认核销' }).tap();
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('柴油 1.75千L')).toBeVisible();
 });
 
 test('a purchase is entered once, where it can be found, whatever answer gets lost', async ({
@@ -66,7 +74,9 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
 test('the shop’s stock tells why it has changed, of one category if need be', async ({ page }) => {
   await page.goBack();
   await page.getByRole('button', { name: '库存记录' }).tap();
-  await page.getByRole('tab', { name: '商务商品' }).tap();
+  await expect(page.getByText('5400.00L')).toBeVisible();
+  const finger = await page.context().newCDPSession(page);
+  await finger.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250 });
   const changes = page.getByRole('tabpanel', { name: '商务商品' }).getByRole('article');
   await expect(changes.filter({ hasText: '商品购买' }).first()).toBeVisible();
   await page.getByRole('button', { name: '全部品类' }).tap();

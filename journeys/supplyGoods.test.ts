@@ -43,7 +43,7 @@ test('the labour fee is set over a lost answer, and drivers pay it from then on'
   await expect(cards.filter({ hasText: '重负荷柴油机油' }).first()).toContainText('工时费 ¥25.67');
 });
 
-test('the page of the goods tells what the site gets, also when the list lies below it', async ({
+test('the page of the goods shows them and what the site gets; the list follows a new fee', async ({
   app,
   page,
 }) => {
@@ -54,6 +54,9 @@ test('the page of the goods tells what the site gets, also when the list lies be
   await expect(page.getByText('仓储服务费￥--/条')).toBeVisible();
   await page.getByText('加载失败，点击重试').tap();
   await expect(page.getByText('仓储服务费￥25.00/条')).toBeVisible();
+  await app.button('查看商品图片1').tap();
+  await expect(page.getByRole('dialog', { name: '查看图片' }).getByText('1/3')).toBeVisible();
+  await page.goBack();
 
   await app.button('修改工时费').last().tap();
   await page.getByLabel('最新工时费').fill('65');

@@ -24,7 +24,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
           </button>
           <div className={styles.texts}>
             <h1 style={textStyle('white32Medium')}>欢迎您，{userName.read()}</h1>
-            <dl className={styles.figures}>
+            <dl className={styles.figures} aria-label="今日经营">
               <div>
                 <dt>今日收入(元)</dt>
                 <dd style={textStyle('white44Roboto')}>

@@ -1,4 +1,5 @@
 import { DomainName } from '#common/environment.ts';
+import { decimal } from '#common/format/amounts.ts';
 import { listOf, orEmpty, text } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
@@ -27,11 +28,10 @@ export const metres = ({ centre: { lat, lon }, radius }: Vicinity) => ({ lat, lo
 
 /** In addresses, the service reads whole degrees only with their point: "116.0". */
 const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({
-  lon: degrees(lon),
-  lat: degrees(lat),
+  lon: decimal(lon),
+  lat: decimal(lat),
   radius: radius * 1000,
 });
-const degrees = (value: number) => (Number.isInteger(value) ? value.toFixed(1) : String(value));
 
 /** The price of the site's goods and of those around it; without an id the service chooses the goods. */
 export const fetchHomeSiteGoodsInfo = (vicinity: Vicinity, goodsSkuId?: string | null) =>

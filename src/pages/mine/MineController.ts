@@ -89,9 +89,9 @@ export class MineController {
     if (await openWithdrawal(this.route)) this.load();
   }
 
-  /** Its pages change the figures that stand here. */
-  async openInventory(page: '/storage_records' | '/inventoryManagementPage'): Promise<void> {
-    await this.route.push(page);
+  /** One on which the user may change what is in stock. */
+  async openStockPage(name: string): Promise<void> {
+    await this.route.push(name);
     void this.stock.load();
     void this.estimatedWriteOff.load();
   }

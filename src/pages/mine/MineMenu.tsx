@@ -20,7 +20,7 @@ import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 
 export const MineMenu = observer(function MineMenu() {
   const route = useRoute();
-  const { platformGoods, openInventory } = useController(MineController);
+  const { platformGoods, openStockPage } = useController(MineController);
   const open = (name: string) => () => route.push(name);
   return (
     <>
@@ -32,7 +32,7 @@ export const MineMenu = observer(function MineMenu() {
         <ArrowMenuRow
           title="库存记录"
           icon={stockIcon}
-          onTap={() => openInventory('/inventoryManagementPage')}
+          onTap={() => openStockPage('/inventoryManagementPage')}
         />
         <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={open('/siteQrCodeDialog')} />
         <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={() => openSiteNoticeEditor(route)} />

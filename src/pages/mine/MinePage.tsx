@@ -45,7 +45,7 @@ export const MinePage = observer(function MinePage() {
               <InventorySummaryCard
                 stock={dieselStock}
                 estimatedWriteOff={mine.estimatedWriteOff.data}
-                onHeaderTap={() => mine.openInventory('/storage_records')}
+                onHeaderTap={() => mine.openStockPage('/storage_records')}
               />
             )}
             <PermissionGate permission="staff">

@@ -3,6 +3,7 @@ import { MainMessageController } from '#common/core/controller/MainMessageContro
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { HomeController } from '#pages/home/HomeController.ts';
 import { HomePage } from '#pages/home/HomePage.tsx';
@@ -26,6 +27,7 @@ const tabs: MainTabProps[] = [
 function MainPage() {
   const main = useController(MainMessageController);
   const route = useRoute();
+  const writeOff = () => appNavigator.find(MineController, route)?.openStockPage('/writeOffPage');
   useEffect(startDuties, []);
   return (
     <>
@@ -35,7 +37,7 @@ function MainPage() {
         ))}
       </main>
       <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
-      {main.tabIndex === mineIndex && <WriteOffFloatingButton onTap={() => route.push('/writeOffPage')} />}
+      {main.tabIndex === mineIndex && <WriteOffFloatingButton onTap={writeOff} />}
     </>
   );
 }

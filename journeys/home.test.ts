@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app.ts';
+
+const today = (page: Page) => page.getByLabel('今日经营');
+const prices = (page: Page) => page.getByLabel('商品价格');
+const map = (page: Page) => page.getByLabel('地图');
+
+test('the first page tells what the site earns, what lies around it and what its neighbours ask', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(today(page)).toContainText(/今日收入\(元\)[\d,]+\.\d\d订单数\(单\)\d/);
+  await expect(map(page)).toContainText('0#柴油优惠价￥6.74/L挂牌价 ￥6.86/L高新路综合能源站');
+  await expect(map(page).locator('img.leaflet-tile-loaded').first()).toBeVisible();
+  await expect(prices(page)).toContainText('当前价格¥6.86/L1.29%');
+  await expect(page.getByText('站点核销榜')).toBeVisible();
+
+  await app.button('商品 0#柴油').tap();
+  await app.button('LNG').tap();
+  await expect(prices(page)).toContainText('当前价格¥4.98/kg--');
+  await expect(prices(page)).toContainText('三桥综合能源站¥4.92/kg9.2km低');
+  await expect(map(page)).toContainText('LNG优惠价￥4.86/kg');
+  await expect(prices(page)).not.toContainText('三原服务区加油站');
+  await app.button('全部10个站点').tap();
+  await expect(prices(page)).toContainText('三原服务区加油站¥5.15/kg');
+});
+
+test('an order that is written off counts among those of today; until then the old figures stand', async ({
+  app,
+  page,
+}) => {
+  const orders = today(page).getByRole('definition').last();
+  await app.newOrders();
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(orders).toHaveText(/\d/);
+  const before = await orders.innerText();
+
+  await app.button('我的').tap();
+  await app.button('核销').tap();
+  await page.getByLabel('核销券码').fill('88000641');
+  await app.button('确认核销').tap();
+  await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
+  await expect(page.getByText('核销成功')).toBeVisible();
+  await app.button('返回').tap();
+
+  await app.trouble({ path: '/count/orders', delay: 1500 });
+  await app.button('工作台').tap();
+  await expect(orders).toHaveText(before);
+  await expect(orders).toHaveText(String(Number(before) + 1));
+});
+
+test('what could not be had is told as missing, the rest stands, and a tap brings all', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  for (const path of ['/count/orders', '/market/top/site-roote-page', '/tiles/:z/:x/:y']) {
+    await app.trouble({ path, status: 502, times: 'always' });
+  }
+  await app.trouble({ path: '/gas-station-bff/api/market/map/site-goods-info', drop: true, times: 'always' });
+  await app.signIn('13800000001');
+  await expect(app.button('地图加载失败，点击重试')).toBeVisible();
+  await expect(today(page)).toContainText('今日收入(元)--订单数(单)--');
+  await expect(map(page)).toContainText('优惠价--¥--挂牌价 --¥--高新路综合能源站');
+  await expect(prices(page)).toHaveCount(0);
+  await expect(page.getByText('站点核销榜')).toBeVisible();
+
+  await app.endTrouble();
+  await app.button('加载失败，点击重试').tap();
+  await expect(today(page)).toContainText(/今日收入\(元\)[\d,]+\.\d\d/);
+  await expect(prices(page)).toContainText('¥6.86/L');
+  await expect(app.button('榆林市榆阳区 → 西安市雁塔区')).toBeVisible();
+  await expect(page.getByText('加载失败')).toHaveCount(0);
+});
