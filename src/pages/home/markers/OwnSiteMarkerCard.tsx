@@ -17,8 +17,9 @@ export const OwnSiteMarkerCard = ({ skuName, price, name, bargain }: OwnSiteMark
     <div className={styles.card}>
       <img src={pump} alt="" className={styles.pump} />
       <div className={styles.texts}>
-        <p style={textStyle('ink28Medium')}>
-          {skuName} <span style={textStyle('orange30Roboto')}>{price}</span>
+        <p className={styles.offer} style={textStyle('ink28Medium')}>
+          <span>{skuName}</span>
+          <strong style={textStyle('orange30Roboto')}>{price}</strong>
         </p>
         <p style={textStyle('secondary24')}>{name}</p>
       </div>
