@@ -100,7 +100,7 @@ export class LeafletMap {
       box,
       view: L.marker(latLng(at), {
         icon: L.divIcon({ html: box, className: '', iconSize: undefined }),
-        interactive: title !== undefined,
+        interactive: Boolean(title),
         keyboard: false,
         zIndexOffset: level * 10_000,
       }),
