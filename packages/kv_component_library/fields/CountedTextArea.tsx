@@ -1,27 +1,24 @@
 import styles from './CountedTextArea.module.css';
+import { inOrder, maxLength } from './inputRules.ts';
+import { type RuledText, useRuledText } from './useRuledText.ts';
 
-interface CountedTextAreaProps {
+interface CountedTextAreaProps extends RuledText {
   /** Its name for screen readers. */
   label: string;
   hint: string;
   maxLength: number;
-  value: string;
-  onChange: (text: string) => void;
 }
 
 /** A box for a few sentences that tells how much of it is full. */
-export const CountedTextArea = ({ label, hint, maxLength, value, onChange }: CountedTextAreaProps) => (
-  <div className={styles.box}>
-    <textarea
-      aria-label={label}
-      placeholder={hint}
-      rows={4}
-      maxLength={maxLength}
-      value={value}
-      onChange={(event) => onChange(event.target.value)}
-    />
-    <span>
-      {value.length} / {maxLength}
-    </span>
-  </div>
-);
+export function CountedTextArea({ label, hint, maxLength: length, ...text }: CountedTextAreaProps) {
+  const fits = maxLength(length);
+  const box = useRuledText({ ...text, rule: text.rule ? inOrder(text.rule, fits) : fits });
+  return (
+    <div className={styles.box}>
+      <textarea aria-label={label} placeholder={hint} rows={4} {...box} />
+      <span>
+        {text.value.length} / {length}
+      </span>
+    </div>
+  );
+}

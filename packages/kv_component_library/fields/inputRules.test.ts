@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { InputRule } from './inputRules.ts';
+import { type InputRule, maxLength } from './inputRules.ts';
 import { type InputType, inputTypes } from './inputTypes.ts';
 import { numberInputFormatter, positiveIntegerFormatter } from './numberRules.ts';
 
@@ -53,6 +53,9 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [positiveIntegerFormatter, '|', '0012', '0012|'],
   [positiveIntegerFormatter, '9999|', '9', '9999|'],
   [positiveIntegerFormatter, '1|', '.5', '1|'],
+  [maxLength(3), 'ab|cde|', '', 'ab|'],
+  [maxLength(3), 'ab|c|de', '', 'ab|de'],
+  [maxLength(3), 'abcd|e', 'f', 'abcd|e'],
 ])('%o makes of %s and %s: %s', ([rule, field, entered, after]) => {
   expect(enter(rule, field, entered)).toBe(after);
 });

@@ -29,11 +29,14 @@ export const drop =
 
 export const digitsOnly = drop(/\D/g);
 
-/** Cuts what is too long. A full field takes nothing more, or typing in its middle would cost its end. */
+/**
+ * Cuts what is too long. A full field takes nothing more, or typing in its middle would cost its end. What was too
+ * long from the beginning is for the user to shorten.
+ */
 export const maxLength =
   (length: number): InputRule =>
   (edit, before) => {
-    if (edit.text.length <= length) return edit;
+    if (edit.text.length <= length || edit.text.length < before.length) return edit;
     const refused = refuse(edit, before);
     const isInsertion = edit.text.slice(0, refused.cursor) + edit.text.slice(edit.cursor) === before;
     if (isInsertion && before.length >= length) return refused;

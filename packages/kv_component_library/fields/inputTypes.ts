@@ -12,9 +12,9 @@ interface InputKind {
 const lettersAndDigits = drop(/[^0-9A-Za-z]/g);
 const decimalCharacters = drop(/[^0-9.]/g);
 
-/** Emoji and other pictographs; Chinese, ASCII and full-width forms stay. */
-const symbols = drop(
-  /[^\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g,
+/** Emoji and other pictographs; Chinese, ASCII and full-width forms stay, and so do lines. */
+export const symbols = drop(
+  /[^\r\n\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g,
 );
 
 const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), cursor });

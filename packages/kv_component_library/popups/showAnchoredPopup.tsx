@@ -29,8 +29,8 @@ export function showAnchoredPopup<Result>(
   return opener.show<Result>({ name: 'AnchoredPopup', view });
 }
 
-/** Relative to the app's screen, which on a desktop is smaller than the window. */
-function placeOf(anchor: Element) {
+/** Where a view lies on the app's screen, which on a desktop is smaller than the window. */
+export function placeOf(anchor: Element) {
   const screen = (anchor.closest('[data-route]') ?? document.body).getBoundingClientRect();
   const box = anchor.getBoundingClientRect();
   return {

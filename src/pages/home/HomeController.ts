@@ -2,9 +2,9 @@ import { makeAutoObservable, observableRef } from 'mobx';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
-import { readSiteInfo } from '#pages/site/models.ts';
 import {
   countTodayOrders,
   fetchHomeSiteGoodsInfo,
@@ -14,9 +14,10 @@ import {
   fetchSiteCooperatives,
   fetchVicinityResources,
   fetchVicinityTrucks,
+  siteVicinity,
   type Vicinity,
 } from './api.ts';
-import { type DeliveryType, type NearbyRoute, pointOf, type Radius } from './models.ts';
+import type { DeliveryType, NearbyRoute, Radius } from './models.ts';
 
 const told = { refusal: '服务器异常，稍后重试' };
 
@@ -56,10 +57,8 @@ export class HomeController {
     makeAutoObservable(this, { selectedRoute: observableRef }, { autoBind: true });
   }
 
-  /** The site's own position, never the phone's. */
   get centre() {
-    const { siteLat: lat = null, siteLon: lon = null } = readSiteInfo() ?? {};
-    return pointOf({ lat, lon });
+    return siteVicinity().centre;
   }
 
   get vicinity(): Vicinity {
@@ -132,6 +131,11 @@ export class HomeController {
     this.routeCount = null;
     void this.resources.load();
     void this.#loadForRoute(this.trucks);
+  }
+
+  /** Those around the site that are under way like this, without the one that is shown already. */
+  fetchRoutePage(tab: DeliveryType, query: PageQuery, shown: string | 0) {
+    return fetchNearbyRoutePage(this.vicinity, tab, query, shown);
   }
 
   /** Its trucks, its way and its cooperations follow; answers when they are known. */

@@ -8,10 +8,12 @@ import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { OrderCountStatistics } from '#pages/orders/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
+import { readSiteInfo } from '#pages/site/models.ts';
 import {
   type DeliveryType,
   MarketMapGoodsInfo,
   NearbyRoute,
+  pointOf,
   RankingItem,
   RouteTrajectory,
   VicinityResources,
@@ -24,10 +26,16 @@ export interface Vicinity {
   radius: number;
 }
 
+/** All that is near the site: around its own position, never the phone's. */
+export function siteVicinity(): Vicinity {
+  const { siteLat: lat = null, siteLon: lon = null } = readSiteInfo() ?? {};
+  return { centre: pointOf({ lat, lon }), radius: 50 };
+}
+
 export const metres = ({ centre: { lat, lon }, radius }: Vicinity) => ({ lat, lon, radius: radius * 1000 });
 
 /** In addresses, the service reads whole degrees only with their point: "116.0". */
-const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({
+export const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({
   lon: decimal(lon),
   lat: decimal(lat),
   radius: radius * 1000,

@@ -117,6 +117,8 @@ export const NearbyRoute = model('NearbyRoute', {
   /** Where it begins and ends, joined by "---". */
   routeAddress: text,
   distance: text,
+  /** The label of a `DeliveryType`, from services that name it so. */
+  deliveryType: text,
   /** See `PeripheralSite`: what the site is to this route. */
   cooperativeType: text,
   isCooperative: flag,

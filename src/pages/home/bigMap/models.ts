@@ -13,6 +13,7 @@ export type MarketMapSiteGoodsSku = Of<typeof MarketMapSiteGoodsSku>;
 /** What goes on around the site, all routes together, and what goods cost there. */
 export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
   routeCnt: number,
+  routeIds: listOf(id),
   deliveryPointCnt: text,
   truckCnt: text,
   truckNeed: text,

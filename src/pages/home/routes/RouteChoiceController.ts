@@ -5,12 +5,28 @@ import {
   PagedListController,
   type PageQuery,
 } from '#kv_component_library/state/PagedListController.ts';
-import { fetchNearbyRoutePage } from '../api.ts';
-import type { HomeController } from '../HomeController.ts';
+import type { fetchNearbyRoutePage } from '../api.ts';
 import { homeBelow } from '../homeBelow.ts';
 import type { DeliveryType, NearbyRoute } from '../models.ts';
 
-/** The freight routes around the site, of which the home shows one or all. */
+/** For whom a route is chosen: the home, or a form. */
+export interface RouteChooser {
+  /** Null for all. */
+  readonly selectedRoute: NearbyRoute | null;
+  /** In whose list it was chosen, and stands first. */
+  readonly selectedTab: DeliveryType;
+  readonly allRoutesTitle: string;
+  fetchRoutePage(
+    tab: DeliveryType,
+    query: PageQuery,
+    /** A route that is shown already; 0 for none. */
+    shown: string | 0,
+  ): ReturnType<typeof fetchNearbyRoutePage>;
+  chooseRoute(route: NearbyRoute, tab: DeliveryType): void;
+  clearRoute(): void;
+}
+
+/** The freight routes around the site, of which one is chosen or all are. */
 export class RouteChoiceController {
   tab: DeliveryType = 'afoot';
   /** The `routeId` of the card that shows all its figures. */
@@ -20,11 +36,12 @@ export class RouteChoiceController {
     pageSize: 20,
     isLast: lastPage.short,
   });
-  readonly #home: HomeController;
+  readonly chooser: RouteChooser;
 
   constructor(readonly route: Route) {
-    this.#home = homeBelow(route);
-    makeAutoObservable(this, {}, { autoBind: true });
+    const { chooser } = route.arguments as { chooser?: RouteChooser };
+    this.chooser = chooser ?? homeBelow(route);
+    makeAutoObservable(this, { chooser: false }, { autoBind: true });
   }
 
   start(): void {
@@ -33,9 +50,9 @@ export class RouteChoiceController {
 
   /** The chosen route stands first in the tab in which it was chosen, and in no other. */
   async #load(query: PageQuery) {
-    const { selectedRoute, selectedTab, vicinity } = this.#home;
+    const { selectedRoute, selectedTab } = this.chooser;
     const chosen = selectedRoute?.routeId || 0;
-    const answer = await fetchNearbyRoutePage(vicinity, this.tab, query, chosen);
+    const answer = await this.chooser.fetchRoutePage(this.tab, query, chosen);
     if (!answer?.ok) return answer;
     const found = answer.data ?? [];
     const others = found.filter(({ routeId }) => routeId !== chosen);
@@ -45,7 +62,7 @@ export class RouteChoiceController {
   }
 
   isChosen({ routeId }: NearbyRoute): boolean {
-    return routeId === this.#home.selectedRoute?.routeId;
+    return routeId === this.chooser.selectedRoute?.routeId;
   }
 
   selectTab(tab: DeliveryType): void {
@@ -59,12 +76,12 @@ export class RouteChoiceController {
   }
 
   choose(route: NearbyRoute): void {
-    void this.#home.chooseRoute(route, this.tab);
+    this.chooser.chooseRoute(route, this.tab);
     this.route.close();
   }
 
   chooseAll(): void {
-    void this.#home.clearRoute();
+    this.chooser.clearRoute();
     this.route.close();
   }
 }

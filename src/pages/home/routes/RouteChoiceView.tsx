@@ -4,16 +4,15 @@ import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
-import { HomeController } from '../HomeController.ts';
 import { deliveryTypes } from '../models.ts';
 import { RouteCard } from './RouteCard.tsx';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 import styles from './RouteChoiceView.module.css';
 
-/** Chooses the route that the home is about, or all; then what it stands in closes. */
+/** Chooses a route, or all; then what it stands in closes. */
 export const RouteChoiceView = observer(function RouteChoiceView() {
-  const { selectedRoute, allRoutesTitle } = useController(HomeController);
   const choice = useController(RouteChoiceController);
+  const { selectedRoute, allRoutesTitle } = choice.chooser;
   return (
     <div className={styles.view}>
       <button type="button" className={styles.all} aria-current={!selectedRoute} onClick={choice.chooseAll}>
