@@ -21,7 +21,7 @@ test('the first page tells what the site earns, what lies around it and what its
   await app.button('LNG').tap();
   await expect(prices(page)).toContainText('当前价格¥4.98/kg--');
   await expect(prices(page)).toContainText('三桥综合能源站¥4.92/kg9.2km低');
-  await expect(map(page)).toContainText('LNG优惠价￥4.86/kg');
+  await expect(map(page)).toContainText('挂牌价 ￥4.98/kg高新路综合能源站');
   await expect(prices(page)).not.toContainText('三原服务区加油站');
   await app.button('全部10个站点').tap();
   await expect(prices(page)).toContainText('三原服务区加油站¥5.15/kg');
