@@ -5,7 +5,6 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { waitForRegionTree } from './loadRegionTree.ts';
-import { orderByPinyin } from './orderByPinyin.ts';
 import { findRegions, type Region, type RegionSelection, toSelection } from './regions.ts';
 import styles from './showRegionSheet.module.css';
 
@@ -38,11 +37,14 @@ export async function showRegionSheet(
 ): Promise<RegionSelection | undefined> {
   const provinces = await waitForRegionTree(route);
   if (provinces.length === 0) return undefined;
+  // It knows how every sign sounds: long, and of use only here.
+  const { orderByPinyin } = await import('./orderByPinyin.ts');
   const chosen = findRegions(provinces, selection);
   const isListed = listedCities.includes(toSelection(chosen).cityName);
   const view = (
     <RegionPickerSheet
       provinces={provinces}
+      order={orderByPinyin}
       initial={isListed ? [] : chosen}
       levels={depth === 'city' ? 2 : 3}
     />
@@ -50,13 +52,16 @@ export async function showRegionSheet(
   return showBottomSheetDialog(route, view, { name: 'RegionPickerSheet', label: title, dismissible: true });
 }
 
+type Order = (regions: readonly Region[]) => { region: Region; letter: string }[];
+
 interface RegionPickerSheetProps {
   provinces: readonly Region[];
+  order: Order;
   initial: readonly Region[];
   levels: number;
 }
 
-function RegionPickerSheet({ provinces, initial, levels }: RegionPickerSheetProps) {
+function RegionPickerSheet({ provinces, order, initial, levels }: RegionPickerSheetProps) {
   const route = useRoute<RegionSelection>();
   /** One region a level, from the province down. */
   const [chosen, setChosen] = useState(initial);
@@ -93,6 +98,7 @@ function RegionPickerSheet({ provinces, initial, levels }: RegionPickerSheetProp
       </div>
       <RegionPickerColumn
         key={level}
+        order={order}
         regions={level === 0 ? provinces : (chosen[level - 1]?.parts ?? [])}
         current={chosen[level]}
         onTap={choose}
@@ -102,13 +108,14 @@ function RegionPickerSheet({ provinces, initial, levels }: RegionPickerSheetProp
 }
 
 interface RegionPickerColumnProps {
+  order: Order;
   regions: readonly Region[];
   current: Region | undefined;
   onTap: (region: Region) => void;
 }
 
-function RegionPickerColumn({ regions, current, onTap }: RegionPickerColumnProps) {
-  const rows = useMemo(() => orderByPinyin(regions), [regions]);
+function RegionPickerColumn({ order, regions, current, onTap }: RegionPickerColumnProps) {
+  const rows = useMemo(() => order(regions), [order, regions]);
   return (
     <div className={styles.column}>
       {rows.map(({ region, letter }) => (
