@@ -25,5 +25,10 @@ export const SiteGoodsSku = model('SiteGoodsSku', {
   skuName: text,
   spuName: text,
   categoryId: id,
+  /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
+  categoryCode: text,
+  unit: text,
+  /** The listing price. */
+  marketPrice: number,
 });
 export type SiteGoodsSku = Of<typeof SiteGoodsSku>;

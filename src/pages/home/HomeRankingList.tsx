@@ -7,10 +7,10 @@ import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
+import { Trend } from '#kv_ui/Trend.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { HomeController } from './HomeController.ts';
 import styles from './HomeRankingList.module.css';
-import { Trend } from './PriceTrend.tsx';
 
 const medals = [first, second];
 

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
-import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
@@ -11,6 +10,8 @@ import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { openListingPriceSheet } from '#pages/marketing/listingPrice/openListingPriceSheet.tsx';
+import { openPromotionSettingsSheet } from '#pages/marketing/promotions/openPromotionSettingsSheet.tsx';
 import { HomeController } from './HomeController.ts';
 import styles from './HomeSkuPriceCards.module.css';
 import { NearbyPrices } from './NearbyPrices.tsx';
@@ -22,7 +23,7 @@ const nearest = 3;
 /** What the site asks for its goods, and what its neighbours do. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
-  const { goods, orgConfigs } = useController(HomeController);
+  const { goods, orgConfigs, vicinity, reloadPrices } = useController(HomeController);
   const [isUnfolded, setUnfolded] = useState(false);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
   // Keeps the room: else what stands below would move under the finger.
@@ -43,7 +44,10 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
         <div className={styles.own}>
           <h2 style={textStyle('secondary26')}>当前价格</h2>
           <div className={styles.price}>
-            <button type="button" onClick={() => showComingSoonTip(route, '设置挂牌价')}>
+            <button
+              type="button"
+              onClick={() => openListingPriceSheet(route, { sku, vicinity, onSaved: reloadPrices })}
+            >
               <PriceText
                 symbol="¥"
                 amount={sku.marketPrice ?? 0}
@@ -79,7 +83,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
               border="primary"
               height={64}
               textStyle="primary28"
-              onTap={() => showComingSoonTip(route, '设置优惠')}
+              onTap={() => openPromotionSettingsSheet(route, { sku, onChanged: reloadPrices })}
             />
           )}
         </div>

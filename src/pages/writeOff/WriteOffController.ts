@@ -1,7 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { type Answer, expiredCode } from '#common/request/request.ts';
-import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
@@ -9,6 +7,8 @@ import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
 import { orderName, type WriteOffOrder } from '#pages/orders/models.ts';
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
+
+const failed = '核销失败';
 
 /** Finds the order behind a driver's code, shows it, and writes it off. */
 export class WriteOffController {
@@ -26,7 +26,7 @@ export class WriteOffController {
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
     const answer = await askFirst(this.route, () => fetchWriteOffOrder(writeOffNumber));
     if (!answer) return;
-    if (!answer.ok || !answer.data?.id) return tellRefusal(answer);
+    if (!answer.ok || !answer.data?.id) return showRefusal(answer, failed);
     const order = answer.data;
     if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
   }
@@ -37,11 +37,6 @@ export class WriteOffController {
     if (!answer) return;
     // The next driver may stand at the counter by now: whose order it is belongs to the message.
     if (answer.ok) showSuccessToast(`${orderName(order)}\n核销成功`);
-    else await tellRefusal(answer, `${orderName(order)}：`);
+    else await showRefusal(answer, failed, `${orderName(order)}：`);
   }
-}
-
-/** Says why a service refuses, wherever the user is; that a login has expired is known already. */
-async function tellRefusal({ code, message }: Answer<unknown>, about = ''): Promise<void> {
-  if (code !== expiredCode) await showTipDialog(appNavigator, about + (message || '核销失败'));
 }

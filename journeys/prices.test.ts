@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+const settingsPath = '/site-goods/site-goods-spu/site-goods-skus/:id';
+const promotionsPath = '/site-goods-skus/:skuId/site-goods-sku-promotion-prices';
+
+const prices = (page: Page) => page.getByRole('region', { name: '商品价格' });
+
+const confirm = (page: Page, question: string) =>
+  page.getByRole('alertdialog').filter({ hasText: question }).getByRole('button', { name: '确定' }).tap();
+
+async function openListingPrice(app: App) {
+  await app.open();
+  await app.signIn('13800000001');
+  await prices(app.page).getByRole('button', { name: '6.86' }).tap();
+  const sheet = app.page.getByRole('dialog', { name: '设置挂牌价' });
+  return { sheet, price: sheet.getByRole('textbox', { name: '挂牌价' }) };
+}
+
+async function openPromotions(app: App) {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('设置优惠').tap();
+  return app.page.getByRole('dialog', { name: '优惠设置' });
+}
+
+test('a new listing price shows on the home, also when the answer to it got lost', async ({ app, page }) => {
+  const { sheet, price } = await openListingPrice(app);
+  await expect(price).toHaveValue('6.86');
+  await expect(sheet).toContainText('丈八东路加油站');
+  await price.fill('');
+  await expect(app.button('保存')).toBeDisabled();
+  await price.fill('0');
+  await app.button('保存').tap();
+  await expect(page.getByRole('alertdialog')).toContainText('0#柴油：挂牌价有误');
+  await app.button('我知道了').tap();
+
+  await price.fill('6.95');
+  await app.trouble({ path: '/edit-market-price', drop: 'answered' });
+  await app.button('保存').tap();
+  await expect(page.getByText('价格修改成功')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  await expect(prices(page)).toContainText('¥6.95/L');
+  await expect(prices(page).getByRole('img', { name: '上涨' })).toBeVisible();
+});
+
+test('no price is ever that of other goods', async ({ app, page }) => {
+  const { sheet, price } = await openListingPrice(app);
+  await expect(price).toHaveValue('6.86');
+  await price.fill('6.66');
+  await app.trouble({ path: settingsPath, code: '1' });
+  await sheet.getByRole('button', { name: '0#柴油' }).tap();
+  await app.button('-10#柴油').tap();
+  await expect(sheet.getByText('点击重试')).toBeVisible();
+  await expect(price).toHaveValue('');
+  await expect(app.button('保存')).toBeDisabled();
+  await sheet.getByText('点击重试').tap();
+  await expect(price).toHaveValue('7.32');
+
+  // The answer for LNG comes after the user has gone back to diesel.
+  await app.trouble({ path: settingsPath, delay: 2000 });
+  await sheet.getByRole('button', { name: '-10#柴油' }).tap();
+  await app.button('LNG').tap();
+  await expect(price).toHaveValue('');
+  await sheet.getByRole('button', { name: 'LNG' }).tap();
+  await app.button('-10#柴油').tap();
+  await expect(price).toHaveValue('7.32');
+  await page.waitForTimeout(2000);
+  await expect(price).toHaveValue('7.32');
+});
+
+test('a discount for some days replaces the running one, and is ended', async ({ app, page }) => {
+  const sheet = await openPromotions(app);
+  await app.button('保存').tap();
+  await expect(page.getByText('请选择优惠期限', { exact: true }).last()).toBeVisible();
+  await sheet.getByRole('textbox', { name: '优惠金额' }).fill('0.30');
+  await sheet.getByRole('button', { name: '优惠期限' }).tap();
+  // Each way keeps its choice, and the one in sight counts.
+  await page.getByRole('option', { name: '2028年' }).tap();
+  await page.getByRole('tab', { name: '选持续时间' }).tap();
+  await page.getByRole('option', { name: '15天' }).tap();
+  await page.getByRole('tab', { name: '选截止日期' }).tap();
+  await expect(page.getByRole('option', { name: '2028年' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('tab', { name: '选持续时间' }).tap();
+  await expect(page.getByRole('option', { name: '15天' })).toHaveAttribute('aria-selected', 'true');
+  await app.button('确定').tap();
+
+  await app.betweenTaps();
+  await app.button('保存').tap();
+  await confirm(page, '确认保存该优惠设置？');
+  await expect(page.getByText('0#柴油已有生效中的优惠')).toBeVisible();
+  await app.trouble({ path: promotionsPath, drop: 'answered' });
+  await confirm(page, '是否替换？');
+  await expect(page.getByText('0#柴油 优惠保存成功')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByText('￥6.56/L')).toBeVisible();
+
+  await app.button('设置优惠').tap();
+  await page.getByRole('tab', { name: '历史优惠' }).tap();
+  const newest = sheet.getByRole('article').first();
+  await expect(newest).toContainText('¥0.30/L');
+  await expect(newest).toContainText('14天23:59');
+  await newest.getByRole('button', { name: '失效' }).tap();
+  await confirm(page, '确认将该优惠失效？');
+  await expect(page.getByText('0#柴油 优惠 失效成功')).toBeVisible();
+  await expect(newest).toContainText('已完成');
+  const count = await sheet.getByRole('article').count();
+  await newest.getByRole('button', { name: '删除' }).tap();
+  await confirm(page, '确认将该优惠记录删除？');
+  await expect(sheet.getByRole('article')).toHaveCount(count - 1);
+});
+
+test('a discount on other goods runs to the end of the chosen day', async ({ app, page }) => {
+  const sheet = await openPromotions(app);
+  await expect(sheet).toContainText('当前挂牌价: 6.86元/L');
+  await sheet.getByRole('button', { name: '商品品类' }).tap();
+  await app.button('LNG').tap();
+  await expect(sheet).toContainText('当前挂牌价: 4.98元/kg');
+  await sheet.getByRole('textbox', { name: '优惠金额' }).fill('0.2');
+  await sheet.getByRole('button', { name: '优惠期限' }).tap();
+  await app.button('确定').tap();
+  await app.button('保存').tap();
+  await confirm(page, '确认保存该优惠设置？');
+  await expect(page.getByText('LNG 优惠保存成功')).toBeVisible();
+
+  await app.button('设置优惠').tap();
+  await page.getByRole('tab', { name: '历史优惠' }).tap();
+  const newest = sheet.getByRole('article').first();
+  await expect(newest).toContainText('¥4.78/kg');
+  await expect(newest).toContainText('生效中');
+});

@@ -1,0 +1,88 @@
+import { makeAutoObservable } from 'mobx';
+import { money } from '#common/format/amounts.ts';
+import { showRefusal } from '#common/request/showRefusal.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { fetchOrgConfigs } from '#pages/finance/api.ts';
+import type { Vicinity } from '#pages/home/api.ts';
+import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
+import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
+import { changeListingPrice, fetchNearbyPrices, fetchPriceSettings } from './api.ts';
+
+export interface ListingPriceArguments {
+  sku: DefaultSiteGoodsSku;
+  vicinity: Vicinity;
+  onSaved: () => void;
+}
+
+/** The site sets what it asks for its goods. */
+export class ListingPriceController {
+  goods: PricedGoods;
+  /** What the user has made of the price; null while they have left it alone. */
+  typed: string | null = null;
+  // Both belong to the chosen goods.
+  readonly settings = new Loaded(fetchPriceSettings);
+  readonly nearby = new Loaded((goods: PricedGoods) => fetchNearbyPrices(this.#arguments.vicinity, goods));
+  readonly orgConfigs = new Loaded(fetchOrgConfigs);
+  readonly #arguments: ListingPriceArguments;
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    this.#arguments = route.arguments as unknown as ListingPriceArguments;
+    this.goods = goodsOfHome(this.#arguments.sku);
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.orgConfigs.load();
+    this.#load();
+  }
+
+  /** What the field shows, and what is saved: never the price of other goods. Empty while theirs isn't known. */
+  get price(): string {
+    const known = this.settings.data?.marketPrice;
+    return this.typed ?? (known ? money(known) : '');
+  }
+
+  get mayCompareSites(): boolean {
+    return this.orgConfigs.data?.supplier_allow_view_goods_prices === '1';
+  }
+
+  type(price: string): void {
+    this.typed = price;
+  }
+
+  async pickGoods(): Promise<void> {
+    const goods = await pickPricedGoods(this.route);
+    if (goods) this.choose(goods);
+  }
+
+  choose(goods: PricedGoods): void {
+    this.goods = goods;
+    this.typed = null;
+    this.settings.forget();
+    this.nearby.forget();
+    this.#load();
+  }
+
+  #load(): void {
+    void this.settings.load(this.goods);
+    void this.nearby.load(this.goods);
+  }
+
+  async save(): Promise<void> {
+    const { goods, price } = this;
+    if (!price) return;
+    const answer = await this.#once(() => runWithLoading(() => changeListingPrice(goods, price)));
+    if (!answer) return;
+    const name = goods.siteGoodsSkuName ?? '';
+    if (!answer.ok) return showRefusal(answer, '价格修改失败', `${name}：`);
+    showSuccessToast(`${name}\n价格修改成功`, 2);
+    this.#arguments.onSaved();
+    // Who has gone back and on to another price isn't done yet.
+    if (this.goods === goods && this.price === price) this.route.close();
+  }
+}

@@ -1,0 +1,96 @@
+import type { ReactNode } from 'react';
+import { money } from '#common/format/amounts.ts';
+import { Trend } from '#kv_ui/Trend.tsx';
+import type { SitePriceItem, SkuPriceStats } from './models.ts';
+import styles from './NearbyPriceComparison.module.css';
+
+type Price = number | null | undefined;
+
+interface NearbyPriceComparisonProps {
+  /** Undefined while they aren't known. */
+  prices: SkuPriceStats | undefined;
+  /** Also what each site asks, which not everybody may see. */
+  showSites: boolean;
+  unit: string;
+}
+
+/** What the sites around ask today, and what they did on the days before. */
+export function NearbyPriceComparison({ prices, showSites, unit }: NearbyPriceComparisonProps) {
+  const average = prices?.averagePrice;
+  return (
+    <div className={styles.comparison}>
+      <h3 className={styles.title}>周边站点价格对比</h3>
+      <h4>均价</h4>
+      <TwoDays
+        labels={['当日周边站点均价', '昨日周边站点均价']}
+        unit={unit}
+        prices={[average, prices?.yesterdayAveragePrice]}
+      />
+      {showSites &&
+        prices?.sites?.map((site, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: sites have no other id here, and a list never changes.
+          <SiteCard key={index} site={site} average={average} unit={unit} />
+        ))}
+    </div>
+  );
+}
+
+function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price; unit: string }) {
+  const { name, price, yesterdayPrice, weekPrices } = site;
+  return (
+    <section className={styles.site}>
+      <h4>{name}</h4>
+      <TwoDays labels={['当日挂牌价', '昨日挂牌价']} unit={unit} prices={[price, yesterdayPrice]}>
+        <Against label="比均价" price={price} reference={average} />
+      </TwoDays>
+      <ol className={styles.days}>
+        {weekPrices?.map((day) => (
+          <li key={day.date}>
+            {dayAndMonth(day.date)}
+            <b>{money(day.price)}</b>
+          </li>
+        ))}
+      </ol>
+    </section>
+  );
+}
+
+/** "2024/05/01" → "05-01": seven of them stand side by side. */
+const dayAndMonth = (date: string | null) => date?.replace(/^\d{4}\//, '').replace('/', '-');
+
+interface TwoDaysProps {
+  labels: readonly [string, string];
+  /** Of today and yesterday. */
+  prices: readonly [Price, Price];
+  unit: string;
+  children?: ReactNode;
+}
+
+function TwoDays({ labels, prices, unit, children }: TwoDaysProps) {
+  const [today, yesterday] = prices.map((price) => (price == null ? '--' : `¥${money(price)}/${unit}`));
+  return (
+    <dl className={styles.twoDays}>
+      <div>
+        <dt>{labels[0]}</dt>
+        <dd className={styles.today}>{today}</dd>
+        <dd>
+          <Against label="比昨日" price={prices[0]} reference={prices[1]} />
+          {children}
+        </dd>
+      </div>
+      <div>
+        <dt>{labels[1]}</dt>
+        <dd>{yesterday}</dd>
+      </div>
+    </dl>
+  );
+}
+
+function Against({ label, price, reference }: { label: string; price: Price; reference: Price }) {
+  const change = price == null || reference == null ? null : price - reference;
+  return (
+    <span className={styles.against}>
+      {label} <Trend change={change} />
+    </span>
+  );
+}

@@ -1,0 +1,44 @@
+import { DomainName } from '#common/environment.ts';
+import { orEmpty } from '#common/models/model.ts';
+import { path } from '#common/request/HttpClient.ts';
+import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { settings } from '#common/settings.ts';
+import { metres, type Vicinity } from '#pages/home/api.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import type { PricedGoods } from '../pricedGoods.ts';
+import { MarketingSiteInfo, PriceSettings } from './models.ts';
+
+export const fetchPriceSettings = ({ id }: PricedGoods) =>
+  getRequest(path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-spu/site-goods-skus/${id}`, {
+    service: DomainName.marketCenter,
+    data: orEmpty(PriceSettings),
+  });
+
+/** What the sites around ask for the same goods. */
+export const fetchNearbyPrices = ({ centre, radius }: Vicinity, { id }: PricedGoods) =>
+  postRequest(
+    '/site/api/business/condition/market/map/marketing-site-info',
+    {
+      // Test platforms know few sites.
+      ...metres({ centre, radius: settings.environment === 1 ? radius : radius * 10 }),
+      siteId: ownSiteId(),
+      goodsSkuId: id,
+    },
+    { service: DomainName.marketCenter, data: orEmpty(MarketingSiteInfo) },
+  );
+
+export function changeListingPrice(goods: PricedGoods, marketPrice: string) {
+  const siteId = ownSiteId();
+  const { id, siteGoodsId } = goods;
+  return putRequest(
+    path`/gas-station-bff/api/sites/${siteId}/site-goods/${siteGoodsId}/site-goods-skus/${id}/edit-market-price`,
+    { marketPrice, siteId, siteGoodsId, id },
+    {
+      service: DomainName.bffCenter,
+      async isDone() {
+        const answer = await fetchPriceSettings(goods);
+        return answer?.ok ? answer.data.marketPrice === Number(marketPrice) : null;
+      },
+    },
+  );
+}

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite';
+import { useId } from 'react';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
+import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { type ListingPriceArguments, ListingPriceController } from './ListingPriceController.ts';
+import { NearbyPriceComparison } from './NearbyPriceComparison.tsx';
+import styles from './openListingPriceSheet.module.css';
+import { priceRule } from './priceRule.ts';
+
+const title = '设置挂牌价';
+
+/** Lets the site set what it asks for its goods. `onSaved` runs as soon as a new price stands. */
+export function openListingPriceSheet(opener: Opener, args: ListingPriceArguments): void {
+  void showBottomSheetDialog(opener, <ListingPriceSheet />, {
+    label: title,
+    height: 1112,
+    arguments: { ...args },
+    controllers: [ListingPriceController],
+  });
+}
+
+const ListingPriceSheet = observer(function ListingPriceSheet() {
+  const route = useRoute();
+  const id = useId();
+  const listing = useController(ListingPriceController);
+  const { goods, price, settings, nearby, orgConfigs, save } = listing;
+  return (
+    <SubmitForm className={styles.sheet} onSubmit={save}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <div className={styles.choice}>
+        <h3>商品</h3>
+        <label htmlFor={id}>挂牌价</label>
+        <button type="button" className={styles.box} onClick={listing.pickGoods}>
+          <span className={styles.name}>{goods.siteGoodsSkuName}</span>
+          <DownIcon />
+        </button>
+        <label data-field htmlFor={id} className={styles.box}>
+          <TextInput
+            id={id}
+            label="挂牌价"
+            inputMode="decimal"
+            rule={priceRule}
+            value={price}
+            onChange={listing.type}
+          />
+          元/{goods.unit}
+        </label>
+      </div>
+      <div className={styles.comparison}>
+        <RetryLine of={[settings, nearby, orgConfigs]} />
+        <NearbyPriceComparison
+          prices={nearby.data?.siteAndSkuList?.[0]}
+          showSites={listing.mayCompareSites}
+          unit={energyUnitLabel(goods.categoryCode)}
+        />
+      </div>
+      <footer className={styles.foot}>
+        <RoundedTextButton label="保存" onTap={price ? save : undefined} />
+      </footer>
+    </SubmitForm>
+  );
+});

@@ -1,0 +1,21 @@
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { SiteGoodsSku } from '#pages/goods/models.ts';
+import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.ts';
+import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
+
+/** Goods for which the site sets a price: those of the home page, or others that the user has picked. */
+export interface PricedGoods extends Pick<SiteGoodsSku, 'id' | 'siteGoodsSkuName' | 'categoryCode' | 'unit'> {
+  siteGoodsId: string | null;
+  marketPrice: number | null;
+}
+
+export const goodsOfHome = ({ siteGoodsSkuId, ...goods }: DefaultSiteGoodsSku): PricedGoods => ({
+  ...goods,
+  id: siteGoodsSkuId,
+});
+
+export async function pickPricedGoods(route: Route): Promise<PricedGoods | undefined> {
+  const goods = await openSiteGoodsPicker(route);
+  // Here the service takes the catalogue's id.
+  return goods && { ...goods, siteGoodsId: goods.skuId };
+}

@@ -1,0 +1,72 @@
+import { money } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
+import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { hasEnded, type PromotionPriceRecord } from './models.ts';
+import styles from './PromotionCard.module.css';
+
+interface PromotionCardProps {
+  record: PromotionPriceRecord;
+  /** Its time is over. */
+  onEnded: () => void;
+  /** Its button ends it, or deletes what has ended. */
+  onTap: () => void;
+}
+
+export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
+  const isOver = hasEnded(record);
+  const price = (value: number | null) => `¥${money(value)}/${energyUnitLabel(record.categoryCode)}`;
+  return (
+    <article className={`${styles.card} ${isOver ? styles.over : ''}`}>
+      <header>
+        <h3>{record.siteGoodsSkuName}</h3>
+        <TagLabel text={isOver ? '已完成' : '生效中'} textStyle={isOver ? 'hint24' : 'cyan24'} />
+      </header>
+      <dl>
+        <div>
+          <dt>挂牌价</dt>
+          <dd>{price(record.marketPrice)}</dd>
+        </div>
+        <div>
+          <dt>优惠后价格</dt>
+          <dd>{price(record.siteFinalPrice)}</dd>
+        </div>
+        <div>
+          <dt>优惠金额</dt>
+          <dd className={styles.amount}>{price(record.sitePromotionDiscountAmount)}</dd>
+        </div>
+      </dl>
+      <footer>
+        剩余时间
+        {isOver ? (
+          <span>----</span>
+        ) : (
+          <CountdownTimer seconds={record.remainingTime ?? 0} onEnd={onEnded}>
+            {(seconds) => (
+              <span style={textStyle(`${urgency(seconds)}28Medium`)}>{formatCountdown(seconds)}</span>
+            )}
+          </CountdownTimer>
+        )}
+        <RoundedTextButton
+          label={isOver ? '删除' : '失效'}
+          className={styles.button}
+          height={60}
+          fill={isOver ? 'salmon' : 'primary'}
+          textStyle="white28"
+          onTap={onTap}
+        />
+      </footer>
+    </article>
+  );
+}
+
+const day = 86_400;
+
+/** The colour for the time that is left. */
+function urgency(seconds: number) {
+  if (seconds >= 30 * day) return 'green';
+  return seconds >= 7 * day ? 'orange' : 'salmon';
+}

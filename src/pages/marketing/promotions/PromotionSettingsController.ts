@@ -1,0 +1,100 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { tellOutcome } from '#common/request/accepted.ts';
+import { dayText } from '#kv_component_library/dateTime.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
+import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
+import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
+import {
+  deletePromotionPrice,
+  endPromotionPrice,
+  fetchPromotionPrices,
+  type NewPromotion,
+  savePromotionPrice,
+} from './api.ts';
+import { hasEnded, type PromotionPriceRecord } from './models.ts';
+
+export interface PromotionSettingsArguments {
+  sku: DefaultSiteGoodsSku;
+  onChanged: () => void;
+}
+
+/** The site lets drivers pay less for a while, and looks after the discounts it has given. */
+export class PromotionSettingsController {
+  goods: PricedGoods;
+  /** As typed. */
+  amount = '';
+  period: PromotionPeriod | null = null;
+  readonly records = new Loaded(fetchPromotionPrices, { refusal: '查询失败' });
+  readonly #onChanged: () => void;
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    const { sku, onChanged } = route.arguments as unknown as PromotionSettingsArguments;
+    this.goods = goodsOfHome(sku);
+    this.#onChanged = onChanged;
+    makeAutoObservable(this, { goods: observableRef, period: observableRef }, { autoBind: true });
+  }
+
+  get lastDay(): string {
+    const { endDate, days } = this.period ?? {};
+    return dayText(days ? addDays(new Date(), days) : endDate);
+  }
+
+  setAmount(amount: string): void {
+    this.amount = amount;
+  }
+
+  async pickGoods(): Promise<void> {
+    this.goods = (await pickPricedGoods(this.route)) ?? this.goods;
+  }
+
+  async pickPeriod(): Promise<void> {
+    this.period = (await showPromotionPeriodPicker(this.route)) ?? this.period;
+  }
+
+  async save(): Promise<void> {
+    const { goods, amount, period } = this;
+    if (!goods.id) return showToast('请选择商品品类');
+    if (!period) return showToast('请选择优惠期限');
+    if (!(await this.#confirm('确认保存该优惠设置？'))) return;
+    const promotion = { siteGoodsSkuId: goods.id, amount, period };
+    const isSaved = await this.#once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
+    if (!isSaved) return;
+    this.#onChanged();
+    // Who has gone back and changed it isn't done yet.
+    if (this.goods === goods && this.amount === amount && this.period === period) this.route.close();
+  }
+
+  async #submit(promotion: NewPromotion, about: string, replaced?: string): Promise<boolean> {
+    const answer = await runWithLoading(() => savePromotionPrice(promotion, replaced));
+    // Who didn't wait for it reads that nothing has been saved.
+    if (answer && !answer.ok && answer.code === 'edit' && this.route.isInSight) {
+      const question = answer.message || '当前商品已存在生效中的优惠，是否替换?';
+      return !!(await this.#confirm(question)) && this.#submit(promotion, about, String(answer.data));
+    }
+    return tellOutcome(answer, { about, done: '优惠保存成功', failed: '优惠保存失败' });
+  }
+
+  async endOrDelete(record: PromotionPriceRecord): Promise<void> {
+    const [question, change, word] = hasEnded(record)
+      ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
+      : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
+    if (!(await this.#confirm(question))) return;
+    const answer = await this.#once(() => runWithLoading(() => change(record)), record.id);
+    const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
+    if (tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` })) this.#onChanged();
+    // A refusal means that it isn't what it was, either.
+    void this.records.load();
+  }
+
+  #confirm(message: string) {
+    return showActionDialog(this.route, { title: '提示', message, confirmText: '确定', cancelText: '取消' });
+  }
+}

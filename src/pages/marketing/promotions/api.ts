@@ -1,0 +1,66 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf } from '#common/models/model.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
+import { isAsWanted } from './isAsWanted.ts';
+import { hasEnded, PromotionPriceRecord } from './models.ts';
+
+const service = DomainName.marketCenter;
+const content = HttpContent.xWwwFormUrlEncoded;
+
+export const fetchPromotionPrices = () =>
+  getRequest(
+    path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/site-goods-sku-promotion-prices`,
+    { service, content, data: listOf(PromotionPriceRecord) },
+  );
+
+/** How the records stand after a change to which no answer came. */
+const find = async (isMeant: (record: PromotionPriceRecord) => boolean) => {
+  const answer = await fetchPromotionPrices();
+  return answer?.ok ? (answer.data ?? []).some(isMeant) : null;
+};
+
+const ofGoods = (skuId: string | null) =>
+  path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/${skuId}/site-goods-sku-promotion-prices`;
+
+export interface NewPromotion {
+  siteGoodsSkuId: string;
+  /** Yuan for each unit, as typed. */
+  amount: string;
+  period: PromotionPeriod;
+}
+
+/** Goods have one promotion at a time: the code "edit" then comes with the id of the one to replace. */
+export const savePromotionPrice = (promotion: NewPromotion, replaced: string | null = null) =>
+  submitRequest(
+    ofGoods(promotion.siteGoodsSkuId),
+    {
+      id: replaced,
+      days: promotion.period.days ?? null,
+      siteGoodsSkuId: promotion.siteGoodsSkuId,
+      siteId: ownSiteId(),
+      sitePromotionDiscountAmount: promotion.amount,
+      sitePromotionEndTime: formatDateTime(promotion.period.endDate, 'yyyy-MM-dd HH:mm:ss'),
+    },
+    { service, isDone: () => find((record) => isAsWanted(record, promotion)) },
+  );
+
+export const endPromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) =>
+  putRequest(`${ofGoods(siteGoodsSkuId)}${path`/${id}/invalid`}`, undefined, {
+    service,
+    content,
+    isDone: () => find((record) => record.id === id && hasEnded(record)),
+  });
+
+export const deletePromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) =>
+  deleteRequest(ofGoods(siteGoodsSkuId) + path`/${id}`, undefined, {
+    service,
+    content,
+    async isDone() {
+      const isThere = await find((record) => record.id === id);
+      return isThere === null ? null : !isThere;
+    },
+  });

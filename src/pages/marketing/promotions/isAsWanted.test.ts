@@ -1,0 +1,33 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { isAsWanted } from './isAsWanted.ts';
+import { PromotionPriceRecord } from './models.ts';
+
+beforeAll(() => void vi.useFakeTimers({ now: new Date('2026-05-01T20:00:00') }));
+afterAll(() => void vi.useRealTimers());
+
+const day = 86_400;
+const running = PromotionPriceRecord.read({
+  siteGoodsSkuId: '1',
+  sitePromotionDiscountAmount: 0.2,
+  state: 'EFFECTIVE',
+  remainingTime: String(30 * day - 20),
+});
+const wanted = { siteGoodsSkuId: '1', amount: '0.20', period: { days: 30 } };
+const today = { endDate: new Date('2026-05-01T23:59:59') };
+
+test.each([
+  ['it is there', running, wanted, true],
+  [
+    'one until tonight is there',
+    { ...running, remainingTime: 4 * 3600 - 9 },
+    { ...wanted, period: today },
+    true,
+  ],
+  ['it is for other goods', running, { ...wanted, siteGoodsSkuId: '2' }, false],
+  ['the discount is another', running, { ...wanted, amount: '0.02' }, false],
+  ['an older one ends a day sooner', { ...running, remainingTime: 29 * day }, wanted, false],
+  ['it ends tonight', running, { ...wanted, period: today }, false],
+  ['it has ended', { ...running, state: 'COMPLETE' }, wanted, false],
+])('after a lost answer: %s', (_, record, promotion, isDone) => {
+  expect(isAsWanted(record, promotion)).toBe(isDone);
+});

@@ -1,0 +1,21 @@
+import { id, integer, model, number, type Of, text } from '#common/models/model.ts';
+
+/** A discount on goods of the site for a while. */
+export const PromotionPriceRecord = model('PromotionPriceRecord', {
+  id,
+  siteGoodsSkuId: id,
+  siteGoodsSkuName: text,
+  categoryCode: text,
+  /** The listing price. */
+  marketPrice: number,
+  /** What drivers pay. */
+  siteFinalPrice: number,
+  sitePromotionDiscountAmount: number,
+  /** "COMPLETE" when it has ended. */
+  state: text,
+  /** Seconds. */
+  remainingTime: integer,
+});
+export type PromotionPriceRecord = Of<typeof PromotionPriceRecord>;
+
+export const hasEnded = ({ state }: PromotionPriceRecord): boolean => state === 'COMPLETE';

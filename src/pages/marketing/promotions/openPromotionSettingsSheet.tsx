@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import styles from './openPromotionSettingsSheet.module.css';
+import { PromotionEditForm } from './PromotionEditForm.tsx';
+import { PromotionRecords } from './PromotionRecords.tsx';
+import {
+  type PromotionSettingsArguments,
+  PromotionSettingsController,
+} from './PromotionSettingsController.ts';
+
+const title = '优惠设置';
+
+/** Lets the site give discounts and end them. `onChanged` runs whenever what drivers pay has changed. */
+export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettingsArguments): void {
+  void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
+    label: title,
+    height: 1112,
+    arguments: { ...args },
+    controllers: [PromotionSettingsController],
+  });
+}
+
+function PromotionSettingsSheet() {
+  const route = useRoute();
+  const { records } = useController(PromotionSettingsController);
+  const [tab, setTab] = useState(0);
+  return (
+    <div className={styles.sheet}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <SegmentTabBar
+        titles={['新建优惠', '历史优惠']}
+        selected={tab}
+        onSelect={(selected) => {
+          setTab(selected);
+          if (selected === 1) void records.load();
+        }}
+      />
+      {tab === 0 ? <PromotionEditForm /> : <PromotionRecords />}
+    </div>
+  );
+}
