@@ -1,8 +1,14 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf } from '#common/models/model.ts';
+import { listOf, nested } from '#common/models/model.ts';
 import type { IsDone } from '#common/request/changes.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import {
+  deleteRequest,
+  getRequest,
+  postRequest,
+  putRequest,
+  submitRequest,
+} from '#common/request/request.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { SiteMallAddress } from './models.ts';
@@ -16,6 +22,13 @@ export const fetchAddresses = (query: PageQuery) =>
   postRequest(path`/site/api/condition/sites/${ownSiteId()}/site-mall-addresses`, query, {
     service,
     data: listOf(SiteMallAddress),
+  });
+
+export const fetchAddress = (id: string) =>
+  getRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, {
+    service: DomainName.marketCenter,
+    data: nested(SiteMallAddress),
+    showError: false,
   });
 
 /** After a lost answer the site's addresses tell what has become of a change. */

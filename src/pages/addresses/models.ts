@@ -13,6 +13,10 @@ export const SiteMallAddress = model('SiteMallAddress', {
 });
 export type SiteMallAddress = Of<typeof SiteMallAddress>;
 
+/** "陕西省西安市雁塔区/高新路88号" */
+export const addressText = ({ region, address }: SiteMallAddress): string =>
+  [region, address].filter(Boolean).join('/');
+
 export const isSiteItself = ({ addressType }: SiteMallAddress): boolean => addressType === 'SITE';
 
 export function addressKind(address: SiteMallAddress): string {

@@ -7,10 +7,11 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { fetchAddress } from '#pages/addresses/api.ts';
+import { addressText } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { createMallGoodsSku, fetchMallGoodsSku, goodsGone, updateMallGoodsSku } from '../shop/api.ts';
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
-import { fetchPickupAddress, pickupAddressText } from './api.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
@@ -125,9 +126,9 @@ export class ShopGoodsModifyController {
   /** The address may have been changed since the goods were stored. */
   async #showAddress(id: string | null): Promise<void> {
     if (!id) return;
-    const answer = await fetchPickupAddress(id);
+    const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      this.take({ sitMallAddressStr: pickupAddressText(answer.data) });
+      this.take({ sitMallAddressStr: addressText(answer.data) });
     }
   }
 

@@ -1,9 +1,7 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, nested } from '#common/models/model.ts';
+import { listOf } from '#common/models/model.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
-import { SiteMallAddress } from '#pages/addresses/models.ts';
-import { ownSiteId } from '#pages/site/api.ts';
 import { CatalogueEntry, GoodsSpecification, MallGoodsCategory } from './models.ts';
 import type { CatalogueQuestion } from './specifications.ts';
 
@@ -30,14 +28,3 @@ export const findCatalogueEntry = (categoryId: string, skuData: CatalogueQuestio
     { categoryId, skuData },
     { service, data: CatalogueEntry },
   );
-
-/** Where drivers collect goods. */
-export const fetchPickupAddress = (id: string) =>
-  getRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, {
-    service: DomainName.marketCenter,
-    data: nested(SiteMallAddress),
-    showError: false,
-  });
-
-export const pickupAddressText = ({ region, address }: SiteMallAddress): string =>
-  [region, address].filter(Boolean).join('/');

@@ -3,14 +3,15 @@ import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowle
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { fetchPickupAddress, pickupAddressText } from '../form/api.ts';
+import { fetchAddress } from '#pages/addresses/api.ts';
+import { addressText } from '#pages/addresses/models.ts';
 import { findMallGoodsSku } from './api.ts';
 import { isOnSale, type MallGoodsSku } from './models.ts';
 
 /** Goods of the site's shop as drivers see them. */
 export class ProductShowController {
   readonly goods = new Loaded(() => this.#find(), { refusal: '查询商品失败' });
-  readonly address = new Loaded(fetchPickupAddress);
+  readonly address = new Loaded(fetchAddress);
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -25,7 +26,7 @@ export class ProductShowController {
   /** The address may have been changed since the goods were stored. */
   get addressText(): string {
     const { data } = this.address;
-    return data ? pickupAddressText(data) : (this.goods.data?.sitMallAddressStr ?? '');
+    return data ? addressText(data) : (this.goods.data?.sitMallAddressStr ?? '');
   }
 
   showSpecifications(): void {

@@ -1,0 +1,56 @@
+import { useId, useState } from 'react';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
+import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import styles from './NewNumberForm.module.css';
+
+interface NewNumberFormProps extends Pick<TextInputProps, 'label' | 'hint' | 'inputMode' | 'rule'> {
+  title: string;
+  /** What the number is about, and what it is now. */
+  facts: readonly (readonly [label: string, value: string | null])[];
+  /** Answers whether that ends the form. */
+  onSubmit: (entered: number) => Promise<boolean>;
+}
+
+/** A sheet in which one number of some goods is changed. */
+export function NewNumberForm({ title, facts, onSubmit, ...input }: NewNumberFormProps) {
+  const route = useRoute();
+  const id = useId();
+  const [typed, setTyped] = useState('');
+  const [isSaving, setSaving] = useState(false);
+  const isReady = typed !== '' && !isSaving;
+
+  const submit = async () => {
+    setSaving(true);
+    const isOver = await onSubmit(Number(typed));
+    setSaving(false);
+    if (isOver) route.close();
+  };
+
+  return (
+    <SubmitForm disabled={!isReady} onSubmit={submit}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <dl className={styles.rows}>
+        {facts.map(([label, value]) => (
+          <div key={label}>
+            <dt>{label}</dt>
+            <dd>{value}</dd>
+          </div>
+        ))}
+        <div data-field>
+          <dt className={styles.required}>
+            <label htmlFor={id}>{input.label}</label>
+          </dt>
+          <dd>
+            <TextInput id={id} {...input} value={typed} onChange={setTyped} />
+          </dd>
+        </div>
+      </dl>
+      <div className={styles.bottom}>
+        <RoundedTextButton label="确定" onTap={isReady ? submit : undefined} />
+      </div>
+    </SubmitForm>
+  );
+}
