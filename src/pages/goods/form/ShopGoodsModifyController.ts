@@ -78,7 +78,7 @@ export class ShopGoodsModifyController {
     const failed = this.id ? '保存失败' : '添加失败';
     if (tellOutcome(answer, { about, done, failed })) {
       // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
-      if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
+      if (!this.id || compareStructural(record, this.#record)) this.#returnToList(state);
     } else if (answer?.code === goodsGone) this.route.after(2000, () => this.#returnToList());
   }
 
@@ -132,9 +132,10 @@ export class ShopGoodsModifyController {
     }
   }
 
-  #returnToList(): void {
+  /** The list wants to know where new goods were put. */
+  #returnToList(state?: SaleState): void {
     if (this.route.isOver) return;
+    this.route.close(state);
     appNavigator.popUntil('/shopGoodsManagePage');
-    this.route.close();
   }
 }

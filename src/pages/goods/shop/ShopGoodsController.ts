@@ -16,7 +16,7 @@ import {
   type ShopGoodsFilter,
   takeOffSale,
 } from './api.ts';
-import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
+import { isOnSale, type MallGoodsSku, type SaleState, type SiteMallGoodsSku } from './models.ts';
 import { showStockSheet } from './showStockSheet.tsx';
 
 export const notFound = '未找到该站点商品信息';
@@ -69,11 +69,19 @@ export class ShopGoodsController {
     this.reload();
   }
 
-  /** New goods when there are none to edit. */
-  async edit(goods?: SiteMallGoodsSku): Promise<void> {
-    if (goods && !(await this.#find(goods))) return;
-    await this.route.push('/shopGoodsModifyPage', goods && { id: goods.id });
+  async edit(goods: SiteMallGoodsSku): Promise<void> {
+    if (!(await this.#find(goods))) return;
+    await this.route.push('/shopGoodsModifyPage', { id: goods.id });
     this.reload();
+  }
+
+  /** New goods are the first thing that the user then sees, on sale or in store. */
+  async add(): Promise<void> {
+    const state = await this.route.push<SaleState>('/shopGoodsModifyPage');
+    if (!state) return this.reload();
+    this.text = '';
+    this.filterBy({ state, categoryId: '' });
+    void this.categories.load();
   }
 
   async changeStock(goods: SiteMallGoodsSku): Promise<void> {

@@ -15,13 +15,13 @@ import styles from './ShopGoodsManagePage.module.css';
 
 /** What the site sells in its own shop. */
 function ShopGoodsManagePage() {
-  const { edit } = useController(ShopGoodsController);
+  const { add } = useController(ShopGoodsController);
   const [tab, setTab] = useState(0);
   return (
     <div className={styles.page}>
       <PageHeader
         actions={
-          <button type="button" style={textStyle('primary28')} onClick={() => edit()}>
+          <button type="button" style={textStyle('primary28')} onClick={add}>
             添加商品
           </button>
         }
