@@ -5,7 +5,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { getRequest, postRequest, putRequest } from './request.ts';
+import { getRequest, postRequest, putRequest, submitRequest } from './request.ts';
 
 let answer: (call: HttpCall) => Partial<HttpAnswer>;
 const calls: HttpCall[] = [];
@@ -166,6 +166,23 @@ it('makes changes to one thing in their order, each when the one before is known
   void put('6.80');
   await vi.advanceTimersByTimeAsync(30_000);
   expect(made).toEqual(['6.50', '6.50', '6.80']);
+});
+
+it('asks before a second try whether the first was made, when nobody could find that out', async () => {
+  const made: string[] = [];
+  let isReadable = false;
+  answer = ({ body }) => {
+    made.push(String(body));
+    return breaks();
+  };
+  const add = () =>
+    submitRequest('/goods', 'oil', { isDone: async () => (isReadable ? made.length > 0 : null) });
+  const first = add();
+  await vi.advanceTimersByTimeAsync(150_000);
+  expect(await first).toMatchObject({ ok: false, message: '网络异常，暂时无法确认操作是否完成，请稍后核实' });
+  isReadable = true;
+  expect(await add()).toMatchObject({ ok: true });
+  expect(made).toHaveLength(1);
 });
 
 it('says at once what a service has failed at, and stays loud about all else', async () => {

@@ -115,16 +115,20 @@ async function change<T>(
   const answer = await inOrder(line, async (hasWaited) => {
     if (hasWaited && !isCurrent(message)) return null;
     // The one before may have been the same: users try again.
-    if (hasWaited && (await quietly(() => isDone('first')))) return made;
+    if ((lostLines.delete(line) || hasWaited) && (await quietly(() => isDone('first')))) return made;
     try {
       return await exchange(message, options);
     } catch (error) {
       return settle(error, message, isDone, explain);
     }
   });
+  if (answer?.code === lostCode) lostLines.add(line);
   if (answer?.ok) madeChanges.set(madeChanges.get() + 1);
   return answer;
 }
+
+/** Where the last change got lost: it may have been made all the same, as nobody could find out or too late. */
+const lostLines = new Set<string>();
 
 const made = { ok: true, code: '', data: undefined, message: '' } as const;
 
