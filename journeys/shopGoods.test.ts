@@ -67,6 +67,18 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   await expect(pears).toContainText('库存 40');
 });
 
+test('goods that are edited keep the stock of the moment', async ({ app, page }) => {
+  await openShop(app);
+  await showInStore(app);
+  const kettle = card(page, '大容量保温水壶');
+  await kettle.getByRole('button', { name: '编辑' }).tap();
+  await expect(page.getByText('剩余库存6')).toBeVisible();
+  await changeElsewhere(app, '大容量保温水壶', 'PUT', '/stock', { stock: '6', currentStock: '11' });
+  await app.button('保存').tap();
+  await expect(page.getByText('大容量保温水壶 保存成功')).toBeVisible();
+  await expect(kettle).toContainText('库存 11');
+});
+
 test('goods are taken off sale before they can be deleted; others are put on sale', async ({ app, page }) => {
   await openShop(app);
   const gloves = card(page, '牛皮电焊防护手套');

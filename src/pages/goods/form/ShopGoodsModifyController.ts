@@ -12,6 +12,7 @@ import { addressText } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { createMallGoodsSku, fetchMallGoodsSku, goodsGone, updateMallGoodsSku } from '../shop/api.ts';
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
+import { ShopGoodsController } from '../shop/ShopGoodsController.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
@@ -71,8 +72,8 @@ export class ShopGoodsModifyController {
     }
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
-    const send = this.id ? updateMallGoodsSku : createMallGoodsSku;
-    const answer = await this.#once(() => runWithLoading(() => send(goods)));
+    const send = () => (this.id ? this.#update(goods) : createMallGoodsSku(goods));
+    const answer = await this.#once(() => runWithLoading(send));
     const about = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
@@ -80,6 +81,13 @@ export class ShopGoodsModifyController {
       // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
       if (!this.id || compareStructural(record, this.#record)) this.#returnToList(state);
     } else if (answer?.code === goodsGone) this.route.after(2000, () => this.#returnToList());
+  }
+
+  /** Drivers may have bought some meanwhile: a stock that the user hasn't changed goes out as it is now. */
+  async #update(goods: MallGoodsSku) {
+    if (goods.stock !== this.stored.data?.stock) return updateMallGoodsSku(goods);
+    const newest = await fetchMallGoodsSku(this.id);
+    return newest?.ok ? updateMallGoodsSku({ ...goods, stock: newest.data?.stock ?? goods.stock }) : newest;
   }
 
   get #isComplete(): boolean {
@@ -134,8 +142,11 @@ export class ShopGoodsModifyController {
 
   /** The list wants to know where new goods were put. */
   #returnToList(state?: SaleState): void {
-    if (this.route.isOver) return;
-    this.route.close(state);
-    appNavigator.popUntil('/shopGoodsManagePage');
+    // Who hasn't waited may be there already.
+    if (this.route.isOver) appNavigator.find(ShopGoodsController)?.reload();
+    else {
+      this.route.close(state);
+      appNavigator.popUntil('/shopGoodsManagePage');
+    }
   }
 }
