@@ -12,7 +12,7 @@ test('the first page tells what the site earns, what lies around it and what its
   await app.open();
   await app.signIn('13800000001');
   await expect(today(page)).toContainText(/今日收入\(元\)[\d,]+\.\d\d订单数\(单\)\d/);
-  await expect(map(page)).toContainText('0#柴油优惠价￥6.74/L挂牌价 ￥6.86/L高新路综合能源站');
+  await expect(map(page)).toContainText('0#柴油优惠价￥6.74/L挂牌价 ￥6.86/L加柴油满2000元送');
   await expect(map(page).locator('img.leaflet-tile-loaded').first()).toBeVisible();
   await expect(prices(page)).toContainText('当前价格¥6.86/L1.29%');
   await expect(page.getByText('站点核销榜')).toBeVisible();
@@ -21,7 +21,7 @@ test('the first page tells what the site earns, what lies around it and what its
   await app.button('LNG').tap();
   await expect(prices(page)).toContainText('当前价格¥4.98/kg--');
   await expect(prices(page)).toContainText('三桥综合能源站¥4.92/kg9.2km低');
-  await expect(map(page)).toContainText('挂牌价 ￥4.98/kg高新路综合能源站');
+  await expect(map(page)).toContainText('挂牌价 ￥4.98/kg加柴油满2000元送');
   await expect(prices(page)).not.toContainText('三原服务区加油站');
   await app.button('全部10个站点').tap();
   await expect(prices(page)).toContainText('三原服务区加油站¥5.15/kg');

@@ -5,6 +5,7 @@ import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';
 import { accounts } from './accounts.ts';
 import { orders } from './orders.ts';
+import { releases } from './releases.ts';
 import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';
@@ -16,6 +17,7 @@ export function market({ bff, mall, use, user }: Platform) {
   const { goodsOf } = use(siteGoods);
   const { soldToday } = use(orders);
   const { vicinityFigures } = use(routes);
+  const { announcementOf } = use(releases);
 
   const ofOwners = ['13800000001', '13800000006'].flatMap((phone) => {
     const site = siteOf(person(phone).bizAccountId);
@@ -60,7 +62,7 @@ export function market({ bff, mall, use, user }: Platform) {
       distance: 0,
       rate: Math.round((sku.marketPrice / formerPrice - 1) * 10_000) / 100,
       salesVolume: soldToday(site.id, sku.skuId),
-      bargainDescription: '',
+      bargainDescription: announcementOf(site.id) ?? '',
       siteBargainStartTime: null,
       siteBargainEndTime: null,
     };
@@ -70,14 +72,16 @@ export function market({ bff, mall, use, user }: Platform) {
   const onMap = (site: (typeof neighbours)[number], sku?: SiteGoodsSku) => {
     const { priceOf, ...shown } = site;
     const price = sku && priceOf(sku);
+    const bargainDescription = announcementOf(site.id) ?? site.bargainDescription;
     return {
       ...shown,
+      bargainDescription,
       ...(sku && pick(sku, 'categoryCode', 'skuName', 'spuName', 'siteGoodsSkuName', 'unit')),
       price,
       marketPrice: price,
       finalPrice: price,
       hasPrice: price !== undefined,
-      hasBargainDescription: site.bargainDescription !== '',
+      hasBargainDescription: bargainDescription !== '',
       cooperativeType: 'NORMAL',
     };
   };

@@ -4,7 +4,7 @@ import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
-import { accounts } from './accounts.ts';
+import { type Account, accounts } from './accounts.ts';
 import { routes } from './routes.ts';
 import { type Site, sites } from './sites.ts';
 
@@ -13,20 +13,20 @@ const radii = ['5000', '10000', '15000', '20000', '25000'];
 
 /** What the demo site has announced, the newest first; the first one still runs. */
 // biome-ignore format: a table
-const seeds: [description: string, daysAgo: number, days: number, radius?: string][] = [
-  ['加柴油满2000元送24瓶装矿泉水一箱，凭订单到服务台领取；满3000元再送毛巾、纸巾一套，司机休息室热水、淋浴全天免费。', 2, 30, '15000'],
-  ['冬季加注LNG，每满100kg减20元', 21, 15, '25000'],
+const seeds: [description: string, daysAgo: number, days: number, radius?: string, vehicles?: number][] = [
+  ['加柴油满2000元送24瓶装矿泉水一箱，凭订单到服务台领取；满3000元再送毛巾、纸巾一套，司机休息室热水、淋浴全天免费。', 2, 30, '15000', 392],
+  ['冬季加注LNG，每满100kg减20元', 21, 15, '25000', 548],
   ['元旦假期不打烊，停车休息送热餐一份', 40, 7],
-  ['满3000送毛巾纸巾', 62, 15, '10000'],
-  ['国庆七天，柴油每升直降0.2元', 95, 7, '20000'],
+  ['满3000送毛巾纸巾', 62, 15, '10000', 236],
+  ['国庆七天，柴油每升直降0.2元', 95, 7, '20000', 517],
   ['新到车用尿素，买十桶送一桶', 120, 30],
-  ['夜间22点至次日6点加油免费洗车', 155, 30, '5000'],
+  ['夜间22点至次日6点加油免费洗车', 155, 30, '5000', 88],
   ['站内新增充电淋浴间，欢迎来站体验', 190, 7],
-  ['端午加油送粽子，送完即止', 210, 7, '10000'],
-  ['老司机带新司机，双方各得30元加油券', 245, 30, '15000'],
-  ['劳动节致敬卡车司机：到站即送保温杯', 255, 7, '25000'],
+  ['端午加油送粽子，送完即止', 210, 7, '10000', 251],
+  ['老司机带新司机，双方各得30元加油券', 245, 30, '15000', 374],
+  ['劳动节致敬卡车司机：到站即送保温杯', 255, 7, '25000', 603],
   ['春季保养月，免费检查胎压与制动液', 290, 30],
-  ['开业两周年，进站就有礼', 330, 15, '20000'],
+  ['开业两周年，进站就有礼', 330, 15, '20000', 469],
 ];
 
 /** To whom a release is sent. */
@@ -96,20 +96,24 @@ export function releases({ bff, mall, use }: Platform) {
     };
   }
 
-  const promotionOf = (site: Site, promoteRadius: string) => ({
+  const promotionOf = (promoteRadius: string, reached: Partial<typeof noPromotion>) => ({
+    ...noPromotion,
     routesPromotionFlag: true,
     sitePromoteSeatId: seat.id,
     promoteRadius,
-    ...trucksWithin(site, promoteRadius),
+    ...reached,
   });
 
-  const all = seeds.map(([description, daysAgo, days, promoteRadius = null]) => {
+  const all = seeds.map(([description, daysAgo, days, radius, vehicles]) => {
     const start = new Date(Date.now() - daysAgo * day - ((daysAgo * 37) % 600) * 60_000);
-    const promotion = promoteRadius ? promotionOf(demoSite, promoteRadius) : undefined;
-    return newRelease(demoSite.id, start, new Date(start.getTime() + days * day), description, promotion);
+    const end = new Date(start.getTime() + days * day);
+    const promotion = radius ? promotionOf(radius, { vehicleCount: String(vehicles) }) : undefined;
+    return newRelease(demoSite.id, start, end, description, promotion);
   });
 
-  const findOwn = (account: Parameters<typeof ownSite>[0], id: unknown) => {
+  const runningAt = (id: string) => all.find((release) => release.siteId === id && isRunning(release));
+
+  const findOwn = (account: Account, id: unknown) => {
     const release = all.find((one) => one.id === id);
     if (!release) throw new Refusal('营销记录不存在或已删除');
     ownSite(account, release.siteId);
@@ -124,12 +128,13 @@ export function releases({ bff, mall, use }: Platform) {
     const usable = usableSeat(site.id);
     if (!usable || usable.id !== body.sitePromoteSeatId) throw new Refusal('推广席位已过期，请重新选择');
     if (usable.usedSeat >= usable.promoteSeat) throw new Refusal('推广席位已用完');
-    const promotion = promotionOf(site, String(body.promoteRadius));
-    const { truckIds, userIds, vehicleCount } = promotion;
+    const radius = String(body.promoteRadius);
+    const reached = trucksWithin(site, radius);
+    const { truckIds, userIds, vehicleCount } = reached;
     if (body.truckIds !== truckIds || body.userIds !== userIds || body.vehicleCount !== vehicleCount) {
       throw new Refusal('车辆与推广范围不符，请重新选择推广范围');
     }
-    return promotion;
+    return promotionOf(radius, reached);
   }
 
   bff.post('/gas-station-bff/api/site/count-down', '0', ({ body }) => {
@@ -162,7 +167,7 @@ export function releases({ bff, mall, use }: Platform) {
       : new Date(String(body.siteBargainEndTime).replace(' ', 'T'));
     if (!(end.getTime() > Date.now())) throw new Refusal('营销期限已过，请重新选择');
     const promotion = body.routesPromotionFlag ? checkedPromotion(site, body) : undefined;
-    const running = all.find((release) => release.siteId === site.id && isRunning(release));
+    const running = runningAt(site.id);
     if (running && running.id !== body.id) {
       throw new Refusal('当前已有生效中的营销活动，是否替换？', 'edit', running.id);
     }
@@ -197,4 +202,9 @@ export function releases({ bff, mall, use }: Platform) {
     if (isRunning(release)) throw new Refusal('请先结束该营销活动');
     all.splice(all.indexOf(release), 1);
   });
+
+  return {
+    /** What drivers read of a site now. */
+    announcementOf: (siteId: string) => runningAt(siteId)?.description,
+  };
 }

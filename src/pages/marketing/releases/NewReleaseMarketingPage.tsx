@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import blueArrow from '#assets/images/home/arrow_right_blue_icon.webp';
 import calendar from '#assets/images/home/home_release_datetime_icon.webp';
 import plane from '#assets/images/home/publish_icon.webp';
@@ -18,7 +18,7 @@ import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openCooperationApplySheet } from '#pages/home/cooperation/openCooperationApplySheet.tsx';
-import { NewReleaseMarketingController } from './NewReleaseMarketingController.ts';
+import { maxContent, NewReleaseMarketingController } from './NewReleaseMarketingController.ts';
 import styles from './NewReleaseMarketingPage.module.css';
 import { kilometres, periodText } from './releaseTexts.ts';
 
@@ -38,11 +38,10 @@ function NewReleaseMarketingPage() {
       <div
         className={styles.body}
         onScroll={({ currentTarget: { scrollTop, clientWidth } }) =>
-          setScrolled(scrollTop > clientWidth * 0.12)
+          setScrolled(scrollTop > clientWidth * 0.05)
         }
       >
-        <div className={styles.preview}>
-          <LocalImage src={picture} width={750} height={470} />
+        <div className={styles.preview} style={{ backgroundImage: `url("${picture}")` }}>
           <span>样式预览</span>
         </div>
         <ReleaseCard />
@@ -60,6 +59,7 @@ function NewReleaseMarketingPage() {
 
 const ReleaseCard = observer(function ReleaseCard() {
   const { content, enter, period, choosePeriod, openRecords } = useController(NewReleaseMarketingController);
+  const label = useId();
   return (
     <section className={styles.release}>
       <header>
@@ -73,14 +73,23 @@ const ReleaseCard = observer(function ReleaseCard() {
       <CountedTextArea
         label="营销内容"
         hint="请输入营销内容，如满3000送毛巾纸巾"
-        maxLength={100}
+        maxLength={maxContent}
         value={content}
         onChange={enter}
       />
-      <h3>营销期限</h3>
-      <button type="button" aria-label="营销期限" className={styles.period} onClick={choosePeriod}>
+      <h3 id={label}>营销期限</h3>
+      <button
+        type="button"
+        id={`${label}-button`}
+        aria-labelledby={`${label} ${label}-button`}
+        className={styles.period}
+        onClick={choosePeriod}
+      >
         {period ? (
-          <CountdownTimer seconds={period.seconds}>{periodText}</CountdownTimer>
+          // The same number of days begins anew when it is chosen again.
+          <CountdownTimer key={period.chosenAt.getTime()} seconds={period.seconds}>
+            {periodText}
+          </CountdownTimer>
         ) : (
           <span style={textStyle('hint30')}>请选择营销期限</span>
         )}

@@ -30,7 +30,7 @@ export class ReleaseMarketRecordsController {
   async openRelease(): Promise<void> {
     if (appNavigator.popUntil('/newReleaseMarketingView')) return;
     await this.route.push('/newReleaseMarketingView');
-    void this.list.reload();
+    void this.list.update();
   }
 
   /** One has run out: the service needs a moment to know it, too. */
