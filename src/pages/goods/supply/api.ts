@@ -1,7 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { path } from '#common/request/HttpClient.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -18,12 +18,14 @@ export const fetchPickupStoreProducts = ({ pageNum, pageSize }: PageQuery) =>
 export const fetchPlatformProductDetail = (productId: string) =>
   getRequest(path`/gas-station-bff/api/site-mall-goods/platform-product/${productId}`, {
     service: DomainName.bffCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
     data: nested(PlatformProductDetail),
   });
 
 export const fetchPickupStoreInfo = (recordId: string) =>
   getRequest(path`/store/api/pickup-store/${recordId}`, {
     service: DomainName.mallCenter,
+    content: HttpContent.xWwwFormUrlEncoded,
     data: nested(PickupStoreInfo),
   });
 
