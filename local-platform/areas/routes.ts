@@ -123,6 +123,8 @@ export function routes({ bff, data, use }: Platform) {
   return {
     cooperatesWithRoutes: (siteId: string) => all.some(({ cooperations }) => cooperations.has(siteId)),
 
+    routeName: (id: string) => find(id)[0]?.shown.fromToArea,
+
     /** What the routes around a place carry together, as the market's answers write it. */
     vicinityFigures(place: Fields) {
       const found = near(place).map(({ route }) => route);

@@ -14,7 +14,7 @@ import { openListingPriceSheet } from '#pages/marketing/listingPrice/openListing
 import { openPromotionSettingsSheet } from '#pages/marketing/promotions/openPromotionSettingsSheet.tsx';
 import { HomeController } from './HomeController.ts';
 import styles from './HomeSkuPriceCards.module.css';
-import { NearbyPrices } from './NearbyPrices.tsx';
+import { NearbyPricesCard } from './NearbyPricesCard.tsx';
 import { PriceTrend } from './PriceTrend.tsx';
 
 /** So many of the neighbours stand on the card until the user wants to see all. */
@@ -87,7 +87,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
             />
           )}
         </div>
-        <NearbyPrices
+        <NearbyPricesCard
           averagePrice={sku.siteSkuRspDTO?.averagePrice}
           sites={isUnfolded ? sites : sites.slice(0, nearest)}
           ownPrice={sku.marketPrice}

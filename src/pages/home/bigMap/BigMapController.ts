@@ -1,10 +1,10 @@
 import { autorun, makeAutoObservable, observableRef } from 'mobx';
-import { showComingSoonTip } from '#common/views/showComingSoonTip.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
+import { openReleaseMarketingSheet } from '#pages/marketing/bargains/openReleaseMarketingSheet.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import type { HomeController } from '../HomeController.ts';
 import { homeBelow } from '../homeBelow.ts';
@@ -69,7 +69,8 @@ export class BigMapController {
   }
 
   releaseMarketing(): void {
-    void showComingSoonTip(this.route, '发布营销');
+    const { vicinity, selectedRoute } = this.#home;
+    openReleaseMarketingSheet(this.route, { vicinity, selectedRoute, skuId: this.selectedGoods?.skuId });
   }
 
   #askAnew(): void {

@@ -5,7 +5,7 @@ import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { NearbyPrices } from '../NearbyPrices.tsx';
+import { NearbyPricesCard } from '../NearbyPricesCard.tsx';
 import { PriceTrend } from '../PriceTrend.tsx';
 import { BigMapController } from './BigMapController.ts';
 import styles from './GoodsPricePanel.module.css';
@@ -30,7 +30,7 @@ export const GoodsPricePanel = observer(function GoodsPricePanel() {
         <RetryLine of={[market, siteGoods]} />
         {market.data && (
           <>
-            <NearbyPrices
+            <NearbyPricesCard
               averagePrice={compared?.averagePrice}
               sites={compared?.siteList}
               ownPrice={compared?.marketPrice}

@@ -4,9 +4,9 @@ import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import type { NearbySitePrice } from './models.ts';
-import styles from './NearbyPrices.module.css';
+import styles from './NearbyPricesCard.module.css';
 
-interface NearbyPricesProps {
+interface NearbyPricesCardProps {
   averagePrice: number | null | undefined;
   sites: readonly NearbySitePrice[] | null | undefined;
   /** The own listing price, with which they are compared. */
@@ -16,7 +16,7 @@ interface NearbyPricesProps {
 }
 
 /** What the sites around ask for the same goods. */
-export function NearbyPrices({ averagePrice, sites, ownPrice, categoryCode }: NearbyPricesProps) {
+export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }: NearbyPricesCardProps) {
   const price = (value: number | null | undefined) => `¥${money(value)}/${energyUnitLabel(categoryCode)}`;
   return (
     <div className={styles.prices}>

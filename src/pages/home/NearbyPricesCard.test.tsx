@@ -1,6 +1,6 @@
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
-import { NearbyPrices } from './NearbyPrices.tsx';
+import { NearbyPricesCard } from './NearbyPricesCard.tsx';
 import { PriceTrend } from './PriceTrend.tsx';
 
 const textOf = (view: React.ReactNode) =>
@@ -15,7 +15,7 @@ test.each([
   [null, '¥0.00/L', '低'],
 ])('a neighbour that asks %s stands beside the own 6.86', (price, text, mark) => {
   const site = { siteId: '1', siteName: '邻站', lat: 34.2, lon: 108.9, price, distance: 4.5 };
-  const view = <NearbyPrices averagePrice={6.9} sites={[site]} ownPrice={6.86} categoryCode="CY" />;
+  const view = <NearbyPricesCard averagePrice={6.9} sites={[site]} ownPrice={6.86} categoryCode="CY" />;
   expect(textOf(view).split(/\s+/)).toEqual(
     ['周边站点均价', '¥6.90/L', '邻站', text, '4.5km', mark].filter(Boolean),
   );

@@ -1,0 +1,173 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+import { Refusal } from '../Refusal.ts';
+import { fields } from '../services.ts';
+import { timestamp } from '../timestamp.ts';
+import { type Account, accounts } from './accounts.ts';
+import { routes } from './routes.ts';
+import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
+import { type Site, sites } from './sites.ts';
+
+const day = 86_400_000;
+
+/** What ended long ago, the newest first. */
+const past = [
+  '冬季寒潮加油关怀：进站送热水、热餐券',
+  '双十一专线司机立减，另送挡风玻璃清洗',
+  '国庆返程高峰，专线车辆免排队加油',
+  '中秋加油送月饼，每车一盒',
+  '开学季运输补贴，加满即送毛巾一条',
+  '暑期夜间加油特价，22点至次日6点',
+  '三伏天清凉站：绿豆汤、西瓜免费',
+  '年中回馈，老客户再享专线价',
+  '端午专线价，送粽子一份',
+  '五一不涨价，承诺价保到节后',
+  '春耕物资运输专线特价',
+  '清明小长假平价加油',
+  '节后复工首单专线特价',
+];
+
+/** Prices for the drivers of some routes. */
+export function bargains({ bff, mall, use }: Platform) {
+  const { person } = use(accounts);
+  const { ownSite, siteOf } = use(sites);
+  const { goodsOf } = use(siteGoods);
+  const { routeName, vicinityFigures } = use(routes);
+
+  const newBargain = (
+    sku: SiteGoodsSku,
+    routeIds: string[],
+    [start, end]: number[],
+    description: string,
+  ) => ({
+    id: newId(),
+    sku,
+    routeIds,
+    siteBargainPrice: sku.marketPrice,
+    siteBargainStartTime: timestamp(new Date(Date.now() + (start ?? 0) * day)),
+    siteBargainEndTime: timestamp(new Date(Date.now() + (end ?? 0) * day)),
+    description,
+    isEnded: false,
+  });
+  type Bargain = ReturnType<typeof newBargain>;
+
+  const site = siteOf(person('13800000001').bizAccountId) as Site;
+  const [diesel, , gas] = goodsOf(site.id) as [SiteGoodsSku, SiteGoodsSku, SiteGoodsSku];
+  const near = vicinityFigures({ lon: site.siteLon, lat: site.siteLat, radius: 50_000 }).routeIds;
+  const all = [
+    {
+      ...newBargain(diesel, near.slice(0, 1), [-6, 24], '榆林专线司机加0#柴油享特价，另有免费淋浴和停车位'),
+      // The listing price has changed since.
+      siteBargainPrice: diesel.formerPrice,
+    },
+    newBargain(gas, near, [3, 33], '下周起LNG专线特价，满100kg送矿泉水一箱'),
+    ...past.map((description, place) =>
+      newBargain(
+        place % 3 ? diesel : gas,
+        place % 2 ? near : near.slice(place, place + 1),
+        [-30 - 25 * place, -15 - 25 * place],
+        description,
+      ),
+    ),
+  ];
+
+  const statusOf = ({ isEnded, siteBargainStartTime, siteBargainEndTime }: Bargain) => {
+    if (isEnded || timeOf(siteBargainEndTime) <= Date.now()) return 'end';
+    return timeOf(siteBargainStartTime) > Date.now() ? 'notStart' : 'start';
+  };
+
+  const shown = (
+    { isEnded, sku, routeIds, ...bargain }: Bargain,
+    { id, siteName, address, region }: Site,
+  ) => ({
+    ...bargain,
+    status: statusOf({ isEnded, sku, routeIds, ...bargain }),
+    siteId: id,
+    siteName,
+    address,
+    region,
+    goodsSkuId: sku.skuId,
+    siteGoodsSkuId: sku.siteGoodsSkuId,
+    categoryCode: sku.categoryCode,
+    skuData: sku.skuData,
+    spuName: sku.siteGoodsSkuName,
+    routeId: routeIds[0],
+    routeIds: routeIds.join(),
+    routeName: routeIds.map(routeName).join('、'),
+  });
+
+  /** Those of a site that have one of the statuses, "notStart,start". */
+  const withStatus = (siteId: string, status: unknown) =>
+    all.filter(
+      (bargain) => bargain.sku.siteId === siteId && String(status).split(',').includes(statusOf(bargain)),
+    );
+
+  function find(account: Account, id: unknown) {
+    const bargain = all.find((one) => one.id === id);
+    if (!bargain) throw new Refusal('营销活动不存在');
+    return { bargain, site: ownSite(account, bargain.sku.siteId) };
+  }
+
+  function findOpen(account: Account, id: unknown): Bargain {
+    const { bargain } = find(account, id);
+    if (statusOf(bargain) === 'end') throw new Refusal('该营销活动已结束');
+    return bargain;
+  }
+
+  mall.post('/site/api/page/condition/site-goods-sku-bargain-price', '0', ({ account, body }) => {
+    const { siteId, status } = fields(body.condition);
+    const own = ownSite(account, siteId);
+    const found = page(withStatus(own.id, status), body);
+    return { ...found, list: found.list.map((bargain) => shown(bargain, own)) };
+  });
+
+  mall.post('/site/api/condition/site-goods-sku-bargain-price', '0', ({ account, body }) => {
+    const own = ownSite(account, body.siteId);
+    return withStatus(own.id, body.status)
+      .filter(({ sku }) => sku.siteGoodsSkuId === body.siteGoodsSkuId)
+      .map((bargain) => shown(bargain, own));
+  });
+
+  mall.get('/site/api/site-goods-sku-bargain-price/:id', '0', ({ account, params }) => {
+    const { bargain, site } = find(account, params.id);
+    return shown(bargain, site);
+  });
+
+  bff.put('/gas-station-bff/api/site/site-goods-sku-bargain-price', '0', ({ account, body }) => {
+    const bargain = findOpen(account, body.id);
+    const { siteBargainPrice, status } = body;
+    if (status !== statusOf(bargain)) throw new Refusal('营销活动状态已变化，请刷新后重试');
+    const sku = goodsOf(bargain.sku.siteId).find(
+      ({ siteGoodsSkuId }) => siteGoodsSkuId === body.siteGoodsSkuId,
+    );
+    if (!sku) throw new Refusal('商品不存在或已下架');
+    if (siteBargainPrice !== sku.marketPrice) throw new Refusal('特价与商品当前售价不符，请重新选择商品');
+    if (withStatus(sku.siteId, 'notStart,start').some((one) => one !== bargain && one.sku === sku)) {
+      throw new Refusal('该商品已存在正在推广的营销活动');
+    }
+    const siteBargainStartTime = String(body.siteBargainStartTime);
+    const siteBargainEndTime = String(body.siteBargainEndTime);
+    if (!(timeOf(siteBargainStartTime) <= timeOf(siteBargainEndTime))) throw new Refusal('营销期限有误');
+    if (timeOf(siteBargainEndTime) <= Date.now()) throw new Refusal('截止时间不能早于当前时间');
+    const description = String(body.description ?? '');
+    if (!description.trim() || description.length > 200) throw new Refusal('营销内容须为1至200字');
+    const routeIds = [body.routeIds ?? []].flat().map(String);
+    if (!routeIds.length || !routeIds.every(routeName)) throw new Refusal('线路不存在或已结束');
+    Object.assign(bargain, {
+      sku,
+      siteBargainPrice,
+      siteBargainStartTime,
+      siteBargainEndTime,
+      description,
+      routeIds,
+    });
+  });
+
+  mall.delete('/site/api/site-goods-sku-bargain-price/:id', '0', ({ account, params }) => {
+    findOpen(account, params.id).isEnded = true;
+  });
+}
+
+/** NaN for what is no time. */
+const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();

@@ -1,0 +1,48 @@
+import { money } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import styles from './BargainPriceCard.module.css';
+import { BargainRecordsController } from './BargainRecordsController.ts';
+import { type BargainPrice, hasEnded } from './models.ts';
+
+export function BargainPriceCard({ record }: { record: BargainPrice }) {
+  const { edit, end } = useController(BargainRecordsController);
+  const { siteName, spuName, siteBargainStartTime, siteBargainEndTime, siteBargainPrice } = record;
+  return (
+    <article className={styles.card}>
+      <header>
+        <h3>{siteName}</h3>
+        {spuName}
+      </header>
+      <p>
+        {siteBargainStartTime} - {siteBargainEndTime}
+      </p>
+      <p>
+        专线特价：
+        <strong>
+          ¥{money(siteBargainPrice)}/{energyUnitLabel(record.categoryCode)}
+        </strong>
+      </p>
+      <p className={styles.content}>营销内容：{record.description}</p>
+      {!hasEnded(record) && (
+        <footer>
+          <RoundedTextButton
+            label="编辑"
+            height={64}
+            border="primary"
+            textStyle="primary28"
+            onTap={() => edit(record)}
+          />
+          <RoundedTextButton
+            label="失效"
+            height={64}
+            fill="surface"
+            textStyle="ink28"
+            onTap={() => end(record)}
+          />
+        </footer>
+      )}
+    </article>
+  );
+}

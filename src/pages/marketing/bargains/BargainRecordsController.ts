@@ -1,0 +1,77 @@
+import { makeAutoObservable, reaction } from 'mobx';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { madeChanges } from '#common/request/changes.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { siteVicinity, type Vicinity } from '#pages/home/api.ts';
+import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
+import { fetchDraft } from './fetchDraft.ts';
+import { type BargainPrice, bargainStatuses } from './models.ts';
+import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
+
+/** With what the page can be opened. */
+interface BargainRecordsArguments {
+  vicinity?: Vicinity;
+  /** Of the first tab that is shown. */
+  index?: number;
+}
+
+/** The bargain prices of the site. */
+export class BargainRecordsController {
+  tab: number;
+  readonly list = new PagedListController((query) => fetchBargainPricePage(this.status, query), {
+    id: (record: BargainPrice) => record.id,
+    isLast: lastPage.pages,
+    refusal: '查询失败',
+  });
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    this.tab = this.#arguments.index ?? 0;
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  get #arguments() {
+    return this.route.arguments as BargainRecordsArguments;
+  }
+
+  get status() {
+    return bargainStatuses[this.tab]?.value ?? 'notStart';
+  }
+
+  start(): void {
+    void this.list.refresh();
+    // With another period it may stand in another tab.
+    this.route.add(reaction(() => madeChanges.get(), this.list.update));
+  }
+
+  selectTab(tab: number): void {
+    this.tab = tab;
+    void this.list.refresh();
+  }
+
+  /** Others change it too: the form begins with what it is now. */
+  async edit({ id }: BargainPrice): Promise<void> {
+    const { vicinity = siteVicinity() } = this.#arguments;
+    const answer = await askFirst(this.route, () => fetchDraft(id, vicinity));
+    if (accepted(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
+  }
+
+  async end(record: BargainPrice): Promise<void> {
+    const isSure = await showActionDialog(this.route, {
+      title: '提示',
+      message: '确认要结束该营销活动吗？',
+      confirmText: '确认',
+      cancelText: '取消',
+      radius: 4,
+    });
+    if (!isSure) return;
+    const answer = await this.#once(() => runWithLoading(() => deleteSiteBargainPrice(record)), record.id);
+    if (answer !== undefined) {
+      tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
+    }
+  }
+}

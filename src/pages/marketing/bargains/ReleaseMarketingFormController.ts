@@ -1,0 +1,208 @@
+import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
+import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
+import type { SiteGoodsSku } from '#pages/goods/models.ts';
+import type { Vicinity } from '#pages/home/api.ts';
+import { fetchMarketMap } from '#pages/home/bigMap/api.ts';
+import { type DeliveryType, deliveryTypes, type NearbyRoute } from '#pages/home/models.ts';
+import { openRoutePicker } from '#pages/home/routes/openRoutePicker.tsx';
+import {
+  type BargainChange,
+  fetchMarketingSiteInfo,
+  fetchOpenBargainPrices,
+  fetchRouteSiftPage,
+  updateSiteBargainPrice,
+} from './api.ts';
+import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
+import { type BargainPrice, hasEnded, type MarketingSiteSku } from './models.ts';
+
+/** With what the form begins. */
+export interface BargainDraft {
+  vicinity: Vicinity;
+  /** Null for all around the site. */
+  selectedRoute: NearbyRoute | null;
+  /** Of the goods, in the platform's catalogue. */
+  skuId: string | null | undefined;
+  /** The one to edit; a new one without. */
+  record?: BargainPrice;
+}
+
+/** The user may leave the form before the answer comes, and open it again. */
+const once = oneAtATime();
+
+/** A price for the drivers of a route. It is always the present one of the goods, which the form shows. */
+export class ReleaseMarketingFormController {
+  readonly vicinity: Vicinity;
+  readonly record: BargainPrice | undefined;
+  selectedRoute: NearbyRoute | null;
+  skuId: string | null | undefined;
+  startTime: string;
+  endTime: string;
+  description: string;
+  readonly goods = new Loaded(fetchSiteGoodsSkus);
+  /** All routes together. */
+  readonly area = new Loaded(() => fetchMarketMap(this.vicinity));
+  readonly prices = new Loaded((goods: SiteGoodsSku) => fetchMarketingSiteInfo(this.vicinity, goods), {
+    refusal: '获取商品售价失败',
+  });
+
+  constructor(readonly route: Route) {
+    const { vicinity, selectedRoute, skuId, record } = route.arguments as unknown as BargainDraft;
+    this.vicinity = vicinity;
+    this.selectedRoute = selectedRoute;
+    this.skuId = skuId;
+    this.record = record;
+    this.startTime = record?.siteBargainStartTime ?? '';
+    this.endTime = record?.siteBargainEndTime ?? '';
+    this.description = record?.description ?? '';
+    makeAutoObservable(this, { selectedRoute: observableRef, record: false }, { autoBind: true });
+  }
+
+  start(): void {
+    void this.area.load();
+    void this.goods.load();
+    this.route.add(
+      reaction(
+        () => this.selectedGoods,
+        (goods) => {
+          // The price of other goods must never be taken for theirs.
+          this.prices.forget();
+          if (goods) void this.prices.load(goods);
+        },
+      ),
+    );
+  }
+
+  get selectedGoods(): SiteGoodsSku | undefined {
+    return this.goods.data?.find(({ skuId }) => skuId === this.skuId);
+  }
+
+  /** The chosen goods with their price; undefined as long as that isn't known. */
+  get priced(): MarketingSiteSku | undefined {
+    const priced = this.prices.data?.siteGoodsSkusRsp;
+    return priced?.marketPrice && priced.goodsSkuId === this.skuId ? priced : undefined;
+  }
+
+  selectGoods(index: number): void {
+    this.skuId = this.goods.data?.[index]?.skuId;
+  }
+
+  enter(description: string): void {
+    this.description = description;
+  }
+
+  async pickStartTime(): Promise<void> {
+    this.startTime = await this.#pickTime(this.startTime, '请选择开始时间');
+  }
+
+  async pickEndTime(): Promise<void> {
+    this.endTime = await this.#pickTime(this.endTime, '请选择结束时间');
+  }
+
+  async #pickTime(time: string, placeholder: string): Promise<string> {
+    const value = parseDateTime(time) ?? undefined;
+    const max = addDays(new Date(), 1095);
+    const picked = await showDateTimePickerSheet(this.route, { placeholder, value, max });
+    return picked ? formatDateTime(picked, 'yyyy-MM-dd HH:mm:ss') : time;
+  }
+
+  /* For the choice of a route. */
+
+  get selectedTab(): DeliveryType {
+    const type = this.selectedRoute?.deliveryType;
+    return deliveryTypes.find(({ value, label }) => type === value || type === label)?.value ?? 'history';
+  }
+
+  get allRoutesTitle(): string {
+    const { data } = this.area;
+    return data ? `周边全部线路-${data.routeCnt ?? 0}条` : '周边全部线路';
+  }
+
+  fetchRoutePage(tab: DeliveryType, query: PageQuery, shown: string | 0) {
+    return fetchRouteSiftPage(this.vicinity, tab, query, shown);
+  }
+
+  chooseRoute(route: NearbyRoute): void {
+    this.selectedRoute = route;
+  }
+
+  clearRoute(): void {
+    this.selectedRoute = null;
+  }
+
+  pickRoute(row: Element): void {
+    openRoutePicker(this.route, this, row);
+  }
+
+  /** The record as it would be with what is shown; undefined as long as some of that isn't known. */
+  get change(): BargainChange | undefined {
+    const { record, priced } = this;
+    const routeIds = record && routeIdsFor(record, this.selectedRoute, this.area.data?.routeIds);
+    if (!record || !priced || !routeIds) return undefined;
+    return {
+      id: record.id,
+      status: record.status,
+      routeIds,
+      siteBargainPrice: priced.marketPrice,
+      siteGoodsSkuId: priced.siteGoodsSkuId,
+      siteBargainEndTime: this.endTime,
+      siteBargainStartTime: this.startTime,
+      description: this.description,
+    };
+  }
+
+  async submit(): Promise<void> {
+    const { record, priced, change } = this;
+    const fault = bargainFault(this);
+    if (fault) showToast(fault);
+    else if (!priced) showToast('商品售价尚未获取，请稍后重试');
+    else if (!record) await this.#release(priced);
+    else if (!change) showToast('周边线路尚未获取，请稍后重试');
+    else if (await this.#isSure(updateQuestion(record, priced))) await this.#update(change);
+  }
+
+  async #update(change: BargainChange): Promise<void> {
+    const answer = await once(() => runWithLoading(() => updateSiteBargainPrice(change)), change.id);
+    if (answer === undefined) return;
+    const isDone = tellOutcome(answer, { about: '营销活动', done: '编辑成功', failed: '编辑失败' });
+    // Who has gone back and typed on isn't done yet.
+    if (isDone && compareStructural(this.change, change)) this.route.close();
+  }
+
+  /** A new one is published on the page for that. */
+  async #release({ siteGoodsSkuId }: MarketingSiteSku): Promise<void> {
+    const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
+    if (!accepted(answer, '查询营销活动失败')) return;
+    const isReplaced = answer.data?.some((bargain) => !hasEnded(bargain));
+    if (isReplaced && !(await this.#isSure('该商品已存在正在推广的营销活动\n确认要替换吗？'))) return;
+    const isPublished = await this.route.push('/newReleaseMarketingView', {
+      description: this.description,
+      endDate: parseDateTime(this.endTime),
+    });
+    if (isPublished) this.route.close();
+  }
+
+  #isSure(message: string) {
+    return showActionDialog(this.route, {
+      title: '提示',
+      message,
+      confirmText: '确认',
+      cancelText: '取消',
+      radius: 4,
+    });
+  }
+
+  openRecords(): void {
+    void this.route.push('/release_market_records', { vicinity: this.vicinity });
+  }
+}

@@ -1,0 +1,121 @@
+import { DomainName } from '#common/environment.ts';
+import { listOf, orEmpty } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { deleteRequest, getRequest, postRequest, putRequest } from '#common/request/request.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { SiteGoodsSku } from '#pages/goods/models.ts';
+import { inAddress, metres, type Vicinity } from '#pages/home/api.ts';
+import { type DeliveryType, deliveryTypes, NearbyRoute } from '#pages/home/models.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { BargainPrice, type BargainStatus, MarketingSiteInfo } from './models.ts';
+
+const service = DomainName.marketCenter;
+
+export const fetchMarketingSiteInfo = (vicinity: Vicinity, { categoryId, skuId }: SiteGoodsSku) =>
+  postRequest(
+    '/site/api/business/condition/market/map/marketing-site-info',
+    { flag: true, ...metres(vicinity), siteId: ownSiteId(), categoryId, goodsSkuIds: [skuId] },
+    { service, data: orEmpty(MarketingSiteInfo) },
+  );
+
+export const fetchRouteSiftPage = (
+  vicinity: Vicinity,
+  deliveryType: DeliveryType,
+  { pageNum, pageSize }: PageQuery,
+  /** A route that is shown already; 0 for none. */
+  excludeRouteId: string | 0,
+) =>
+  getRequest('/api/mall-site/site/route-sift', {
+    service: DomainName.dataCenter,
+    success: '200',
+    query: {
+      ...inAddress(vicinity),
+      deliveryType: deliveryTypes.find(({ value }) => value === deliveryType)?.label,
+      pageSize,
+      pageNum,
+      excludeRouteId,
+    },
+    data: listOf(NearbyRoute),
+  });
+
+/** Answers a list of one route, or of none when there is no such route any more. */
+export function fetchRouteSiftSites(vicinity: Vicinity, routeId: string) {
+  const { lon, lat } = inAddress(vicinity);
+  return getRequest('/api/mall-site/site/route-sift', {
+    service: DomainName.dataCenter,
+    success: '200',
+    query: { lon, lat, routeId },
+    data: listOf(NearbyRoute),
+  });
+}
+
+export const fetchBargainPricePage = (status: BargainStatus, query: PageQuery) =>
+  postRequest(
+    '/site/api/page/condition/site-goods-sku-bargain-price',
+    { condition: { status, siteId: ownSiteId() }, ...query },
+    { service, data: pageOf(BargainPrice) },
+  );
+
+export const fetchSiteBargainPrice = (id: string | null) =>
+  getRequest(path`/site/api/site-goods-sku-bargain-price/${id}`, {
+    service,
+    content: HttpContent.xWwwFormUrlEncoded,
+    data: BargainPrice,
+  });
+
+/** Those of some goods that haven't ended. */
+export const fetchOpenBargainPrices = (siteGoodsSkuId: string | null) =>
+  postRequest(
+    '/site/api/condition/site-goods-sku-bargain-price',
+    { siteId: ownSiteId(), status: 'notStart,start', siteGoodsSkuId },
+    { service, data: listOf(BargainPrice) },
+  );
+
+export interface BargainChange
+  extends Pick<
+    BargainPrice,
+    | 'id'
+    | 'status'
+    | 'siteBargainPrice'
+    | 'siteGoodsSkuId'
+    | 'siteBargainEndTime'
+    | 'siteBargainStartTime'
+    | 'description'
+  > {
+  routeIds: string[];
+}
+
+export const updateSiteBargainPrice = (change: BargainChange) =>
+  putRequest(
+    '/gas-station-bff/api/site/site-goods-sku-bargain-price',
+    { ...change, siteId: ownSiteId() },
+    {
+      service: DomainName.bffCenter,
+      thing: change.id ?? '',
+      async isDone() {
+        const answer = await fetchSiteBargainPrice(change.id);
+        // Its status follows from the period.
+        const { status, routeIds, ...wanted } = change;
+        return answer?.ok
+          ? answer.data.routeIds === routeIds.join() &&
+              Object.entries(wanted).every(([key, value]) => answer.data[key as keyof BargainPrice] === value)
+          : null;
+      },
+    },
+  );
+
+/** It ends at once. */
+export const deleteSiteBargainPrice = ({ id, siteGoodsSkuId }: BargainPrice) =>
+  deleteRequest(
+    path`/site/api/site-goods-sku-bargain-price/${id}`,
+    { id },
+    {
+      service,
+      content: HttpContent.xWwwFormUrlEncoded,
+      async isDone() {
+        const answer = await fetchOpenBargainPrices(siteGoodsSkuId);
+        return answer?.ok ? !answer.data?.some((open) => open.id === id) : null;
+      },
+    },
+  );

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
+import { BargainPrice, MarketingSiteInfo } from './models.ts';
+
+const filled = {
+  selectedGoods: {},
+  startTime: '2026-05-01 08:00:00',
+  endTime: '2026-05-01 08:00:00',
+  description: '加满送水',
+};
+
+test.for<[change: Partial<typeof filled> | { selectedGoods: undefined }, fault: string]>([
+  [{}, ''],
+  [{ selectedGoods: undefined, startTime: '', description: '' }, '请选择营销的商品'],
+  [{ startTime: '', endTime: '' }, '请选择起始时间'],
+  [{ endTime: '' }, '请选择截止时间'],
+  [{ endTime: '2026-05-01 07:59:59' }, '终止时间不能小于起始时间'],
+  [{ description: ' \n' }, '请输入营销内容'],
+])('a form with %o: "%s"', ([change, fault]) => {
+  expect(bargainFault({ ...filled, ...change })).toBe(fault);
+});
+
+test.for<[own: string, chosen: string | null, around: string[] | undefined, ids: string[] | undefined]>([
+  ['A', 'B', ['A', 'B', 'C'], ['B']],
+  ['A', null, ['A', 'B', 'C'], ['A', 'B', 'C']],
+  ['A', null, undefined, undefined],
+  ['A,B', null, undefined, ['A', 'B']],
+  ['A,B', 'C', undefined, ['C']],
+  ['', null, ['A'], []],
+])('a price for the routes "%s" with %s chosen of %o holds for %o', ([routeIds, routeId, around, ids]) => {
+  expect(routeIdsFor(BargainPrice.read({ routeIds }), routeId ? { routeId } : null, around)).toEqual(ids);
+});
+
+test.for<[before: number, now: number, question: string]>([
+  [6.86, 6.86, '是否修改更新该营销活动？'],
+  [6.5, 6.86, '是否修改更新该营销活动？\n专线特价将由¥6.50/L变为¥6.86/L'],
+])('a price of %d that becomes %d asks: %s', ([siteBargainPrice, marketPrice, question]) => {
+  const { siteGoodsSkusRsp } = MarketingSiteInfo.read({
+    siteGoodsSkusRsp: { marketPrice, categoryCode: 'CY' },
+  });
+  expect(siteGoodsSkusRsp && updateQuestion(BargainPrice.read({ siteBargainPrice }), siteGoodsSkusRsp)).toBe(
+    question,
+  );
+});

@@ -1,0 +1,49 @@
+import { money } from '#common/format/amounts.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { parseDateTime } from '#kv_component_library/dateTime.ts';
+import type { NearbyRoute } from '#pages/home/models.ts';
+import { type BargainPrice, type MarketingSiteSku, routeIdsOf } from './models.ts';
+
+interface BargainForm {
+  selectedGoods: object | undefined;
+  /** "yyyy-MM-dd HH:mm:ss", or "" */
+  startTime: string;
+  endTime: string;
+  description: string;
+}
+
+/** What is still wrong with the form; "" when nothing is. */
+export function bargainFault({ selectedGoods, startTime, endTime, description }: BargainForm): string {
+  if (!selectedGoods) return '请选择营销的商品';
+  if (!startTime) return '请选择起始时间';
+  if (!endTime) return '请选择截止时间';
+  const [start, end] = [parseDateTime(startTime), parseDateTime(endTime)];
+  if (start && end && end < start) return '终止时间不能小于起始时间';
+  return description.trim() ? '' : '请输入营销内容';
+}
+
+/**
+ * For which routes the edited price will hold; undefined as long as that isn't known. Without a chosen one, a price
+ * that held for several routes keeps them, and that of a single route is extended to all around the site.
+ */
+export function routeIdsFor(
+  record: BargainPrice,
+  chosen: Pick<NearbyRoute, 'routeId'> | null,
+  around: readonly (string | null)[] | null | undefined,
+): string[] | undefined {
+  const own = routeIdsOf(record);
+  const ids = chosen ? [chosen.routeId] : own.length === 1 ? around : own;
+  return ids?.filter((id) => id !== null);
+}
+
+/** The present price of the goods takes the place of the one that was agreed: nobody may miss that. */
+export function updateQuestion(
+  { siteBargainPrice }: BargainPrice,
+  { marketPrice, categoryCode }: MarketingSiteSku,
+): string {
+  const price = (value: number | null) => `¥${money(value)}/${energyUnitLabel(categoryCode)}`;
+  const question = '是否修改更新该营销活动？';
+  return siteBargainPrice === marketPrice
+    ? question
+    : `${question}\n专线特价将由${price(siteBargainPrice)}变为${price(marketPrice)}`;
+}

@@ -1,0 +1,21 @@
+import type { Vicinity } from '#pages/home/api.ts';
+import { NearbyRoute } from '#pages/home/models.ts';
+import { fetchRouteSiftSites, fetchSiteBargainPrice } from './api.ts';
+import { routeIdsOf } from './models.ts';
+
+/** A bargain price as it is now, to be edited. */
+export async function fetchDraft(id: string | null, vicinity: Vicinity) {
+  const answer = await fetchSiteBargainPrice(id);
+  if (!answer?.ok) return answer;
+  const record = answer.data;
+  const [routeId, ...others] = routeIdsOf(record);
+  const isSingle = routeId && !others.length;
+  const selectedRoute = isSingle ? await fetchRoute(routeId, record.routeName, vicinity) : null;
+  return { ...answer, data: { vicinity, record, skuId: record.goodsSkuId, selectedRoute } };
+}
+
+/** Of a route that can't be had any more, its name is known. */
+async function fetchRoute(routeId: string, fromToArea: string | null, vicinity: Vicinity) {
+  const answer = await fetchRouteSiftSites(vicinity, routeId);
+  return (answer?.ok && answer.data?.[0]) || NearbyRoute.read({ routeId, fromToArea });
+}

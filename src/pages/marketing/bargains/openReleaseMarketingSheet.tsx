@@ -1,0 +1,162 @@
+import { observer } from 'mobx-react-lite';
+import { money } from '#common/format/amounts.ts';
+import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
+import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
+import { symbols } from '#kv_component_library/fields/inputTypes.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { NearbyPricesCard } from '#pages/home/NearbyPricesCard.tsx';
+import styles from './openReleaseMarketingSheet.module.css';
+import { type BargainDraft, ReleaseMarketingFormController } from './ReleaseMarketingFormController.ts';
+
+/** Lets the user announce a bargain price along a route, or edit one. */
+export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): void {
+  const title = draft.record ? '编辑营销' : '发布营销';
+  void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet title={title} />, {
+    label: title,
+    height: 1260,
+    arguments: { ...draft },
+    controllers: [ReleaseMarketingFormController],
+  });
+}
+
+function ReleaseMarketingFormSheet({ title }: { title: string }) {
+  const route = useRoute();
+  const { record, submit } = useController(ReleaseMarketingFormController);
+  return (
+    <div className={styles.sheet}>
+      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <div className={styles.form}>
+        <RouteBlock />
+        <GoodsBlock />
+        <PeriodBlock />
+        <ContentBlock />
+      </div>
+      <footer className={styles.foot}>
+        <RoundedTextButton label={record ? '确认' : '发布'} fill="primary" height={96} onTap={submit} />
+      </footer>
+    </div>
+  );
+}
+
+const RouteBlock = observer(function RouteBlock() {
+  const { selectedRoute, allRoutesTitle, area, pickRoute } = useController(ReleaseMarketingFormController);
+  const known = selectedRoute ?? area.data;
+  const figure = (value: string | null | undefined) => (known ? value : '--');
+  return (
+    <section aria-label="线路">
+      <button type="button" className={styles.route} onClick={(event) => pickRoute(event.currentTarget)}>
+        <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle}</span>
+        <DownIcon />
+      </button>
+      <div className={styles.figures}>
+        <p>预计公里数：{figure(known?.estimateDistance)}</p>
+        <p>预计加油量：{figure(known?.estimateOil)}</p>
+        <p>承运车辆：{figure(known?.truckCnt)}</p>
+        <p>预计加气量：{figure(known?.estimateLng)}</p>
+      </div>
+      {!selectedRoute && <RetryLine of={[area]} />}
+    </section>
+  );
+});
+
+const GoodsBlock = observer(function GoodsBlock() {
+  const form = useController(ReleaseMarketingFormController);
+  const { record, goods, selectedGoods, selectGoods, prices, priced, openRecords } = form;
+  const options = goods.data ?? [];
+  const labels = options.map(({ skuName, spuName }) => composeFilterLabel(skuName, spuName));
+  const selected = selectedGoods ? options.indexOf(selectedGoods) : -1;
+  const around = prices.data?.siteAndSkuList?.[0];
+  return (
+    <section className={styles.block}>
+      <header>
+        <h3>专线特价</h3>
+        {!record && (
+          <button type="button" style={textStyle('primary28')} onClick={openRecords}>
+            营销记录
+          </button>
+        )}
+      </header>
+      <div className={styles.boxes}>
+        <p className={styles.box}>
+          当前售价
+          <strong>
+            {priced ? `¥${money(priced.marketPrice)}/${energyUnitLabel(priced.categoryCode)}` : '--'}
+          </strong>
+        </p>
+        <MapPopupBubble
+          label="商品"
+          options={labels}
+          selected={selected}
+          onSelect={selectGoods}
+          width={250}
+          className={styles.box}
+        >
+          {(isOpen) => (
+            <>
+              {labels[selected] ?? <span className={styles.hint}>商品</span>}
+              <DownIcon isUp={isOpen} />
+            </>
+          )}
+        </MapPopupBubble>
+      </div>
+      <RetryLine of={[goods, prices]} />
+      <div className={styles.around}>
+        <NearbyPricesCard
+          averagePrice={around?.averagePrice}
+          sites={around?.sites}
+          ownPrice={priced?.marketPrice}
+          categoryCode={priced?.categoryCode}
+        />
+      </div>
+    </section>
+  );
+});
+
+const PeriodBlock = observer(function PeriodBlock() {
+  const { startTime, endTime, pickStartTime, pickEndTime } = useController(ReleaseMarketingFormController);
+  return (
+    <section className={styles.block}>
+      <h3>营销期限</h3>
+      <div className={styles.boxes}>
+        <button
+          type="button"
+          aria-label={`起始时间 ${startTime}`}
+          className={styles.box}
+          onClick={pickStartTime}
+        >
+          {startTime || <span className={styles.hint}>请选择起始时间</span>}
+        </button>
+        –
+        <button type="button" aria-label={`截止时间 ${endTime}`} className={styles.box} onClick={pickEndTime}>
+          {endTime || <span className={styles.hint}>请选择截止时间</span>}
+        </button>
+      </div>
+    </section>
+  );
+});
+
+const ContentBlock = observer(function ContentBlock() {
+  const { description, enter } = useController(ReleaseMarketingFormController);
+  return (
+    <section className={styles.block}>
+      <h3>营销内容</h3>
+      <CountedTextArea
+        label="营销内容"
+        hint="请输入营销内容"
+        rule={symbols}
+        maxLength={200}
+        value={description}
+        onChange={enter}
+      />
+    </section>
+  );
+});
