@@ -11,6 +11,7 @@ import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
+import { submitOrReplace } from '../submitOrReplace.ts';
 import {
   deletePromotionPrice,
   endPromotionPrice,
@@ -72,13 +73,12 @@ export class PromotionSettingsController {
     if (this.goods === goods && this.amount === amount && this.period === period) this.route.close();
   }
 
-  async #submit(promotion: NewPromotion, about: string, replaced?: string): Promise<boolean> {
-    const answer = await runWithLoading(() => savePromotionPrice(promotion, replaced));
-    // Who didn't wait for it reads that nothing has been saved.
-    if (answer && !answer.ok && answer.code === 'edit' && this.route.isInSight) {
-      const question = answer.message || '当前商品已存在生效中的优惠，是否替换?';
-      return !!(await this.#confirm(question)) && this.#submit(promotion, about, String(answer.data));
-    }
+  async #submit(promotion: NewPromotion, about: string): Promise<boolean> {
+    const answer = await submitOrReplace(
+      this.route,
+      (replacedId) => savePromotionPrice(promotion, replacedId),
+      '当前商品已存在生效中的优惠，是否替换?',
+    );
     return tellOutcome(answer, { about, done: '优惠保存成功', failed: '优惠保存失败' });
   }
 

@@ -4,16 +4,16 @@ import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
+import { submitOrReplace } from '../submitOrReplace.ts';
 import {
   countDownPromotionPeriod,
   fetchSitePromoteConfigs,
   fetchVicinityRouteTrucks,
-  mustReplace,
   publishMarketingRelease,
   type Release,
 } from './api.ts';
@@ -134,21 +134,16 @@ export class NewReleaseMarketingController {
     await once(() => this.#publish({ ...period, description, promotion }));
   }
 
-  async #publish(release: Release, replacedId?: string): Promise<void> {
-    const answer = await runWithLoading(() => publishMarketingRelease(release, replacedId));
+  async #publish(release: Release): Promise<void> {
+    const answer = await submitOrReplace(
+      this.route,
+      (replacedId) => publishMarketingRelease(release, replacedId),
+      '当前已有生效中的营销活动，是否替换？',
+    );
     // What was typed while it was on its way isn't published.
     if (answer?.ok && this.content === release.description) this.#clear();
     if (!this.route.isInSight) {
       tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
-    } else if (answer?.code === mustReplace) {
-      const mayReplace = await showActionDialog(this.route, {
-        title: '提示',
-        message: answer.message,
-        confirmText: '确定',
-        cancelText: '取消',
-        radius: 4,
-      });
-      if (mayReplace) await this.#publish(release, String(answer.data));
     } else if (accepted(answer, '发布失败')) {
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
       else this.route.close(true);

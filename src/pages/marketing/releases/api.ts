@@ -65,9 +65,7 @@ export interface Release {
   promotion: { seat: SitePromoteSeat; radius: string; trucks: VicinityRouteTrucks } | null;
 }
 
-/** The code of an answer that asks to replace a release which still runs; `data` is its id. */
-export const mustReplace = 'edit';
-
+/** One runs at a time: the code "edit" then comes with the id of the one to replace. */
 export async function publishMarketingRelease(release: Release, replacedId?: string) {
   const { description, choice, chosenAt, promotion } = release;
   // The same may be running already.
