@@ -23,12 +23,8 @@ export class StorageRecordsController {
     void this.list.refresh();
   }
 
+  /** What has been added stands at the head of the list: that begins anew. */
   add(): void {
-    void showPurchaseForm(this.route, this.reload);
-  }
-
-  reload(): void {
-    void this.total.load();
-    void this.list.reload();
+    void showPurchaseForm(this.route, this.start);
   }
 }

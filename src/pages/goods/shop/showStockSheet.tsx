@@ -41,6 +41,7 @@ function StockForm({ goods: given, onChanged }: StockFormProps) {
     <NewNumberForm
       title="修改库存"
       facts={[
+        ['商品名称', goods.siteMallGoodsSkuName],
         ['商品品类', goods.secondCategoryName],
         ['当前库存', plain(goods.stock)],
       ]}
