@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observableRef } from 'mobx';
 import { money } from '#common/format/amounts.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -33,7 +33,7 @@ export class ListingPriceController {
   constructor(readonly route: Route) {
     this.#arguments = route.arguments as unknown as ListingPriceArguments;
     this.goods = goodsOfHome(this.#arguments.sku);
-    makeAutoObservable(this, {}, { autoBind: true });
+    makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
   }
 
   start(): void {

@@ -54,8 +54,8 @@ const ListingPriceSheet = observer(function ListingPriceSheet() {
           元/{goods.unit}
         </label>
       </div>
+      <RetryLine of={[settings, nearby, orgConfigs]} />
       <div className={styles.comparison}>
-        <RetryLine of={[settings, nearby, orgConfigs]} />
         <NearbyPriceComparison
           prices={nearby.data?.siteAndSkuList?.[0]}
           showSites={listing.mayCompareSites}

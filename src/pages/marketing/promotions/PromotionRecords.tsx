@@ -8,7 +8,7 @@ import { PromotionSettingsController } from './PromotionSettingsController.ts';
 
 /** All discounts that the site has given. */
 export function PromotionRecords() {
-  const { records, endOrDelete } = useController(PromotionSettingsController);
+  const { records, reloadSoon, endOrDelete } = useController(PromotionSettingsController);
   return (
     <div className={styles.records}>
       <LoadedView of={records} none="暂无信息">
@@ -18,7 +18,7 @@ export function PromotionRecords() {
               <PromotionCard
                 key={record.id}
                 record={record}
-                onEnded={records.load}
+                onEnded={reloadSoon}
                 onTap={() => endOrDelete(record)}
               />
             ))

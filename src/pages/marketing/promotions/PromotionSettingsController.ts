@@ -52,6 +52,11 @@ export class PromotionSettingsController {
     this.amount = amount;
   }
 
+  /** A second after a promotion's time is over, the service has noticed it too. */
+  reloadSoon(): void {
+    this.route.after(1000, this.records.load);
+  }
+
   async pickGoods(): Promise<void> {
     this.goods = (await pickPricedGoods(this.route)) ?? this.goods;
   }
