@@ -1,6 +1,6 @@
 import { id, model, number, type Of, text } from '#common/models/model.ts';
 
-/** A kind of goods that sites supply. */
+/** A kind of goods that sites supply, or have in their shops. */
 export const GoodsCategory = model('GoodsCategory', { id, categoryCode: text, categoryName: text });
 export type GoodsCategory = Of<typeof GoodsCategory>;
 

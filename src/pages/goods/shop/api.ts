@@ -12,7 +12,8 @@ import {
 } from '#common/request/request.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { MallGoodsSku, type SaleState, ShopGoodsCategory, SiteMallGoodsSku } from './models.ts';
+import { GoodsCategory } from '../models.ts';
+import { MallGoodsSku, type SaleState, SiteMallGoodsSku } from './models.ts';
 
 const service = DomainName.mallCenter;
 
@@ -39,7 +40,7 @@ export const fetchShopGoodsCategories = () =>
   getRequest('/product/api/categories/nonEnergySecondCategory', {
     service,
     query: { siteId: ownSiteId() },
-    data: listOf(ShopGoodsCategory),
+    data: listOf(GoodsCategory),
   });
 
 /** The code of an answer about goods that have been deleted. */

@@ -68,7 +68,3 @@ export type MallGoodsSku = Of<typeof MallGoodsSku>;
 /** "容量/4L 粘度/15W-40" */
 export const specificationText = ({ skuData }: Pick<MallGoodsSku, 'skuData'>): string =>
   (skuData ?? []).map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`).join(' ');
-
-/** What the goods of the site's shop are filtered by. */
-export const ShopGoodsCategory = model('ShopGoodsCategory', { id, categoryName: textOrEmpty });
-export type ShopGoodsCategory = Of<typeof ShopGoodsCategory>;

@@ -4,11 +4,11 @@ import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import type { Choice } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import type { Loaded } from '#kv_component_library/state/Loaded.ts';
-import type { ShopGoodsCategory } from './models.ts';
+import type { GoodsCategory } from '../models.ts';
 
 interface CategoryChoice {
   /** All that the shop has, without an entry for "all". */
-  categories: Loaded<ShopGoodsCategory[] | null>;
+  categories: Loaded<GoodsCategory[] | null>;
   /** The id of the present one; "" for all. */
   chosen: string;
 }
@@ -28,7 +28,7 @@ export async function openCategoryChoice(
 const CategoryGrid = observer(function CategoryGrid({ categories, chosen }: CategoryChoice) {
   const choices = (categories.data ?? []).map(({ id, categoryName }) => ({
     value: id ?? '',
-    label: categoryName,
+    label: categoryName ?? '',
   }));
   return <DropdownGrid choices={[{ value: '', label: '全部品类' }, ...choices]} chosen={chosen} />;
 });
