@@ -74,9 +74,10 @@ const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>)
       ) : data.length === 0 ? (
         <ListFoot text="未搜索到内容" />
       ) : (
-        data.map((place) => (
+        data.map((place, index) => (
           <PlaceRow
-            key={place.title + place.address}
+            // biome-ignore lint/suspicious/noArrayIndexKey: villages share their names, and a row holds no state.
+            key={index}
             place={place}
             distance={map.distanceTo(place)}
             onTap={() => map.select(place)}

@@ -18,7 +18,8 @@ export class SendSearchAddressController {
   readonly list = new PagedListController(
     ({ pageNum }) => searchPlaces(this.#searched, this.cityName, pageNum),
     {
-      id: ({ title, address }) => title + address,
+      // Villages share their names.
+      id: (place) => JSON.stringify(place),
       pageSize: placesPageSize,
       isLast: (page, query) => lastPage.short(page, query) || query.pageNum === maxPages,
       refusal: '搜索失败',

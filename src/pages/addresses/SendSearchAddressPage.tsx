@@ -34,7 +34,7 @@ function SendSearchAddressPage() {
           empty={<EmptyNotice picture={noData} text="未搜索到内容" />}
           row={(place) => (
             <PlaceRow
-              key={place.title + place.address}
+              key={JSON.stringify(place)}
               place={place}
               distance={controller.distanceTo(place)}
               onTap={() => controller.choose(place)}
