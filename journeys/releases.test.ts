@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { type App, expect, test } from './app.ts';
 
 const releases = '/site-goods-sku-bargain-prices';
-const text = '满3000送毛巾纸巾';
+const text = '加满油送热饮一杯';
 
 const records = (page: Page) => page.locator('[data-route="/releaseMarketRecordsNewView"]');
 
@@ -29,7 +29,10 @@ test('an offer reaches the trucks of the chosen radius over a lost answer, in pl
   await publish.tap();
   await expect(page.getByText('请选择营销期限').last()).toBeVisible();
   await choosePeriod(app, page, '7天');
+  const lapsing = { id: '1', promoteSeat: 9, usedSeat: 0, remainingTime: '1' };
+  await app.trouble({ path: '/site-promote-configs', code: '0', data: { sitePromoteSeatRspDTO: lapsing } });
   await page.getByText('是', { exact: true }).tap();
+  await expect(page.getByText('剩余席位9')).toBeVisible();
   await expect(page.getByText('剩余席位3')).toBeVisible();
   await expect(page.getByText('当前车辆数163')).toBeVisible();
 
@@ -62,7 +65,7 @@ test('an offer reaches the trucks of the chosen radius over a lost answer, in pl
   await expect(home.getByText(text)).toBeVisible();
 });
 
-test('a period that could not be counted down is not taken; records and releases lead back to each other', async ({
+test('an offer is published once, for the period that is shown; records and releases lead back to each other', async ({
   app,
   page,
 }) => {
@@ -82,11 +85,18 @@ test('a period that could not be counted down is not taken; records and releases
   await expect(page.getByText('系统繁忙')).toBeVisible();
   await expect(app.button(/^营销期限/)).toContainText('剩余6天23小时59分');
 
+  await app.trouble({ path: releases, method: 'POST', delay: 3000 });
   await app.button('发布并推广').tap();
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.goBack();
+  await app.betweenTaps();
+  await app.button('发布并推广').tap();
+  await expect(page.getByText('正在处理，请稍候')).toBeVisible();
   await page.getByRole('dialog', { name: '发布并推广成功' }).getByText('查看营销记录').tap();
   const first = page.getByRole('article').first();
   await expect(first).toContainText('剩余6天23:59');
   await expect(first).toContainText('线路推广否');
+  await expect(page.getByRole('article').filter({ hasText: text })).toHaveCount(1);
   await expect(records(page)).toHaveCount(1);
   await page.goBack();
   await expect(app.button('营销记录')).toBeVisible();
