@@ -110,13 +110,13 @@ test('a new one is published where the site announces what it offers', async ({ 
   await button(page, '发布').tap();
   await expect(button(page, '发布并推广')).toBeVisible();
   await expect(content(page)).toHaveValue('专线司机加油送早餐');
-  await expect(button(page, '营销期限')).toHaveText('--');
+  await expect(button(page, '营销期限 --')).toBeVisible();
   await page.goBack();
   await app.betweenTaps();
   await expect(content(page)).toHaveValue('专线司机加油送早餐');
 
   await button(page, '发布').tap();
-  await button(page, '营销期限').tap();
+  await button(page, /^营销期限/).tap();
   await tab(page, '选持续时间').tap();
   await button(page, '确定').tap();
   await button(page, '发布并推广').tap();

@@ -44,9 +44,12 @@ export class BigMapController {
     return comparedGoods(this.market.data);
   }
 
+  get selectedSkuId(): string | null | undefined {
+    return this.chosenGoods?.skuId ?? this.compared?.goodsSkuId;
+  }
+
   get selectedGoods(): SiteGoodsSku | undefined {
-    const id = this.chosenGoods?.skuId ?? this.compared?.goodsSkuId;
-    return this.siteGoods.data?.find(({ skuId }) => skuId === id);
+    return this.siteGoods.data?.find(({ skuId }) => skuId === this.selectedSkuId);
   }
 
   selectGoods(index: number): void {
@@ -70,7 +73,7 @@ export class BigMapController {
 
   releaseMarketing(): void {
     const { vicinity, selectedRoute } = this.#home;
-    openReleaseMarketingSheet(this.route, { vicinity, selectedRoute, skuId: this.selectedGoods?.skuId });
+    openReleaseMarketingSheet(this.route, { vicinity, selectedRoute, skuId: this.selectedSkuId });
   }
 
   #askAnew(): void {

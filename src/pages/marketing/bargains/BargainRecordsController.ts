@@ -1,7 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { madeChanges } from '#common/request/changes.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -11,6 +10,7 @@ import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
 import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, bargainStatuses } from './models.ts';
 import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
+import { showReleaseConfirmDialog } from './showReleaseConfirmDialog.ts';
 
 /** With what the page can be opened. */
 interface BargainRecordsArguments {
@@ -61,14 +61,7 @@ export class BargainRecordsController {
   }
 
   async end(record: BargainPrice): Promise<void> {
-    const isSure = await showActionDialog(this.route, {
-      title: '提示',
-      message: '确认要结束该营销活动吗？',
-      confirmText: '确认',
-      cancelText: '取消',
-      radius: 4,
-    });
-    if (!isSure) return;
+    if (!(await showReleaseConfirmDialog(this.route, '确认要结束该营销活动吗？'))) return;
     const answer = await this.#once(() => runWithLoading(() => deleteSiteBargainPrice(record)), record.id);
     if (answer !== undefined) {
       tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });

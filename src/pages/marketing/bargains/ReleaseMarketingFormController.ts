@@ -1,7 +1,6 @@
 import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -25,6 +24,7 @@ import {
 } from './api.ts';
 import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
 import { type BargainPrice, hasEnded, type MarketingSiteSku } from './models.ts';
+import { showReleaseConfirmDialog } from './showReleaseConfirmDialog.ts';
 
 /** With what the form begins. */
 export interface BargainDraft {
@@ -71,16 +71,13 @@ export class ReleaseMarketingFormController {
   start(): void {
     void this.area.load();
     void this.goods.load();
-    this.route.add(
-      reaction(
-        () => this.selectedGoods,
-        (goods) => {
-          // The price of other goods must never be taken for theirs.
-          this.prices.forget();
-          if (goods) void this.prices.load(goods);
-        },
-      ),
-    );
+    this.route.add(reaction(() => this.selectedGoods, this.loadPrice));
+  }
+
+  /** Until it is there, none is shown: that of other goods must never be taken for it. */
+  loadPrice(): void {
+    this.prices.forget();
+    if (this.selectedGoods) void this.prices.load(this.selectedGoods);
   }
 
   get selectedGoods(): SiteGoodsSku | undefined {
@@ -168,15 +165,18 @@ export class ReleaseMarketingFormController {
     else if (!priced) showToast('商品售价尚未获取，请稍后重试');
     else if (!record) await this.#release(priced);
     else if (!change) showToast('周边线路尚未获取，请稍后重试');
-    else if (await this.#isSure(updateQuestion(record, priced))) await this.#update(change);
+    else if (await showReleaseConfirmDialog(this.route, updateQuestion(record, priced)))
+      await this.#update(change);
   }
 
   async #update(change: BargainChange): Promise<void> {
     const answer = await once(() => runWithLoading(() => updateSiteBargainPrice(change)), change.id);
     if (answer === undefined) return;
     const isDone = tellOutcome(answer, { about: '营销活动', done: '编辑成功', failed: '编辑失败' });
+    // It may have been refused because the goods have another price by now.
+    if (!isDone) this.loadPrice();
     // Who has gone back and typed on isn't done yet.
-    if (isDone && compareStructural(this.change, change)) this.route.close();
+    else if (compareStructural(this.change, change)) this.route.close();
   }
 
   /** A new one is published on the page for that. */
@@ -184,22 +184,16 @@ export class ReleaseMarketingFormController {
     const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
     if (!accepted(answer, '查询营销活动失败')) return;
     const isReplaced = answer.data?.some((bargain) => !hasEnded(bargain));
-    if (isReplaced && !(await this.#isSure('该商品已存在正在推广的营销活动\n确认要替换吗？'))) return;
+    if (
+      isReplaced &&
+      !(await showReleaseConfirmDialog(this.route, '该商品已存在正在推广的营销活动\n确认要替换吗？'))
+    )
+      return;
     const isPublished = await this.route.push('/newReleaseMarketingView', {
       description: this.description,
       endDate: parseDateTime(this.endTime),
     });
     if (isPublished) this.route.close();
-  }
-
-  #isSure(message: string) {
-    return showActionDialog(this.route, {
-      title: '提示',
-      message,
-      confirmText: '确认',
-      cancelText: '取消',
-      radius: 4,
-    });
   }
 
   openRecords(): void {
