@@ -5,7 +5,6 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressText } from '#pages/addresses/models.ts';
@@ -25,13 +24,16 @@ export class ShopGoodsModifyController {
   description = '';
   /** Goods are described by a text or by pictures. Both stay, one is sent. */
   isDescribedByText = true;
-  readonly stored = new Loaded(() => this.#fetch(), { refusal: '查询商品失败' });
+  /** Who opens the page has just read them. */
+  readonly #stored: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     this.mainPictures = new GoodsPictures(route, 5);
     this.detailPictures = new GoodsPictures(route, 10);
     makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
+    this.#stored = route.arguments.goods as MallGoodsSku | undefined;
+    if (this.#stored) this.#show(this.#stored);
   }
 
   get id(): string {
@@ -39,24 +41,20 @@ export class ShopGoodsModifyController {
   }
 
   start(): void {
-    if (this.id) void this.stored.load();
+    void this.#showAddress(this.goods.siteMallAddressId);
   }
 
   take(change: Partial<MallGoodsSku>): void {
     this.goods = { ...this.goods, ...change };
   }
 
-  /** Always asks, unless there is nothing yet that could get lost. */
   async leave(): Promise<void> {
-    const hasGoods = !this.id || this.stored.data;
-    const isSure =
-      !hasGoods ||
-      (await showActionDialog(this.route, {
-        title: '提示',
-        message: '确定退出吗？商品信息还未保存！',
-        cancelText: '取消',
-        confirmText: '确定',
-      }));
+    const isSure = await showActionDialog(this.route, {
+      title: '提示',
+      message: '确定退出吗？商品信息还未保存！',
+      cancelText: '取消',
+      confirmText: '确定',
+    });
     if (isSure) this.route.close();
   }
 
@@ -85,7 +83,7 @@ export class ShopGoodsModifyController {
 
   /** Drivers may have bought some meanwhile: a stock that the user hasn't changed goes out as it is now. */
   async #update(goods: MallGoodsSku) {
-    if (goods.stock !== this.stored.data?.stock) return updateMallGoodsSku(goods);
+    if (goods.stock !== this.#stored?.stock) return updateMallGoodsSku(goods);
     const newest = await fetchMallGoodsSku(this.id);
     return newest?.ok ? updateMallGoodsSku({ ...goods, stock: newest.data?.stock ?? goods.stock }) : newest;
   }
@@ -111,13 +109,6 @@ export class ShopGoodsModifyController {
     };
   }
 
-  async #fetch() {
-    const answer = await fetchMallGoodsSku(this.id);
-    if (answer?.ok && answer.data) this.#show(answer.data);
-    else if (answer?.code === goodsGone) this.route.after(2000, () => this.route.close());
-    return answer;
-  }
-
   #show(goods: MallGoodsSku): void {
     const { firstCategoryName, secondCategoryName } = goods;
     const hasBoth = firstCategoryName && secondCategoryName;
@@ -128,7 +119,6 @@ export class ShopGoodsModifyController {
     this.mainPictures.show(goods.mainPictures);
     this.detailPictures.show(goods.detailPictures);
     this.isDescribedByText = this.detailPictures.items.length === 0;
-    void this.#showAddress(goods.siteMallAddressId);
   }
 
   /** The address may have been changed since the goods were stored. */

@@ -3,7 +3,6 @@ import locationIcon from '#assets/images/home/goods_location.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { plain } from '#common/format/amounts.ts';
 import { page, useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
@@ -21,12 +20,12 @@ import { showGoodsFormSheet } from './showGoodsFormSheet.tsx';
 
 /** Goods of the site's shop as drivers will see them, each part open to be filled in. */
 function ShopGoodsModifyPage() {
-  const { id, stored, leave } = useController(ShopGoodsModifyController);
+  const { id, leave } = useController(ShopGoodsModifyController);
   useBackInterceptor(leave);
   return (
     <>
       <PageHeader title={id ? '编辑商品' : '添加商品'} background="var(--surface)" />
-      {id ? <LoadedView of={stored}>{() => <GoodsPreview />}</LoadedView> : <GoodsPreview />}
+      <GoodsPreview />
     </>
   );
 }

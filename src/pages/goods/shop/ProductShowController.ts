@@ -56,7 +56,7 @@ export class ProductShowController {
     if (!(await askFirst(this.route, this.goods.load))) return;
     const { data } = this.goods;
     if (!data || isOnSale(data)) return;
-    await this.route.push('/shopGoodsModifyPage', { id: data.id });
+    await this.route.push('/shopGoodsModifyPage', { id: this.route.arguments.id, goods: data });
     void this.goods.load();
   }
 

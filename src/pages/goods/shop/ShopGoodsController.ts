@@ -70,8 +70,9 @@ export class ShopGoodsController {
   }
 
   async edit(goods: SiteMallGoodsSku): Promise<void> {
-    if (!(await this.#find(goods))) return;
-    await this.route.push('/shopGoodsModifyPage', { id: goods.id });
+    const found = await this.#find(goods);
+    if (!found) return;
+    await this.route.push('/shopGoodsModifyPage', { id: goods.id, goods: found });
     this.reload();
   }
 
