@@ -44,7 +44,8 @@ export function NewNumberForm({ title, facts, onSubmit, ...input }: NewNumberFor
             <label htmlFor={id}>{input.label}</label>
           </dt>
           <dd>
-            <TextInput id={id} {...input} value={typed} onChange={setTyped} />
+            {/* Who has gone back can't change what is on its way: the end would seem to be that of the new number. */}
+            <TextInput id={id} {...input} readOnly={isSaving} value={typed} onChange={setTyped} />
           </dd>
         </div>
       </dl>

@@ -51,14 +51,14 @@ function PurchaseForm({ onStored }: { onStored: () => void }) {
     setSaving(false);
     if (!tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' })) return;
     onStored();
-    // Who has gone back and typed on isn't done yet.
-    if (entered.current === purchase) route.close();
+    route.close();
   };
 
   return (
     <SubmitForm className={styles.form} onSubmit={submit}>
       <SheetTitleBar title="添加入库记录" onClose={() => route.close()} />
-      <div className={styles.rows}>
+      {/* Who has gone back can't change what is on its way: a corrected purchase would be entered as a second one. */}
+      <div className={styles.rows} inert={isSaving}>
         <Row label="商品名称">柴油</Row>
         <NumberRow
           label="入库量"
