@@ -23,7 +23,9 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
             <span style={textStyle(isFolded ? 'aqua36Roboto' : 'aqua48Roboto')}>{score}</span>
           </button>
           <div className={styles.texts}>
-            <h1 style={textStyle('white32Medium')}>欢迎您，{userName.read()}</h1>
+            <h1 style={textStyle('white32Medium')}>
+              {['欢迎您', userName.read()].filter(Boolean).join('，')}
+            </h1>
             <dl className={styles.figures} aria-label="今日经营">
               <div>
                 <dt>今日收入(元)</dt>

@@ -28,7 +28,7 @@ export function drawHomeMap(home: HomeController): () => void {
     }),
     reaction(
       () => home.vicinity,
-      ({ centre, radius }) => map.setCircleAndZoom({ centre, radius: radius * 1000 }, 60),
+      ({ centre, radius }) => map.setCircleAndZoom({ centre, radius: radius * 1000 }, 72),
       { fireImmediately: true, equals: compareStructural },
     ),
   ];
