@@ -9,8 +9,14 @@ const areas = import.meta.glob<{ routes: RouteRow[] }>(
   },
 );
 
+const tabs = ['/home', '/chain_order', '/mine'] as const;
+
 export const routeTable: readonly RouteRow[] = [
   { name: '/splash', page: async () => ({ default: SplashPage }) },
   { name: '/main', page: () => import('./main/MainPage.tsx') },
+  ...tabs.map((name) => ({
+    name,
+    page: async () => ({ default: (await import('./main/MainPage.tsx')).tabPage(name) }),
+  })),
   ...Object.values(areas).flatMap((area) => area.routes),
 ];

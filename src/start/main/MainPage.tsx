@@ -3,7 +3,7 @@ import { MainMessageController } from '#common/core/controller/MainMessageContro
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { appNavigator, type Page } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { HomeController } from '#pages/home/HomeController.ts';
 import { HomePage } from '#pages/home/HomePage.tsx';
@@ -13,15 +13,14 @@ import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
 import { ChainOrderPage } from '#pages/orders/ChainOrderPage.tsx';
 import { promptDefaultPasswordChange } from '#pages/security/promptDefaultPasswordChange.ts';
 import styles from './MainPage.module.css';
-import { MainTab, type MainTabProps } from './MainTab.tsx';
+import { MainTab, type MainTabProps, TabContent } from './MainTab.tsx';
 import { MainTabBar } from './MainTabBar.tsx';
 
-const mineIndex = 2;
-const tabs: MainTabProps[] = [
-  { index: 0, view: HomePage, controller: HomeController },
-  { index: 1, view: ChainOrderPage, controller: ChainOrderController },
-  { index: mineIndex, view: MinePage, controller: MineController },
-];
+const tabs = {
+  '/home': { index: 0, view: HomePage, controller: HomeController },
+  '/chain_order': { index: 1, view: ChainOrderPage, controller: ChainOrderController },
+  '/mine': { index: 2, view: MinePage, controller: MineController },
+} satisfies Record<string, MainTabProps>;
 
 /** The three tabs between which the user lives. */
 function MainPage() {
@@ -32,12 +31,12 @@ function MainPage() {
   return (
     <>
       <main className={styles.content}>
-        {tabs.map((tab) => (
+        {Object.values(tabs).map((tab) => (
           <MainTab key={tab.index} {...tab} />
         ))}
       </main>
       <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
-      {main.tabIndex === mineIndex && <WriteOffFloatingButton onTap={writeOff} />}
+      {main.tabIndex === tabs['/mine'].index && <WriteOffFloatingButton onTap={writeOff} />}
     </>
   );
 }
@@ -47,6 +46,12 @@ function startDuties(): void {
   promptDefaultPasswordChange();
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
+}
+
+/** What stands behind a button of the bar, as a page by itself. */
+export function tabPage(name: keyof typeof tabs): Page {
+  const tab: MainTabProps = tabs[name];
+  return page(() => <TabContent {...tab} tab={useRoute()} isOpen />, [tab.controller, MainMessageController]);
 }
 
 export default page(MainPage, [MainMessageController]);

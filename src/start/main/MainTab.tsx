@@ -45,7 +45,7 @@ interface TabContentProps extends MainTabProps {
   isOpen: boolean;
 }
 
-function TabContent({ view: View, controller: Class, tab, isOpen }: TabContentProps) {
+export function TabContent({ view: View, controller: Class, tab, isOpen }: TabContentProps) {
   const controller = tab.controller(Class);
   useEffect(() => {
     if (isOpen) controller?.enter();
