@@ -3,12 +3,13 @@ import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { madeChanges } from '#common/request/changes.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { siteVicinity, type Vicinity } from '#pages/home/api.ts';
 import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
 import { fetchDraft } from './fetchDraft.ts';
-import { type BargainPrice, bargainStatuses } from './models.ts';
+import { type BargainPrice, bargainStatuses, hasEnded } from './models.ts';
 import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
 import { showReleaseConfirmDialog } from './showReleaseConfirmDialog.ts';
 
@@ -57,14 +58,18 @@ export class BargainRecordsController {
   async edit({ id }: BargainPrice): Promise<void> {
     const { vicinity = siteVicinity() } = this.#arguments;
     const answer = await askFirst(this.route, () => fetchDraft(id, vicinity));
-    if (accepted(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
+    if (!accepted(answer, '获取营销活动失败')) return;
+    if (!hasEnded(answer.data.record)) return openReleaseMarketingSheet(this.route, answer.data);
+    showToast('该营销活动已结束');
+    void this.list.update();
   }
 
   async end(record: BargainPrice): Promise<void> {
     if (!(await showReleaseConfirmDialog(this.route, '确认要结束该营销活动吗？'))) return;
     const answer = await this.#once(() => runWithLoading(() => deleteSiteBargainPrice(record)), record.id);
-    if (answer !== undefined) {
-      tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
-    }
+    if (answer === undefined) return;
+    const isDone = tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
+    // It may have ended before.
+    if (!isDone) void this.list.update();
   }
 }

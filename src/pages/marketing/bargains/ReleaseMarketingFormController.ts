@@ -179,16 +179,14 @@ export class ReleaseMarketingFormController {
     else if (compareStructural(this.change, change)) this.route.close();
   }
 
-  /** A new one is published on the page for that. */
+  /** A new one is published on the page for that, where nothing can begin later than now. */
   async #release({ siteGoodsSkuId }: MarketingSiteSku): Promise<void> {
     const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
     if (!accepted(answer, '查询营销活动失败')) return;
     const isReplaced = answer.data?.some((bargain) => !hasEnded(bargain));
-    if (
-      isReplaced &&
-      !(await showReleaseConfirmDialog(this.route, '该商品已存在正在推广的营销活动\n确认要替换吗？'))
-    )
-      return;
+    const question = '该商品已存在正在推广的营销活动\n确认要替换吗？';
+    if (isReplaced && !(await showReleaseConfirmDialog(this.route, question))) return;
+    if ((parseDateTime(this.startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
     const isPublished = await this.route.push('/newReleaseMarketingView', {
       description: this.description,
       endDate: parseDateTime(this.endTime),
