@@ -34,6 +34,8 @@ export class ShopGoodsController {
   });
   readonly categories = new Loaded(fetchShopGoodsCategories);
   readonly #once = oneAtATime();
+  /** Other goods have just come under the finger: a second tap was meant for those before. */
+  #isMoving = false;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
@@ -91,6 +93,7 @@ export class ShopGoodsController {
   }
 
   async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
+    if (this.#isMoving) return;
     if (isOnSale(goods)) await this.#change(goods, takeOffSale, '下架');
     else await this.#change(goods, putOnSale, '上架');
   }
@@ -130,7 +133,13 @@ export class ShopGoodsController {
     const answer = await this.#once(() => runWithLoading(() => change(goods.id)), goods.id);
     if (answer === undefined) return;
     const outcome = { about: goods.siteMallGoodsSkuName, done: `${action}成功`, failed: notFound };
-    if (tellOutcome(answer, outcome)) this.list.remove(goods);
+    if (tellOutcome(answer, outcome)) {
+      this.list.remove(goods);
+      this.#isMoving = true;
+      this.route.after(500, () => {
+        this.#isMoving = false;
+      });
+    }
     this.reload();
   }
 }
