@@ -8,7 +8,7 @@ import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import { inAddress, metres, type Vicinity } from '#pages/home/api.ts';
 import { type DeliveryType, deliveryTypes, NearbyRoute } from '#pages/home/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { BargainPrice, type BargainStatus, MarketingSiteInfo } from './models.ts';
+import { BargainPrice, type BargainStatus, MarketingSiteInfo, routeIdsOf } from './models.ts';
 
 const service = DomainName.marketCenter;
 
@@ -95,12 +95,16 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
       thing: change.id ?? '',
       async isDone() {
         const answer = await fetchSiteBargainPrice(change.id);
+        if (!answer?.ok) return null;
         // Its status follows from the period.
         const { status, routeIds, ...wanted } = change;
-        return answer?.ok
-          ? answer.data.routeIds === routeIds.join() &&
-              Object.entries(wanted).every(([key, value]) => answer.data[key as keyof BargainPrice] === value)
-          : null;
+        const isWanted = ([key, value]: [string, unknown]) =>
+          answer.data[key as keyof BargainPrice] === value;
+        const inOneOrder = (ids: string[]) => [...ids].sort().join();
+        return (
+          inOneOrder(routeIdsOf(answer.data)) === inOneOrder(routeIds) &&
+          Object.entries(wanted).every(isWanted)
+        );
       },
     },
   );
