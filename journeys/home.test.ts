@@ -74,4 +74,11 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   await expect(prices(page)).toContainText('¥6.86/L');
   await expect(app.button('榆林市榆阳区 → 西安市雁塔区')).toBeVisible();
   await expect(page.getByText('加载失败')).toHaveCount(0);
+
+  // What lay around the site within another radius doesn't stand for what couldn't be had.
+  await app.trouble({ path: '/mall-site/site/vicinity-resource', status: 502 });
+  await app.button('搜索半径 50km').tap();
+  await app.button('10km').tap();
+  await app.button('加载失败，点击重试').tap();
+  await expect(page.getByText('加载失败')).toHaveCount(0);
 });

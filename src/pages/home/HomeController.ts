@@ -129,6 +129,8 @@ export class HomeController {
   selectRadius(radius: Radius): void {
     this.radius = radius;
     this.routeCount = null;
+    // What was known is of another area.
+    for (const answer of [this.resources, this.trucks]) answer.forget();
     void this.resources.load();
     void this.#loadForRoute(this.trucks);
   }
