@@ -59,8 +59,11 @@ export class GoodsFormController {
     this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
   }
 
-  /** The names of the platform's units; none while they aren't known. */
+  /** The names of the platform's units to choose from; none while they aren't known. */
   get units(): string[] {
+    const { stored } = this.page;
+    // Stored goods may keep a unit that the platform no longer lists.
+    if (stored && stored.unitType !== 'CUSTOM' && stored.unit === this.info.unit) return [];
     return (this.unitItems.data ?? []).flatMap(({ dictLabel }) => dictLabel || []);
   }
 

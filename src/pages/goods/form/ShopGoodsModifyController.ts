@@ -25,15 +25,15 @@ export class ShopGoodsModifyController {
   /** Goods are described by a text or by pictures. Both stay, one is sent. */
   isDescribedByText = true;
   /** Who opens the page has just read them. */
-  readonly #stored: MallGoodsSku | undefined;
+  readonly stored: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     this.mainPictures = new GoodsPictures(route, 5);
     this.detailPictures = new GoodsPictures(route, 10);
-    makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
-    this.#stored = route.arguments.goods as MallGoodsSku | undefined;
-    if (this.#stored) this.#show(this.#stored);
+    makeAutoObservable(this, { goods: observableRef, stored: false }, { autoBind: true });
+    this.stored = route.arguments.goods as MallGoodsSku | undefined;
+    if (this.stored) this.#show(this.stored);
   }
 
   get id(): string {
@@ -83,7 +83,7 @@ export class ShopGoodsModifyController {
 
   /** Drivers may have bought some meanwhile: a stock that the user hasn't changed goes out as it is now. */
   async #update(goods: MallGoodsSku) {
-    if (goods.stock !== this.#stored?.stock) return updateMallGoodsSku(goods);
+    if (goods.stock !== this.stored?.stock) return updateMallGoodsSku(goods);
     const newest = await fetchMallGoodsSku(this.id);
     return newest?.ok ? updateMallGoodsSku({ ...goods, stock: newest.data?.stock ?? goods.stock }) : newest;
   }
