@@ -94,8 +94,14 @@ export class ShopGoodsController {
 
   async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
     if (this.#isMoving) return;
-    if (isOnSale(goods)) await this.#change(goods, takeOffSale, '下架');
-    else await this.#change(goods, putOnSale, '上架');
+    const isDone = isOnSale(goods)
+      ? await this.#change(goods, takeOffSale, '下架')
+      : await this.#change(goods, putOnSale, '上架');
+    if (!isDone) return;
+    this.#isMoving = true;
+    this.route.after(500, () => {
+      this.#isMoving = false;
+    });
   }
 
   async delete(goods: SiteMallGoodsSku): Promise<void> {
@@ -129,17 +135,13 @@ export class ShopGoodsController {
   }
 
   /** All three take the goods out of the list in which they stand. */
-  async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<void> {
+  async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<boolean> {
     const answer = await this.#once(() => runWithLoading(() => change(goods.id)), goods.id);
-    if (answer === undefined) return;
+    if (answer === undefined) return false;
     const outcome = { about: goods.siteMallGoodsSkuName, done: `${action}成功`, failed: notFound };
-    if (tellOutcome(answer, outcome)) {
-      this.list.remove(goods);
-      this.#isMoving = true;
-      this.route.after(500, () => {
-        this.#isMoving = false;
-      });
-    }
+    const isDone = tellOutcome(answer, outcome);
+    if (isDone) this.list.remove(goods);
     this.reload();
+    return isDone;
   }
 }
