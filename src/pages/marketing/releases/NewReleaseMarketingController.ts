@@ -74,7 +74,7 @@ export class NewReleaseMarketingController {
     if (!this.content.trim()) return '请输入营销内容';
     // One from a draft may be longer.
     if (this.content.length > maxContent) return `营销内容不能超过${maxContent}字`;
-    if (!this.period) return '请选择营销期限';
+    if (!this.period?.seconds) return '请选择营销期限';
     if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载';
     return '';
   }
@@ -92,6 +92,11 @@ export class NewReleaseMarketingController {
     const chosenAt = new Date();
     const answer = await askFirst(this.route, () => countDownPromotionPeriod(choice));
     if (accepted(answer, '获取营销期限失败')) this.period = { choice, chosenAt, seconds: answer.data };
+  }
+
+  /** It is over before it was published. */
+  forgetPeriod(): void {
+    this.period = null;
   }
 
   async promote(wantsPromotion: boolean): Promise<void> {

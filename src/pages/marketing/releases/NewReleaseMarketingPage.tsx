@@ -58,7 +58,9 @@ function NewReleaseMarketingPage() {
 }
 
 const ReleaseCard = observer(function ReleaseCard() {
-  const { content, enter, period, choosePeriod, openRecords } = useController(NewReleaseMarketingController);
+  const { content, enter, period, choosePeriod, forgetPeriod, openRecords } = useController(
+    NewReleaseMarketingController,
+  );
   const label = useId();
   return (
     <section className={styles.release}>
@@ -87,7 +89,7 @@ const ReleaseCard = observer(function ReleaseCard() {
       >
         {period ? (
           // The same number of days begins anew when it is chosen again.
-          <CountdownTimer key={period.chosenAt.getTime()} seconds={period.seconds}>
+          <CountdownTimer key={period.chosenAt.getTime()} seconds={period.seconds} onEnd={forgetPeriod}>
             {periodText}
           </CountdownTimer>
         ) : (
