@@ -122,6 +122,6 @@ test('a new one is published where the site announces what it offers', async ({ 
   await button(page, '发布并推广').tap();
   // One is running already.
   await button(page, '确定').tap();
-  await button(page, '返回').tap();
+  await page.getByRole('dialog', { name: '发布并推广成功' }).getByText('返回').tap();
   await expect(top(page).getByLabel('价格对比')).toBeVisible();
 });
