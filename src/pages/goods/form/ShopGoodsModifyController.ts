@@ -81,11 +81,13 @@ export class ShopGoodsModifyController {
     } else if (answer?.code === goodsGone) this.route.after(2000, () => this.#returnToList());
   }
 
-  /** Drivers may have bought some meanwhile: a stock that the user hasn't changed goes out as it is now. */
+  /** What others have changed meanwhile stays: the sale, and the stock unless the user has typed a new one. */
   async #update(goods: MallGoodsSku) {
-    if (goods.stock !== this.stored?.stock) return updateMallGoodsSku(goods);
     const newest = await fetchMallGoodsSku(this.id);
-    return newest?.ok ? updateMallGoodsSku({ ...goods, stock: newest.data?.stock ?? goods.stock }) : newest;
+    if (!newest?.ok) return newest;
+    const { state, stock } = newest.data ?? goods;
+    const isTyped = goods.stock !== this.stored?.stock;
+    return updateMallGoodsSku({ ...goods, state, stock: isTyped ? goods.stock : stock });
   }
 
   get #isComplete(): boolean {
