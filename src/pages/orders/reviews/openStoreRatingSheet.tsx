@@ -19,6 +19,7 @@ export function openStoreRatingSheet(opener: Opener, score: string | null | unde
   void showBottomSheetDialog(opener, <StoreRatingCard score={score || '5.0'} />, {
     label: title,
     height: 1300,
+    dismissible: true,
     controllers: [SiteReviewsController],
   });
 }
@@ -46,6 +47,7 @@ const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: st
       <div className={styles.reviews}>
         <RefreshListView
           list={reviews}
+          canPullDown={false}
           row={(review) => <OrderReviewItem key={review.reviewId} review={review} />}
           empty={<EmptyNotice picture={noData} text="暂无评价" />}
         />
