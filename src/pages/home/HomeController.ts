@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -85,12 +85,17 @@ export class HomeController {
     const site = this.site.load();
     // All else is asked in its name.
     if (!ownSiteId()) await site;
+    const asked = this.centre;
     void this.todayCounts.load();
     void this.goods.load();
     if (!allRoutes) void this.routes.load(choice);
     void this.resources.load();
     void this.ranking.load();
     void this.orgConfigs.load();
+    await site;
+    // The platform has moved the site: what was asked lies around its old place.
+    if (compareStructural(asked, this.centre)) return;
+    await this.load({ allRoutes: allRoutes || choice !== this.#choice });
   }
 
   /** The first one near the site is chosen, unless the user chooses meanwhile. */
