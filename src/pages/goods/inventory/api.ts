@@ -21,7 +21,9 @@ async function withDiesel<T>(ask: (categoryId: string) => Promise<T>) {
   const categories = await fetchGoodsCategories();
   if (!categories?.ok) return categories;
   const diesel = categories.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
-  return ask(diesel?.id ?? '');
+  if (!diesel?.id)
+    return { ok: false as const, code: '', data: null, message: '平台暂无柴油品类，请联系客服' };
+  return ask(diesel.id);
 }
 
 const readPurchases = (categoryId: string, { pageNum, pageSize }: PageQuery) =>
