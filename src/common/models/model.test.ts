@@ -32,7 +32,9 @@ it('refuses what is of no use, and says where', () => {
 
 it('keeps what can be read of a record', () => {
   const site = { siteName: '高新路', siteLat: { deg: 34 }, tags: 'LNG' };
-  expect(Site.read(site)).toEqual({ siteName: '高新路', id: null, siteLat: Number.NaN, tags: null });
+  const read = { siteName: '高新路', id: null, siteLat: Number.NaN, tags: null };
+  expect(Site.read(site)).toEqual(read);
+  expect(Site.read({ ...site, siteLat: 'Infinity' })).toEqual(read);
   expect(listOf(Site).read([site, null, 'x', {}])).toHaveLength(1);
   expect(Owner.read({ name: '王', site: 'none' })).toEqual({ name: '王', site: null });
 });

@@ -94,10 +94,10 @@ function single<T>(name: string, convert: (value: unknown) => T | null): Kind<T 
 
 const toText = (value: unknown) => (typeof value === 'object' ? null : String(value));
 
+/** A service that divides by zero sends "Infinity". */
 function toNumber(value: unknown): number | null {
-  if (typeof value === 'number') return value;
-  const isNumber = typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value));
-  return isNumber ? Number(value) : null;
+  const isNumber = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
+  return isNumber && Number.isFinite(Number(value)) ? Number(value) : null;
 }
 
 export const text = single('a text', toText);

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import dial from '#assets/images/home/header_circle.webp';
+import { plain } from '#common/format/amounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PriceText } from '#kv_ui/PriceText.tsx';
@@ -35,7 +36,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
               </div>
               <div>
                 <dt>订单数(单)</dt>
-                <dd style={textStyle('white44Roboto')}>{today ? (today.orderCount ?? 0) : '--'}</dd>
+                <dd style={textStyle('white44Roboto')}>{today ? plain(today.orderCount) : '--'}</dd>
               </div>
             </dl>
           </div>
@@ -45,9 +46,9 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
   );
 });
 
-/** Undefined while it isn't known. */
+/** Undefined while it isn't known, NaN when it can't be read. */
 function Income({ amount }: { amount: number | undefined }) {
-  if (!amount) return amount ?? '--';
+  if (!amount) return amount === 0 ? '0' : '--';
   // Tens of millions have no room at full size.
   const integerStyle = amount < 10_000_000 ? 'white44Roboto' : 'white32Roboto';
   return <PriceText symbol="" amount={amount} textStyle="white32Roboto" integerStyle={integerStyle} />;

@@ -1,4 +1,4 @@
-import { id, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { id, integer, listOf, model, number, type Of, text } from '#common/models/model.ts';
 import { NearbySitePrice, skuFields } from '../models.ts';
 
 /** Goods of the own site with their price, and what the sites around ask for them. */
@@ -12,7 +12,7 @@ export type MarketMapSiteGoodsSku = Of<typeof MarketMapSiteGoodsSku>;
 
 /** What goes on around the site, all routes together, and what goods cost there. */
 export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
-  routeCnt: number,
+  routeCnt: integer,
   routeIds: listOf(id),
   deliveryPointCnt: text,
   truckCnt: text,
