@@ -51,6 +51,33 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await expect(page.getByText('钟楼东侧提货点')).toHaveCount(0);
 });
 
+test('who goes on before the answer comes learns how it ended, and the addresses follow', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('地址薄').tap();
+  await app.button('新建地址').tap();
+  await page.getByLabel('搜索详细地址').fill('钟楼');
+  await page.getByText('钟楼').first().tap();
+  await app.trouble({ path: addressesPath, method: 'POST', delay: 2000 });
+  await app.button('确定').tap();
+  await page.goBack();
+  await page.goBack();
+  await expect(app.button('删除 莲湖区钟楼')).toHaveCount(0);
+  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
+  await app.button('删除 莲湖区钟楼').tap();
+
+  const refusal = { code: '1', message: '商品还在使用该地址' };
+  await app.trouble({ path: `${addressesPath}/:id`, method: 'DELETE', delay: 2000, ...refusal });
+  await app.button('确定').tap();
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByText('仓库地址 商品还在使用该地址')).toBeVisible();
+});
+
 test('a place chosen by tap, and by a search from where the phone is', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/addresses`);
   await app.button('站点地址').tap();

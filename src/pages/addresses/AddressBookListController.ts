@@ -1,4 +1,5 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, reaction } from 'mobx';
+import { madeChanges } from '#common/request/changes.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { addressPageSize, fetchAddresses } from './api.ts';
@@ -17,10 +18,11 @@ export class AddressBookListController {
 
   start(): void {
     void this.list.refresh();
+    // Who doesn't wait for a new address is here before it is stored.
+    this.route.add(reaction(() => madeChanges.get(), this.list.update));
   }
 
-  async addAddress(): Promise<void> {
-    await this.route.push('/addressBookSavePage');
-    await this.list.update();
+  addAddress(): void {
+    void this.route.push('/addressBookSavePage');
   }
 }

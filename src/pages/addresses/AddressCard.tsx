@@ -4,7 +4,6 @@ import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -91,10 +90,7 @@ async function offerDeletion(route: Route, address: SiteMallAddress, list: Addre
   });
   if (!isSure) return;
   const answer = await once(() => runWithLoading(() => deleteAddress(address.id)), address.id);
-  if (answer?.ok) {
-    showOutcome(`${addressKind(address)} 删除成功`);
-    list.remove(address);
-  } else if (answer) {
+  if (answer && !answer.ok && answer.message && route.isInSight) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {
       title: '提示',
@@ -102,5 +98,7 @@ async function offerDeletion(route: Route, address: SiteMallAddress, list: Addre
       confirmText: '知道了',
       radius: 4,
     });
+  } else if (tellOutcome(answer, { about: addressKind(address), done: '删除成功', failed: '删除失败' })) {
+    list.remove(address);
   }
 }

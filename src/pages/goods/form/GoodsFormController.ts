@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
+import { madeChanges } from '#common/request/changes.ts';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -57,7 +58,13 @@ export class GoodsFormController {
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;
     this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
+    // Who doesn't wait for a new address is here before it is stored.
+    this.route.add(reaction(() => madeChanges.get(), this.#updateAddresses));
   }
+
+  readonly #updateAddresses = (): void => {
+    if (this.step === FormStep.address) void this.addresses.update();
+  };
 
   /** The names of the platform's units to choose from; none while they aren't known. */
   get units(): string[] {
@@ -175,9 +182,8 @@ export class GoodsFormController {
     if (needsHelp) dial(settings.hotline);
   }
 
-  async addAddress(): Promise<void> {
-    await this.route.push('/addressBookSavePage');
-    void this.addresses.reload();
+  addAddress(): void {
+    void this.route.push('/addressBookSavePage');
   }
 
   chooseAddress(address: SiteMallAddress): void {
