@@ -99,7 +99,7 @@ export class AddressMapController {
 
   async #search(word: string) {
     const { province = '', city = '' } = this.region;
-    return searchPlaces(word, nameOfCity(city, province) || (await this.#findCityAround()));
+    return searchPlaces(word, nameOfCity(city, province) || province || (await this.#findCityAround()));
   }
 
   /** The city in which the user or their site is. */
