@@ -21,7 +21,14 @@ function ShopGoodsManagePage() {
     <div className={styles.page}>
       <PageHeader
         actions={
-          <button type="button" style={textStyle('primary28')} onClick={add}>
+          <button
+            type="button"
+            style={textStyle('primary28')}
+            onClick={() => {
+              setTab(0);
+              void add();
+            }}
+          >
             添加商品
           </button>
         }
