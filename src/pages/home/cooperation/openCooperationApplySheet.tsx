@@ -54,7 +54,11 @@ const once = oneAtATime();
 
 /** The site asks to be recommended to the drivers of a route. */
 export function openCooperationApplySheet(opener: Opener): void {
-  void showBottomSheetDialog(opener, <CooperationApplySheet />, { label: title, height: 1500 });
+  void showBottomSheetDialog(opener, <CooperationApplySheet />, {
+    label: title,
+    height: 1500,
+    dismissible: true,
+  });
 }
 
 function CooperationApplySheet() {

@@ -22,6 +22,7 @@ export function openListingPriceSheet(opener: Opener, args: ListingPriceArgument
   void showBottomSheetDialog(opener, <ListingPriceSheet />, {
     label: title,
     height: 1112,
+    dismissible: true,
     arguments: { ...args },
     controllers: [ListingPriceController],
   });

@@ -19,6 +19,7 @@ export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettin
   void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
     label: title,
     height: 1112,
+    dismissible: true,
     arguments: { ...args },
     controllers: [PromotionSettingsController],
   });
