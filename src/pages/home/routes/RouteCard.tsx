@@ -3,6 +3,7 @@ import placeIcon from '#assets/images/home/v2/route_location.webp';
 import chosenMark from '#assets/images/home/v2/select_route.webp';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
 import type { NearbyRoute } from '../models.ts';
 import { routeFigures } from '../routeFigures.ts';
@@ -11,7 +12,7 @@ import styles from './RouteCard.module.css';
 interface RouteCardProps {
   route: NearbyRoute;
   isChosen: boolean;
-  /** Without an action the route can't be chosen. */
+  /** Without it the site cooperates with the route already, and the route can't be chosen. */
   onChoose?: () => void;
   /** All its figures are in sight. */
   isUnfolded?: boolean;
@@ -34,6 +35,7 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
     >
       <header className={styles.head}>
         <h3>{name}</h3>
+        {!onChoose && <TagLabel text="已合作" textStyle="muted24" />}
         <LocalImage src={distanceIcon} width={24} height={24} />
         <span>{route.distance}</span>
       </header>
