@@ -61,7 +61,7 @@ test('a bargain price is edited with what the form shows and nothing else, over 
 
   await app.trouble({ path: '/site/site-goods-sku-bargain-price', method: 'PUT', drop: 'answered' });
   await button(page, '确认').tap();
-  await expect(top(page)).toContainText('专线特价将由¥6.95/L变为¥7.32/L');
+  await expect(top(page)).toContainText('专线特价将由¥6.95变为¥7.32');
   await button(page, '确认').tap();
   await expect(page.getByText('营销活动 编辑成功')).toBeVisible();
   await expect(cards(page)).toContainText('-10#柴油');

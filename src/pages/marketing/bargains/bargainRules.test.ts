@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
-import { BargainPrice, MarketingSiteInfo } from './models.ts';
+import { BargainPrice } from './models.ts';
 
 const filled = {
   selectedGoods: {},
@@ -33,12 +33,7 @@ test.for<[own: string, chosen: string | null, around: string[] | undefined, ids:
 
 test.for<[before: number, now: number, question: string]>([
   [6.86, 6.86, '是否修改更新该营销活动？'],
-  [6.5, 6.86, '是否修改更新该营销活动？\n专线特价将由¥6.50/L变为¥6.86/L'],
+  [6.5, 6.86, '是否修改更新该营销活动？\n专线特价将由¥6.50变为¥6.86'],
 ])('a price of %d that becomes %d asks: %s', ([siteBargainPrice, marketPrice, question]) => {
-  const { siteGoodsSkusRsp } = MarketingSiteInfo.read({
-    siteGoodsSkusRsp: { marketPrice, categoryCode: 'CY' },
-  });
-  expect(siteGoodsSkusRsp && updateQuestion(BargainPrice.read({ siteBargainPrice }), siteGoodsSkusRsp)).toBe(
-    question,
-  );
+  expect(updateQuestion(BargainPrice.read({ siteBargainPrice }), { marketPrice })).toBe(question);
 });

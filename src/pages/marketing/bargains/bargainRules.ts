@@ -1,5 +1,4 @@
 import { money } from '#common/format/amounts.ts';
-import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import type { NearbyRoute } from '#pages/home/models.ts';
 import { type BargainPrice, type MarketingSiteSku, routeIdsOf } from './models.ts';
@@ -39,11 +38,10 @@ export function routeIdsFor(
 /** The present price of the goods takes the place of the one that was agreed: nobody may miss that. */
 export function updateQuestion(
   { siteBargainPrice }: BargainPrice,
-  { marketPrice, categoryCode }: MarketingSiteSku,
+  { marketPrice }: Pick<MarketingSiteSku, 'marketPrice'>,
 ): string {
-  const price = (value: number | null) => `¥${money(value)}/${energyUnitLabel(categoryCode)}`;
   const question = '是否修改更新该营销活动？';
   return siteBargainPrice === marketPrice
     ? question
-    : `${question}\n专线特价将由${price(siteBargainPrice)}变为${price(marketPrice)}`;
+    : `${question}\n专线特价将由¥${money(siteBargainPrice)}变为¥${money(marketPrice)}`;
 }
