@@ -63,6 +63,7 @@ export function routes({ bff, data, use }: Platform) {
     );
     return page(asked, query).list.map((found) => ({
       ...row(found, account),
+      distance: found.distance.toFixed(1),
       deliveryType: chineseDeliveryTypes[found.route.deliveryType],
     }));
   });

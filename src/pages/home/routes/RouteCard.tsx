@@ -37,7 +37,8 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
         <h3>{name}</h3>
         {!onChoose && <TagLabel text="已合作" textStyle="muted24" />}
         <LocalImage src={distanceIcon} width={24} height={24} />
-        <span>{route.distance}</span>
+        {/* One of the services leaves the unit out. */}
+        <span>{route.distance?.replace(/\d$/, '$&km')}</span>
       </header>
       <p className={styles.address}>
         <LocalImage src={placeIcon} width={24} height={24} />
