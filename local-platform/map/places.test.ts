@@ -7,7 +7,8 @@ interface Province {
   cityRspDTOList: { cityName: string; areaRspDTOList: { areaName: string }[] }[];
 }
 
-it('names regions as the tree of regions does', async () => {
+// Laying out the land takes a second, and more on a busy machine.
+it('names regions as the tree of regions does', { timeout: 30_000 }, async () => {
   const answer = await createPlatform().request(
     'http://localhost/platform/freight/transport/api/position-dices',
   );

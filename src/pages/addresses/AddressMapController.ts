@@ -21,7 +21,6 @@ interface ChosenAddress {
   place: PlaceRecord;
   title: string;
   detail: string;
-  isCorrected?: boolean;
 }
 
 /** Where the map begins when nothing is known; in degrees. */
@@ -133,7 +132,7 @@ export class AddressMapController {
     if (!chosen) return;
     const entered = await showAddressEditDialog(this.route, { kind: chosen.title, detail: chosen.detail });
     if (!entered) return;
-    this.chosen = { place: chosen.place, title: entered.kind, detail: entered.detail, isCorrected: true };
+    this.chosen = { place: chosen.place, title: entered.kind, detail: entered.detail };
     if (this.kind) this.kind = entered.kind;
   }
 
@@ -144,7 +143,7 @@ export class AddressMapController {
   /** The chosen place with its words and its region; null when that could not be found out. */
   async complete(): Promise<PlaceRecord | null> {
     if (!this.chosen) return null;
-    const { place, title, detail, isCorrected } = this.chosen;
+    const { place, title, detail } = this.chosen;
     const worded = { ...place, title, address: detail };
     if (place.provinceName) return worded;
     const { provinceName = '', cityName = '', adName = '' } = this.start;
@@ -156,7 +155,8 @@ export class AddressMapController {
     const { province, city, district, formatAddress } = answer.data;
     return {
       ...worded,
-      address: isCorrected ? detail : formatAddress,
+      // What the user has confirmed is what is stored.
+      address: detail || formatAddress,
       provinceName: province,
       cityName: city,
       adName: district,
