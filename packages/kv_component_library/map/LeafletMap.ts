@@ -227,4 +227,7 @@ export class LeafletMap {
   }
 }
 
-const latLng = ({ lat, lon }: MapPoint) => L.latLng(lat, lon);
+/** Beyond its edges the map would never finish drawing. */
+const latLng = ({ lat, lon }: MapPoint) => L.latLng(within(lat, 85), within(lon, 180));
+
+const within = (degrees: number, limit: number) => Math.max(-limit, Math.min(degrees, limit));
