@@ -45,6 +45,8 @@ export class ReleaseMarketingFormController {
   readonly vicinity: Vicinity;
   readonly record: BargainPrice | undefined;
   selectedRoute: NearbyRoute | null;
+  /** An edited price that holds for several routes keeps them until the user asks for all. */
+  wantsAllRoutes = false;
   skuId: string | null | undefined;
   startTime: string;
   endTime: string;
@@ -135,6 +137,7 @@ export class ReleaseMarketingFormController {
 
   clearRoute(): void {
     this.selectedRoute = null;
+    this.wantsAllRoutes = true;
   }
 
   pickRoute(row: Element): void {
@@ -144,7 +147,8 @@ export class ReleaseMarketingFormController {
   /** The record as it would be with what is shown; undefined as long as some of that isn't known. */
   get change(): BargainChange | undefined {
     const { record, priced } = this;
-    const routeIds = record && routeIdsFor(record, this.selectedRoute, this.area.data?.routeIds);
+    const chosen = this.selectedRoute ?? (this.wantsAllRoutes ? 'all' : null);
+    const routeIds = record && routeIdsFor(record, chosen, this.area.data?.routeIds);
     if (!record || !priced || !routeIds) return undefined;
     return {
       id: record.id,

@@ -20,15 +20,15 @@ test.for<[change: Partial<typeof filled> | { selectedGoods: undefined }, fault: 
   expect(bargainFault({ ...filled, ...change })).toBe(fault);
 });
 
-test.for<[own: string, chosen: string | null, around: string[] | undefined, ids: string[] | undefined]>([
-  ['A', 'B', ['A', 'B', 'C'], ['B']],
-  ['A', null, ['A', 'B', 'C'], ['A', 'B', 'C']],
-  ['A', null, undefined, undefined],
-  ['A,B', null, undefined, ['A', 'B']],
-  ['A,B', 'C', undefined, ['C']],
-  ['', null, ['A'], []],
-])('a price for the routes "%s" with %s chosen of %o holds for %o', ([routeIds, routeId, around, ids]) => {
-  expect(routeIdsFor(BargainPrice.read({ routeIds }), routeId ? { routeId } : null, around)).toEqual(ids);
+test.for<
+  [chosen: Parameters<typeof routeIdsFor>[1], around: string[] | undefined, ids: string[] | undefined]
+>([
+  [null, undefined, ['A', 'B']],
+  [{ routeId: 'C' }, undefined, ['C']],
+  ['all', ['A', 'B', 'C'], ['A', 'B', 'C']],
+  ['all', undefined, undefined],
+])('a price for the routes A and B with %o chosen, of %o, holds for %o', ([chosen, around, ids]) => {
+  expect(routeIdsFor(BargainPrice.read({ routeIds: 'A,B' }), chosen, around)).toEqual(ids);
 });
 
 test.for<[before: number, now: number, question: string]>([

@@ -21,17 +21,15 @@ export function bargainFault({ selectedGoods, startTime, endTime, description }:
   return description.trim() ? '' : '请输入营销内容';
 }
 
-/**
- * For which routes the edited price will hold; undefined as long as that isn't known. Without a chosen one, a price
- * that held for several routes keeps them, and that of a single route is extended to all around the site.
- */
+/** For which routes the edited price will hold; undefined as long as that isn't known. */
 export function routeIdsFor(
   record: BargainPrice,
-  chosen: Pick<NearbyRoute, 'routeId'> | null,
+  /** Null when the user has left those that it has. */
+  chosen: Pick<NearbyRoute, 'routeId'> | 'all' | null,
   around: readonly (string | null)[] | null | undefined,
 ): string[] | undefined {
-  const own = routeIdsOf(record);
-  const ids = chosen ? [chosen.routeId] : own.length === 1 ? around : own;
+  if (!chosen) return routeIdsOf(record);
+  const ids = chosen === 'all' ? around : [chosen.routeId];
   return ids?.filter((id) => id !== null);
 }
 
