@@ -101,7 +101,7 @@ test('a new one is published where the site announces what it offers', async ({ 
   }
   await content(page).fill('专线司机加油送早餐');
   await button(page, '发布').tap();
-  await expect(top(page)).toContainText('该商品已存在正在推广的营销活动');
+  await expect(top(page)).toContainText('该商品已有正在推广的专线特价，将继续有效');
   await button(page, '取消').tap();
 
   await button(page, '商品 0#柴油').tap();

@@ -187,9 +187,10 @@ export class ReleaseMarketingFormController {
   async #release({ siteGoodsSkuId }: MarketingSiteSku): Promise<void> {
     const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
     if (!accepted(answer, '查询营销活动失败')) return;
-    const isReplaced = answer.data?.some((bargain) => !hasEnded(bargain));
-    const question = '该商品已存在正在推广的营销活动\n确认要替换吗？';
-    if (isReplaced && !(await showReleaseConfirmDialog(this.route, question))) return;
+    const hasBargain = answer.data?.some((bargain) => !hasEnded(bargain));
+    // Publishing doesn't touch it.
+    const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
+    if (hasBargain && !(await showReleaseConfirmDialog(this.route, question))) return;
     if ((parseDateTime(this.startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
     const isPublished = await this.route.push('/newReleaseMarketingView', {
       description: this.description,

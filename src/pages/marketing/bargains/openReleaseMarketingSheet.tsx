@@ -14,6 +14,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NearbyPricesCard } from '#pages/home/NearbyPricesCard.tsx';
+import { maxContent } from '../releases/api.ts';
 import styles from './openReleaseMarketingSheet.module.css';
 import { type BargainDraft, ReleaseMarketingFormController } from './ReleaseMarketingFormController.ts';
 
@@ -23,6 +24,7 @@ export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): 
   void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet title={title} />, {
     label: title,
     height: 1260,
+    dismissible: true,
     arguments: { ...draft },
     controllers: [ReleaseMarketingFormController],
   });
@@ -145,7 +147,7 @@ const PeriodBlock = observer(function PeriodBlock() {
 });
 
 const ContentBlock = observer(function ContentBlock() {
-  const { description, enter } = useController(ReleaseMarketingFormController);
+  const { record, description, enter } = useController(ReleaseMarketingFormController);
   return (
     <section className={styles.block}>
       <h3>营销内容</h3>
@@ -153,7 +155,8 @@ const ContentBlock = observer(function ContentBlock() {
         label="营销内容"
         hint="请输入营销内容"
         rule={symbols}
-        maxLength={200}
+        // A new one becomes an announcement, which is shorter.
+        maxLength={record ? 200 : maxContent}
         value={description}
         onChange={enter}
       />

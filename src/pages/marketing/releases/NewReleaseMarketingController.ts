@@ -26,9 +26,6 @@ export interface ReleaseDraft {
   endDate: Date;
 }
 
-/** How many characters drivers get to read. */
-export const maxContent = 100;
-
 /** Metres. */
 const radii = ['5000', '10000', '15000', '20000', '25000'] as const;
 
@@ -72,8 +69,6 @@ export class NewReleaseMarketingController {
   /** Why it can't be published yet; "" when it can. */
   get fault(): string {
     if (!this.content.trim()) return '请输入营销内容';
-    // One from a draft may be longer.
-    if (this.content.length > maxContent) return `营销内容不能超过${maxContent}字`;
     if (!this.period?.seconds) return '请选择营销期限';
     if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载';
     return '';

@@ -18,7 +18,8 @@ import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openCooperationApplySheet } from '#pages/home/cooperation/openCooperationApplySheet.tsx';
-import { maxContent, NewReleaseMarketingController } from './NewReleaseMarketingController.ts';
+import { maxContent } from './api.ts';
+import { NewReleaseMarketingController } from './NewReleaseMarketingController.ts';
 import styles from './NewReleaseMarketingPage.module.css';
 import { kilometres, periodText } from './releaseTexts.ts';
 

@@ -56,6 +56,9 @@ export const queryReleases = ({ pageNum, pageSize }: PageQuery) =>
     data: { read: (list) => pageOf(MarketingReleaseRecord).read({ list }) },
   });
 
+/** How many characters drivers get to read. */
+export const maxContent = 100;
+
 export interface Release {
   description: string;
   /** How long it runs, and when that was chosen. */
