@@ -44,6 +44,28 @@ test('a new listing price shows on the home, also when the answer to it got lost
   await expect(prices(page).getByRole('img', { name: '上涨' })).toBeVisible();
 });
 
+test('a price that is on its way is never set after a newer one', async ({ app, page }) => {
+  const { sheet, price } = await openListingPrice(app);
+  await price.fill('6.95');
+  await app.trouble({ path: '/edit-market-price', delay: 5000 });
+  await app.button('保存').tap();
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.goBack();
+  await app.button('关闭').tap();
+  await prices(page).getByRole('button', { name: '6.86' }).tap();
+  // The same goods, under the id that they have in the catalogue.
+  await sheet.getByRole('button', { name: '0#柴油' }).tap();
+  await page.locator('[data-route]:not([inert])').getByText('0#柴油', { exact: true }).tap();
+  await expect(price).toHaveValue('6.86');
+  await price.fill('7.05');
+  await app.button('保存').tap();
+  await expect(page.getByText('正在处理，请稍候')).toBeVisible();
+  await expect(page.getByText('价格修改成功')).toBeVisible();
+  await app.button('保存').tap();
+  await expect(sheet).toHaveCount(0);
+  await expect(prices(page)).toContainText('¥7.05/L');
+});
+
 test('no price is ever that of other goods', async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
   await expect(price).toHaveValue('6.86');

@@ -109,9 +109,11 @@ export class HomeController {
     return answer;
   }
 
-  /** Of the goods that are shown. */
-  reloadPrices(): void {
-    void this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
+  /** Of the goods that are shown. They have changed: without the new ones, the old ones mustn't stay in sight. */
+  async reloadPrices(): Promise<void> {
+    const { goods } = this;
+    await goods.load(goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
+    if (goods.state === 'failed') goods.data = undefined;
   }
 
   toggleDeliveries(): void {

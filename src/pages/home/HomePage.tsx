@@ -23,7 +23,7 @@ export const HomePage = observer(function HomePage() {
   const release = async () => {
     await route.push('/newReleaseMarketingView');
     // An offer to drivers is a price, too.
-    home.reloadPrices();
+    void home.reloadPrices();
   };
   return (
     <div className={styles.page}>

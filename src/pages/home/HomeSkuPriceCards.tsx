@@ -46,7 +46,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
           <div className={styles.price}>
             <button
               type="button"
-              onClick={() => openListingPriceSheet(route, { sku, vicinity, onSaved: reloadPrices })}
+              onClick={() => openListingPriceSheet(route, { sku, vicinity, onChanged: reloadPrices })}
             >
               <PriceText
                 symbol="¥"

@@ -15,8 +15,11 @@ import { changeListingPrice, fetchNearbyPrices, fetchPriceSettings } from './api
 export interface ListingPriceArguments {
   sku: DefaultSiteGoodsSku;
   vicinity: Vicinity;
-  onSaved: () => void;
+  onChanged: () => void;
 }
+
+/** The user may leave the sheet before the answer comes, and set another price for the same goods. */
+const once = oneAtATime();
 
 /** The site sets what it asks for its goods. */
 export class ListingPriceController {
@@ -28,7 +31,6 @@ export class ListingPriceController {
   readonly nearby = new Loaded((goods: PricedGoods) => fetchNearbyPrices(this.#arguments.vicinity, goods));
   readonly orgConfigs = new Loaded(fetchOrgConfigs);
   readonly #arguments: ListingPriceArguments;
-  readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     this.#arguments = route.arguments as unknown as ListingPriceArguments;
@@ -76,12 +78,13 @@ export class ListingPriceController {
   async save(): Promise<void> {
     const { goods, price } = this;
     if (!price) return;
-    const answer = await this.#once(() => runWithLoading(() => changeListingPrice(goods, price)));
+    const answer = await once(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!answer) return;
+    // Also after a lost answer: it may have been made all the same.
+    this.#arguments.onChanged();
     const name = goods.siteGoodsSkuName ?? '';
     if (!answer.ok) return showRefusal(answer, '价格修改失败', `${name}：`);
     showSuccessToast(`${name}\n价格修改成功`, 2);
-    this.#arguments.onSaved();
     // Who has gone back and on to another price isn't done yet.
     if (this.goods === goods && this.price === price) this.route.close();
   }

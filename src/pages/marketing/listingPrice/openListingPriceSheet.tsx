@@ -17,7 +17,7 @@ import { priceRule } from './priceRule.ts';
 
 const title = '设置挂牌价';
 
-/** Lets the site set what it asks for its goods. `onSaved` runs as soon as a new price stands. */
+/** Lets the site set what it asks for its goods. `onChanged` runs whenever that may have changed. */
 export function openListingPriceSheet(opener: Opener, args: ListingPriceArguments): void {
   void showBottomSheetDialog(opener, <ListingPriceSheet />, {
     label: title,

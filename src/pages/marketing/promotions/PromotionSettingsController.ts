@@ -72,10 +72,11 @@ export class PromotionSettingsController {
     if (!(await this.#confirm('确认保存该优惠设置？'))) return;
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
     const isSaved = await this.#once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
-    if (!isSaved) return;
+    // Also after a lost answer: it may have been made all the same.
     this.#onChanged();
     // Who has gone back and changed it isn't done yet.
-    if (this.goods === goods && this.amount === amount && this.period === period) this.route.close();
+    if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
+      this.route.close();
   }
 
   async #submit(promotion: NewPromotion, about: string): Promise<boolean> {
@@ -94,8 +95,9 @@ export class PromotionSettingsController {
     if (!(await this.#confirm(question))) return;
     const answer = await this.#once(() => runWithLoading(() => change(record)), record.id);
     const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
-    if (tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` })) this.#onChanged();
+    tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
     // A refusal means that it isn't what it was, either.
+    this.#onChanged();
     void this.records.load();
   }
 

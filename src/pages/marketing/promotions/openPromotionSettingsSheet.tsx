@@ -14,7 +14,7 @@ import {
 
 const title = '优惠设置';
 
-/** Lets the site give discounts and end them. `onChanged` runs whenever what drivers pay has changed. */
+/** Lets the site give discounts and end them. `onChanged` runs whenever what drivers pay may have changed. */
 export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettingsArguments): void {
   void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
     label: title,
