@@ -7,6 +7,7 @@ import { isListed } from '#common/request/isListed.ts';
 import {
   deleteRequest,
   getRequest,
+  lostCode,
   postRequest,
   putRequest,
   submitRequest,
@@ -68,14 +69,21 @@ export interface Release {
   promotion: { seat: SitePromoteSeat; radius: string; trucks: VicinityRouteTrucks } | null;
 }
 
+/** The last try, and what was there before it: kept until somebody knows how it has ended. */
+let attempt: { wanted: string; known: Set<string> } | undefined;
+
 /** One runs at a time: the code "edit" then comes with the id of the one to replace. */
 export async function publishMarketingRelease(release: Release, replacedId?: string) {
   const { description, choice, chosenAt, promotion } = release;
-  // The same may be running already.
-  const before = await fetchNewestReleases();
-  if (!before?.ok) return before;
-  const known = new Set(before.data.list.map(contentOf));
-  return submitRequest(
+  const wanted = JSON.stringify([ownSiteId(), description, choice, promotion?.radius]);
+  if (attempt?.wanted !== wanted) {
+    // The same may be running already.
+    const before = await fetchNewestReleases();
+    if (!before?.ok) return before;
+    attempt = { wanted, known: new Set(before.data.list.map(contentOf)) };
+  }
+  const { known } = attempt;
+  const answer = await submitRequest(
     '/gas-station-bff/api/site/site-goods-sku-bargain-prices',
     {
       routesPromotionFlag: promotion !== null,
@@ -102,6 +110,8 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
       },
     },
   );
+  if (answer?.code !== lostCode) attempt = undefined;
+  return answer;
 }
 
 const fetchNewestReleases = () => queryReleases({ pageNum: 1, pageSize: 10 });
