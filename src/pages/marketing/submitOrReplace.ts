@@ -13,9 +13,11 @@ export async function submitOrReplace<T>(
   question: string,
 ): Promise<Answer<T> | null | undefined> {
   let answer = await runWithLoading(() => submit());
-  // Who doesn't wait for it reads that nothing has been saved.
-  while (answer?.code === 'edit' && route.isInSight) {
+  while (answer?.code === 'edit') {
     const { message, data } = answer;
+    // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved.
+    const isId = typeof data === 'string' || typeof data === 'number';
+    if (!route.isInSight || !isId) return { ...answer, message: '' };
     const mayReplace = await showActionDialog(route, {
       title: '提示',
       message: message || question,

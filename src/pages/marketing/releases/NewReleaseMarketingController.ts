@@ -141,12 +141,13 @@ export class NewReleaseMarketingController {
       '当前已有生效中的营销活动，是否替换？',
     );
     // What was typed while it was on its way isn't published.
-    if (answer?.ok && this.content === release.description) this.#clear();
+    const isAll = this.content === release.description;
+    if (answer?.ok && isAll) this.#clear();
     if (!this.route.isInSight) {
       tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
     } else if (accepted(answer, '发布失败')) {
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
-      else this.route.close(true);
+      else if (isAll) this.route.close(true);
     }
   }
 

@@ -5,6 +5,7 @@ import calendar from '#assets/images/home/home_release_datetime_icon.webp';
 import plane from '#assets/images/home/publish_icon.webp';
 import picture from '#assets/images/home/release_bg.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { plain } from '#common/format/amounts.ts';
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
@@ -153,7 +154,7 @@ const PromotionRows = observer(function PromotionRows() {
       </button>
       <RetryLine of={[trucks]} />
       <div className={styles.row}>
-        剩余席位{(promoteSeat ?? 0) - (usedSeat ?? 0)}
+        剩余席位{plain((promoteSeat ?? 0) - (usedSeat ?? 0))}
         <small style={textStyle('coral24')}>
           推广周期剩余：
           <CountdownTimer seconds={remainingTime ?? 0} onEnd={reloadSeatSoon}>

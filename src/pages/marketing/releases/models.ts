@@ -2,6 +2,7 @@ import {
   anything,
   flag,
   id,
+  type Kind,
   model,
   nested,
   number,
@@ -27,11 +28,14 @@ export const SitePromoteConfig = model('SitePromoteConfig', {
   exitSiteCooperative: flag,
 });
 
+/** Of any kind that can be shown. */
+const shownAsSent: Kind<unknown> = { read: (value) => (text.read(value) === null ? null : value) };
+
 /** The vehicles on the routes around the site. A release takes them along as they came. */
 export const VicinityRouteTrucks = model('VicinityRouteTrucks', {
   truckIds: anything,
   userIds: anything,
-  vehicleCount: anything,
+  vehicleCount: shownAsSent,
 });
 export type VicinityRouteTrucks = Of<typeof VicinityRouteTrucks>;
 

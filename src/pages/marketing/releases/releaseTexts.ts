@@ -1,3 +1,5 @@
+import { plain } from '#common/format/amounts.ts';
+
 /** How long a release will run: "剩余7天00小时00分", below a day without the days. */
 export function periodText(seconds: number): string {
   if (seconds <= 0) return '--';
@@ -9,4 +11,5 @@ export function periodText(seconds: number): string {
 }
 
 /** Metres, as the services write them, in whole kilometres. */
-export const kilometres = (metres: number | string): string => `${Math.round(Number(metres) / 1000)}km`;
+export const kilometres = (metres: number | string): string =>
+  `${plain(Math.round(Number(metres) / 1000))}km`;
