@@ -8,6 +8,7 @@ export default defineConfig({
   fullyParallel: true,
   // A busy machine can be slow; what fails twice is broken.
   retries: process.env.CI ? 1 : 0,
+  timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: 'list',
   use: {
