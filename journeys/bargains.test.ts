@@ -122,6 +122,12 @@ test('a new one is published where the site announces what it offers', async ({ 
   await button(page, '发布并推广').tap();
   // One is running already.
   await button(page, '确定').tap();
-  await page.getByRole('dialog', { name: '发布并推广成功' }).getByText('返回').tap();
+  await page.getByRole('dialog', { name: '发布并推广成功' }).getByText('查看营销记录').tap();
+  await expect(cards(page).first()).toContainText('专线司机加油送早餐');
+  await page.goBack();
+  await expect(button(page, '发布并推广')).toBeVisible();
+  await page.goBack();
+  // The form has done its work, and the map tells the new offer.
   await expect(top(page).getByLabel('价格对比')).toBeVisible();
+  await expect(top(page)).toContainText('专线司机加油送早餐');
 });

@@ -1,4 +1,5 @@
-import { autorun, makeAutoObservable, observableRef } from 'mobx';
+import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { madeChanges } from '#common/request/changes.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -33,6 +34,16 @@ export class BigMapController {
       autorun(() => {
         if (this.market.data) this.#home.routeCount = this.market.data.routeCnt;
       }),
+    );
+    // What the site offers to drivers stands on both maps.
+    this.route.add(
+      reaction(
+        () => madeChanges.get(),
+        () => {
+          void this.market.load();
+          this.#home.reloadPrices();
+        },
+      ),
     );
     this.#showCircle();
     void this.market.load();

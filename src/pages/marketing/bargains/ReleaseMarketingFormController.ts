@@ -192,11 +192,11 @@ export class ReleaseMarketingFormController {
     const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
     if (hasBargain && !(await showReleaseConfirmDialog(this.route, question))) return;
     if ((parseDateTime(this.startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
-    const isPublished = await this.route.push('/newReleaseMarketingView', {
+    void this.route.push('/newReleaseMarketingView', {
       description: this.description,
       endDate: parseDateTime(this.endTime),
+      onPublished: () => this.route.close(),
     });
-    if (isPublished) this.route.close();
   }
 
   openRecords(): void {

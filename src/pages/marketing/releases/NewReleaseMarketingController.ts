@@ -24,6 +24,7 @@ import { showReleaseSuccessDialog } from './showReleaseSuccessDialog.tsx';
 export interface ReleaseDraft {
   description: string;
   endDate: Date;
+  onPublished: () => void;
 }
 
 /** Metres. */
@@ -146,8 +147,9 @@ export class NewReleaseMarketingController {
     if (!this.route.isInSight) {
       tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
     } else if (accepted(answer, '发布失败')) {
+      this.#draft.onPublished?.();
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
-      else if (isAll) this.route.close(true);
+      else if (isAll) this.route.close();
     }
   }
 
