@@ -25,7 +25,7 @@ export interface Road {
   at: Corners;
 }
 
-export interface River {
+interface River {
   name: string;
   /** Metres. */
   width: number;

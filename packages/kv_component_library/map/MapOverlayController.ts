@@ -35,7 +35,7 @@ export interface MapLine {
   width: number;
 }
 
-export interface MapCircle {
+interface MapCircle {
   centre: MapPoint;
   /** Metres. */
   radius: number;
