@@ -5,7 +5,7 @@ import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { symbols } from '#kv_component_library/fields/inputTypes.ts';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
@@ -24,7 +24,6 @@ export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): 
   void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet title={title} />, {
     label: title,
     height: 1260,
-    dismissible: true,
     arguments: { ...draft },
     controllers: [ReleaseMarketingFormController],
   });
@@ -33,6 +32,8 @@ export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): 
 function ReleaseMarketingFormSheet({ title }: { title: string }) {
   const route = useRoute();
   const { record, submit } = useController(ReleaseMarketingFormController);
+  // No tap beside it or flick does that: it would cost all that was typed.
+  useBackInterceptor(() => route.close());
   return (
     <div className={styles.sheet}>
       <SheetTitleBar title={title} onClose={() => route.close()} />
