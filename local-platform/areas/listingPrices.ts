@@ -3,7 +3,7 @@ import { lastDays } from '../market/lastDays.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import { market } from './market.ts';
-import { siteGoods } from './siteGoods.ts';
+import { isRunning, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
 /** What sites ask for their energy, and what they have to know before they change it. */
@@ -28,7 +28,11 @@ export function listingPrices({ bff, mall, use }: Platform) {
         throw new Refusal('挂牌价有误，请重新输入');
       }
       if (price <= sku.siteDiscountVal) throw new Refusal('挂牌价须高于生效中的优惠金额');
-      if (price !== sku.marketPrice) Object.assign(sku, { marketPrice: price, formerPrice: sku.marketPrice });
+      if (price === sku.marketPrice) return;
+      for (const promotion of sku.promotions) {
+        if (!isRunning(promotion)) promotion.marketPrice ??= sku.marketPrice;
+      }
+      Object.assign(sku, { marketPrice: price, formerPrice: sku.marketPrice });
     },
   );
 

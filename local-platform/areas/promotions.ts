@@ -70,21 +70,13 @@ function newPromotion({ marketPrice }: SiteGoodsSku, body: Fields): Promotion {
 }
 
 function described({ promotion, sku }: { promotion: Promotion; sku: SiteGoodsSku }) {
-  const { id, amount, start, end } = promotion;
+  const { id, amount, start, end, marketPrice = sku.marketPrice } = promotion;
   return {
-    ...pick(
-      sku,
-      'siteGoodsSkuId',
-      'siteId',
-      'siteGoodsSkuName',
-      'skuName',
-      'spuName',
-      'categoryCode',
-      'marketPrice',
-    ),
+    ...pick(sku, 'siteGoodsSkuId', 'siteId', 'siteGoodsSkuName', 'skuName', 'spuName', 'categoryCode'),
     id,
+    marketPrice,
     sitePromotionDiscountAmount: amount,
-    siteFinalPrice: difference(sku.marketPrice, amount),
+    siteFinalPrice: difference(marketPrice, amount),
     sitePromotionStartTime: timestamp(start),
     sitePromotionEndTime: timestamp(end),
     remainingTime: String(Math.max(0, Math.ceil((end.getTime() - Date.now()) / 1000))),

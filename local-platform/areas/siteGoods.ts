@@ -13,6 +13,8 @@ export interface Promotion {
   amount: number;
   start: Date;
   end: Date;
+  /** The listing price at its end, once that is another one. */
+  marketPrice?: number;
 }
 
 const day = 86_400_000;
