@@ -1,5 +1,5 @@
 import * as L from 'leaflet';
-import { autorun, makeAutoObservable } from 'mobx';
+import { autorun, makeAutoObservable, reaction } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { findRoom } from './findRoom.ts';
 import { letPageScroll } from './letPageScroll.ts';
@@ -76,6 +76,7 @@ export class LeafletMap {
     this.#lifetime.add(() => resizing.disconnect());
     this.#lifetime.add(autorun(this.look));
     this.#lifetime.add(autorun(this.drawShapes));
+    this.#lifetime.add(reaction(() => overlay.coveredTop, this.arrange));
   }
 
   remove(): void {
@@ -149,7 +150,9 @@ export class LeafletMap {
       const { x, y } = this.#map.project(pin.view.getLatLng());
       return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
     });
-    const standing = findRoom(labels);
+    const { coveredTop } = this.#overlay;
+    const edge = coveredTop && (this.#map.getPixelBounds().min?.y ?? 0) + coveredTop;
+    const standing = findRoom(labels.filter(({ top, isFixed }) => isFixed || !edge || top > edge));
     const sight = this.#map.getBounds().pad(0.5);
     const shown = new Set<L.Layer>();
     for (const label of labels) {

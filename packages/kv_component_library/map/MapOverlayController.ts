@@ -56,6 +56,8 @@ export class MapOverlayController {
   lines: readonly MapLine[] = [];
   circle: MapCircle | null = null;
   camera: MapCamera | null = null;
+  /** How much of the map's upper part lies under something else, in px: no label stands there. */
+  coveredTop = 0;
 
   constructor() {
     makeAutoObservable(
@@ -91,6 +93,10 @@ export class MapOverlayController {
 
   zoomToSpan(points: readonly MapPoint[], margin = 100): void {
     if (points.length > 1) this.camera = { points, margin };
+  }
+
+  coverTop(height: number): void {
+    this.coveredTop = height;
   }
 
   setCentre(centre: MapPoint, zoom?: number): void {

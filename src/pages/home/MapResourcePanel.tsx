@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
@@ -30,6 +31,16 @@ export const MapResourcePanel = observer(function MapResourcePanel() {
 
 const RouteResources = observer(function RouteResources() {
   const home = useController(HomeController);
+  const panel = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const { coverTop } = home.mapOverlay;
+    const measuring = new ResizeObserver(([entry]) => coverTop(entry?.contentRect.height ?? 0));
+    if (panel.current) measuring.observe(panel.current);
+    return () => {
+      measuring.disconnect();
+      coverTop(0);
+    };
+  }, [home]);
   const isExpanded = home.resourcePanelExpanded;
   const figures = (home.selectedRoute ? routeFigures(home.selectedRoute) : []).map(({ label, value }) => (
     <p key={label}>
@@ -37,7 +48,7 @@ const RouteResources = observer(function RouteResources() {
     </p>
   ));
   return (
-    <div className={styles.resources}>
+    <div ref={panel} className={styles.resources}>
       <FrostedPanel blur={12} className={styles.glass}>
         <div className={styles.figures}>{figures.slice(0, 4)}</div>
         <div className={`${styles.more} ${isExpanded ? styles.expanded : ''}`} inert={!isExpanded}>
