@@ -78,6 +78,10 @@ test('an offer is published once, for the period that is shown; records and rele
 
   await app.button('发布营销').last().tap();
   await page.getByLabel('营销内容').fill(text);
+  await app.button('查看营销记录').tap();
+  await app.button('发布营销').last().tap();
+  await expect(page.getByLabel('营销内容')).toHaveValue(text);
+  await expect(records(page)).toHaveCount(1);
   await choosePeriod(app, page, '7天');
   await expect(app.button(/^营销期限/)).toContainText('剩余6天23小时59分');
   await app.trouble({ path: '/count-down', code: '1', message: '系统繁忙' });

@@ -159,9 +159,9 @@ export class NewReleaseMarketingController {
     this.wantsPromotion = false;
   }
 
-  /** Records and releases lead to each other: who comes from there goes back. */
+  /** Records and releases lead to each other: who comes from there goes back, unless that would cost what is typed. */
   openRecords(): void {
-    if (!appNavigator.popUntil('/releaseMarketRecordsNewView')) {
+    if (this.content || !appNavigator.popUntil('/releaseMarketRecordsNewView')) {
       void this.route.push('/releaseMarketRecordsNewView');
     }
   }
