@@ -41,7 +41,7 @@ export class BigMapController {
         () => madeChanges.get(),
         () => {
           void this.market.load();
-          this.#home.reloadPrices();
+          void this.#home.reloadPrices();
         },
       ),
     );
