@@ -144,6 +144,11 @@ export class NewReleaseMarketingController {
     // What was typed while it was on its way isn't published.
     const isAll = this.content === release.description;
     if (answer?.ok && isAll) this.#clear();
+    // Others may have taken the seats, and vehicles have gone on.
+    if (!answer?.ok && release.promotion) {
+      void this.config.load();
+      void this.trucks.load();
+    }
     if (!this.route.isInSight) {
       tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
     } else if (accepted(answer, '发布失败')) {
