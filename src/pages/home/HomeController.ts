@@ -109,11 +109,15 @@ export class HomeController {
     return answer;
   }
 
-  /** Of the goods that are shown. They have changed: without the new ones, the old ones mustn't stay in sight. */
-  async reloadPrices(): Promise<void> {
-    const { goods } = this;
-    await goods.load(goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
-    if (goods.state === 'failed') goods.data = undefined;
+  /** Of the goods that are shown. */
+  reloadPrices(): Promise<boolean> {
+    return this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
+  }
+
+  /** The site has changed them: without the new ones, the old ones mustn't stay in sight. */
+  async replacePrices(): Promise<void> {
+    await this.reloadPrices();
+    if (this.goods.state === 'failed') this.goods.data = undefined;
   }
 
   toggleDeliveries(): void {

@@ -23,7 +23,7 @@ const nearest = 3;
 /** What the site asks for its goods, and what its neighbours do. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
-  const { goods, orgConfigs, vicinity, reloadPrices } = useController(HomeController);
+  const { goods, orgConfigs, vicinity, replacePrices } = useController(HomeController);
   const [isUnfolded, setUnfolded] = useState(false);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
   // Keeps the room: else what stands below would move under the finger.
@@ -46,7 +46,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
           <div className={styles.price}>
             <button
               type="button"
-              onClick={() => openListingPriceSheet(route, { sku, vicinity, onChanged: reloadPrices })}
+              onClick={() => openListingPriceSheet(route, { sku, vicinity, onChanged: replacePrices })}
             >
               <PriceText
                 symbol="¥"
@@ -83,7 +83,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
               border="primary"
               height={64}
               textStyle="primary28"
-              onTap={() => openPromotionSettingsSheet(route, { sku, onChanged: reloadPrices })}
+              onTap={() => openPromotionSettingsSheet(route, { sku, onChanged: replacePrices })}
             />
           )}
         </div>
