@@ -26,6 +26,9 @@ export interface PromotionSettingsArguments {
   onChanged: () => void;
 }
 
+/** A new discount can take the place of one under its id: to end the old one late would end the new one. */
+const once = oneAtATime();
+
 /** The site lets drivers pay less for a while, and looks after the discounts it has given. */
 export class PromotionSettingsController {
   goods: PricedGoods;
@@ -34,7 +37,6 @@ export class PromotionSettingsController {
   period: PromotionPeriod | null = null;
   readonly records = new Loaded(fetchPromotionPrices, { refusal: '查询失败' });
   readonly #onChanged: () => void;
-  readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     const { sku, onChanged } = route.arguments as unknown as PromotionSettingsArguments;
@@ -71,7 +73,7 @@ export class PromotionSettingsController {
     if (!period) return showToast('请选择优惠期限');
     if (!(await this.#confirm('确认保存该优惠设置？'))) return;
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
-    const isSaved = await this.#once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
+    const isSaved = await once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
     // Also after a lost answer: it may have been made all the same.
     this.#onChanged();
     // Who has gone back and changed it isn't done yet.
@@ -93,7 +95,7 @@ export class PromotionSettingsController {
       ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
     if (!(await this.#confirm(question))) return;
-    const answer = await this.#once(() => runWithLoading(() => change(record)), record.id);
+    const answer = await once(() => runWithLoading(() => change(record)));
     const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
     tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
     // A refusal means that it isn't what it was, either.

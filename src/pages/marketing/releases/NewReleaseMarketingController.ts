@@ -7,10 +7,10 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
 import {
+  changeReleases,
   countDownPromotionPeriod,
   fetchSitePromoteConfigs,
   fetchVicinityRouteTrucks,
@@ -29,9 +29,6 @@ export interface ReleaseDraft {
 
 /** Metres. */
 const radii = ['5000', '10000', '15000', '20000', '25000'] as const;
-
-/** The user may leave the page before the answer comes, and open it again. */
-const once = oneAtATime();
 
 /** A new text with which the site advertises, and the drivers to whom it is sent. */
 export class NewReleaseMarketingController {
@@ -132,7 +129,7 @@ export class NewReleaseMarketingController {
     const { fault, content: description, period, seat, radius, trucks } = this;
     if (fault || !period) return showToast(fault);
     const promotion = this.isPromoted && seat && trucks.data ? { seat, radius, trucks: trucks.data } : null;
-    await once(() => this.#publish({ ...period, description, promotion }));
+    await changeReleases(() => this.#publish({ ...period, description, promotion }));
   }
 
   async #publish(release: Release): Promise<void> {

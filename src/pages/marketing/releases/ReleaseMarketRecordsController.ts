@@ -4,9 +4,8 @@ import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
-import { deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
+import { changeReleases, deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
 import type { MarketingReleaseRecord } from './models.ts';
 
 /** With what the site has advertised. */
@@ -16,7 +15,6 @@ export class ReleaseMarketRecordsController {
     isLast: lastPage.short,
     refusal: '查询失败',
   });
-  readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -40,7 +38,7 @@ export class ReleaseMarketRecordsController {
 
   async end({ id }: MarketingReleaseRecord): Promise<void> {
     if (!(await this.#isSure('确认要结束该营销活动吗？'))) return;
-    const answer = await this.#once(() => runWithLoading(() => endMarketingRelease(id)), id);
+    const answer = await changeReleases(() => runWithLoading(() => endMarketingRelease(id)));
     if (answer === undefined) return;
     tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
     void this.list.update();
@@ -49,7 +47,7 @@ export class ReleaseMarketRecordsController {
   async delete(record: MarketingReleaseRecord): Promise<void> {
     const { id } = record;
     if (!(await this.#isSure('确认要删除该营销记录信息？'))) return;
-    const answer = await this.#once(() => runWithLoading(() => deleteMarketingRelease(id)), id);
+    const answer = await changeReleases(() => runWithLoading(() => deleteMarketingRelease(id)));
     if (answer === undefined) return;
     if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败' })) {
       this.list.remove(record);

@@ -13,6 +13,7 @@ import {
   submitRequest,
 } from '#common/request/request.ts';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
@@ -59,6 +60,12 @@ export const queryReleases = ({ pageNum, pageSize }: PageQuery) =>
 
 /** How many characters drivers get to read. */
 export const maxContent = 100;
+
+/**
+ * For all that changes them, whatever page the user is on by then. A new one can take the place of the running one
+ * under its id: to end that late would end the new one.
+ */
+export const changeReleases = oneAtATime();
 
 export interface Release {
   description: string;
