@@ -5,6 +5,7 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener, RouteOptions } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './dialogs.module.css';
 import { useDrawDown } from './useDrawDown.ts';
@@ -210,18 +211,20 @@ export function showCloseableCenterDialog<Result>(
 }
 
 interface SheetOptions extends FrameOptions {
+  /** Stands at its head beside a close button, and names it. */
+  title?: string;
   /** Design units; without a height the sheet is as high as its content. */
   height?: number;
 }
 
-/** Any content in a sheet that comes up from the bottom; the content closes it through `useRoute`. */
+/** Any content in a sheet that comes up from the bottom, laid out as on a page; it closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
   opener: Opener,
   content: ReactNode,
-  { height, showClose = false, label, ...options }: SheetOptions = {},
+  { height, title, showClose = false, label = title, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
   const sheet = (
-    <Sheet height={height} label={label} dismissible={options.dismissible}>
+    <Sheet height={height} title={title} label={label} dismissible={options.dismissible}>
       {content}
       {showClose && <CloseIcon />}
     </Sheet>
@@ -229,15 +232,17 @@ export function showBottomSheetDialog<Result>(
   return showFrame(opener, sheet, { name: 'BottomSheetDialog', ...options });
 }
 
-interface SheetProps extends Pick<SheetOptions, 'height' | 'label' | 'dismissible'> {
+interface SheetProps extends Pick<SheetOptions, 'height' | 'title' | 'label' | 'dismissible'> {
   children: ReactNode;
 }
 
-function Sheet({ height, label, dismissible = false, children }: SheetProps) {
+function Sheet({ height, title, label, dismissible = false, children }: SheetProps) {
+  const route = useRoute();
   const ref = useDrawDown(dismissible);
   const style = { height: height && `calc(${height} * var(--h))` };
   return (
     <div ref={ref} role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
+      {title && <SheetTitleBar title={title} onClose={() => route.close()} />}
       {children}
     </div>
   );

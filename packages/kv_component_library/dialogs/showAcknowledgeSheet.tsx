@@ -1,7 +1,7 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { showBottomSheetDialog } from './dialogs.tsx';
 import styles from './showAcknowledgeSheet.module.css';
@@ -9,25 +9,21 @@ import styles from './showAcknowledgeSheet.module.css';
 interface AcknowledgeSheetProps {
   title: string;
   rows: readonly (readonly [label: string, value: string])[];
+  height?: number;
 }
 
 /** Facts to read, in pairs; `height` in design units, 70 % of the screen without it. */
 export async function showAcknowledgeSheet(
   opener: Opener,
-  { height = 1137, ...sheet }: AcknowledgeSheetProps & { height?: number },
+  { title, rows, height = 1137 }: AcknowledgeSheetProps,
 ): Promise<void> {
-  await showBottomSheetDialog(opener, <AcknowledgeSheet {...sheet} />, {
-    height,
-    dismissible: true,
-    label: sheet.title,
-  });
+  await showBottomSheetDialog(opener, <AcknowledgeSheet rows={rows} />, { title, height, dismissible: true });
 }
 
-function AcknowledgeSheet({ title, rows }: AcknowledgeSheetProps) {
+function AcknowledgeSheet({ rows }: Pick<AcknowledgeSheetProps, 'rows'>) {
   const route = useRoute();
   return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
+    <>
       <dl className={styles.rows}>
         {rows.map(([label, value]) => (
           <div key={label}>
@@ -36,7 +32,7 @@ function AcknowledgeSheet({ title, rows }: AcknowledgeSheetProps) {
           </div>
         ))}
       </dl>
-      <div className={styles.foot}>
+      <BottomBar>
         <RoundedTextButton
           label="我已知悉"
           fill="primary"
@@ -44,7 +40,7 @@ function AcknowledgeSheet({ title, rows }: AcknowledgeSheetProps) {
           textStyle="white36Semibold"
           onTap={() => route.close()}
         />
-      </div>
-    </div>
+      </BottomBar>
+    </>
   );
 }

@@ -2,6 +2,7 @@ import nothing from '#assets/images/other/no_content.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { AddressBookListController } from './AddressBookListController.ts';
@@ -22,9 +23,9 @@ function AddressBookListPage() {
           <AddressCard key={address.id} address={address} list={list} className={styles.card} />
         )}
       />
-      <div className={styles.bottom}>
+      <BottomBar isRaised>
         <RoundedTextButton label="新建地址" onTap={addAddress} />
-      </div>
+      </BottomBar>
     </>
   );
 }

@@ -2,12 +2,11 @@ import { useId, useState } from 'react';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import styles from './NewNumberForm.module.css';
 
 interface NewNumberFormProps extends Pick<TextInputProps, 'label' | 'hint' | 'inputMode' | 'rule'> {
-  title: string;
   /** What the number is about, and what it is now. */
   facts: readonly (readonly [label: string, value: string | null])[];
   /** Answers whether that ends the form. */
@@ -15,7 +14,7 @@ interface NewNumberFormProps extends Pick<TextInputProps, 'label' | 'hint' | 'in
 }
 
 /** A sheet in which one number of some goods is changed. */
-export function NewNumberForm({ title, facts, onSubmit, ...input }: NewNumberFormProps) {
+export function NewNumberForm({ facts, onSubmit, ...input }: NewNumberFormProps) {
   const route = useRoute();
   const id = useId();
   const [typed, setTyped] = useState('');
@@ -31,7 +30,6 @@ export function NewNumberForm({ title, facts, onSubmit, ...input }: NewNumberFor
 
   return (
     <SubmitForm disabled={!isReady} onSubmit={submit}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
       <dl className={styles.rows}>
         {facts.map(([label, value]) => (
           <div key={label}>
@@ -49,9 +47,9 @@ export function NewNumberForm({ title, facts, onSubmit, ...input }: NewNumberFor
           </dd>
         </div>
       </dl>
-      <div className={styles.bottom}>
+      <BottomBar>
         <RoundedTextButton label="确定" onTap={isReady ? submit : undefined} />
-      </div>
+      </BottomBar>
     </SubmitForm>
   );
 }

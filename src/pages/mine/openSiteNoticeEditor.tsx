@@ -6,8 +6,8 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { latest } from '#kv_component_library/state/latest.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
 import styles from './openSiteNoticeEditor.module.css';
 
@@ -19,7 +19,7 @@ export async function openSiteNoticeEditor(route: Route): Promise<void> {
   const answer = await askFirst(route, fetchSiteDetail);
   if (!accepted(answer, '站点公告获取失败')) return;
   const editor = <SiteNoticeEditor notice={answer.data?.siteNotice ?? ''} />;
-  await showBottomSheetDialog(route, editor, { label: '站点公告' });
+  await showBottomSheetDialog(route, editor, { title: '站点公告' });
 }
 
 const publishNotice = latest(updateSiteNotice);
@@ -40,7 +40,6 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
   };
   return (
     <>
-      <SheetTitleBar title="站点公告" onClose={() => route.close()} />
       <div className={styles.text}>
         <CountedTextArea
           label="站点公告"
@@ -50,9 +49,9 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
           onChange={setText}
         />
       </div>
-      <div className={styles.bottom}>
+      <BottomBar>
         <RoundedTextButton label="发布" onTap={isFilled ? publish : undefined} />
-      </div>
+      </BottomBar>
     </>
   );
 }

@@ -8,7 +8,6 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
@@ -21,9 +20,9 @@ export async function showSiteProfileSheet(route: Route, mine: MineController): 
   const { siteDetail } = mine;
   if (!siteDetail.data && !(await askFirst(route, siteDetail.load))) return;
   await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
+    title: '站点资料',
     height: 750,
     dismissible: true,
-    label: '站点资料',
   });
   void mine.load();
 }
@@ -36,7 +35,6 @@ const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: Mi
   const hours = businessHours(site);
   return (
     <>
-      <SheetTitleBar title="站点资料" onClose={() => route.close()} />
       <div className={styles.site}>
         <button
           type="button"

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import type { OrderDetailModel } from './models.ts';
@@ -110,7 +111,7 @@ const RefundButton = observer(function RefundButton() {
 const RefundBar = observer(function RefundBar() {
   const { allowRefund, cancelRefund, confirmRefund } = useController(OrderDetailController);
   return (
-    <div className={styles.bar}>
+    <BottomBar isRaised>
       <RoundedTextButton
         label="取消退款"
         fill="white"
@@ -121,6 +122,6 @@ const RefundBar = observer(function RefundBar() {
       {allowRefund && (
         <RoundedTextButton label="确认退款" fill="primary" textStyle="white32" onTap={confirmRefund} />
       )}
-    </div>
+    </BottomBar>
   );
 });

@@ -2,20 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { FigureView } from './FigureView.tsx';
 import { OrderStatisticsController } from './OrderStatisticsController.ts';
 import styles from './openOrderStatisticsSheet.module.css';
 import { orderFigures } from './orderFigures.ts';
 
-const title = '订单统计详情';
-
 export function openOrderStatisticsSheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <OrderStatisticsSheet />, {
-    label: title,
+    title: '订单统计详情',
     height: 900,
     dismissible: true,
     controllers: [OrderStatisticsController],
@@ -23,14 +20,12 @@ export function openOrderStatisticsSheet(opener: Opener): void {
 }
 
 const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
-  const route = useRoute();
   const statistics = useController(OrderStatisticsController);
   const { firstDay, lastDay, pickDate } = statistics;
   const detail = statistics.detail.data;
   const { sums, counts } = orderFigures(detail);
   return (
     <>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
       <div className={styles.days}>
         <DayButton label="起始时间" day={firstDay} onTap={() => pickDate('firstDay')} />
         <span className={styles.dash} />

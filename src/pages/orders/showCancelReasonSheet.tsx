@@ -5,7 +5,6 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import styles from './showCancelReasonSheet.module.css';
 
 const title = '请选择取消订单的原因';
@@ -13,14 +12,13 @@ const reasons = ['无法使用', '用户要求取消订单', '用户下错单', 
 
 /** Answers why an order shall be cancelled; undefined when it shall not. */
 export const showCancelReasonSheet = (opener: Opener): Promise<string | undefined> =>
-  showBottomSheetDialog<string>(opener, <CancelReasonSheet />, { label: title, dismissible: true });
+  showBottomSheetDialog<string>(opener, <CancelReasonSheet />, { title, dismissible: true });
 
 function CancelReasonSheet() {
   const route = useRoute<string>();
   const [chosen, setChosen] = useState('');
   return (
     <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
       <p className={styles.note}>取消后订单无法恢复，款项及优惠券将原路返回</p>
       <div role="radiogroup" aria-label={title}>
         {reasons.map((reason) => (

@@ -1,11 +1,9 @@
 import { sleep } from '#common/sleep.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import styles from './ListSamplePage.module.css';
 
 /** 45 items of which the third page fails at its first try. */
@@ -39,13 +37,8 @@ function ListSamplePage() {
     </div>
   );
   const showInSheet = () => {
-    const view = (
-      <div className={styles.sheet}>
-        <SheetTitleBar title="列表" onClose={appNavigator.back} />
-        <RefreshListView list={list} row={row} canPullDown={false} />
-      </div>
-    );
-    void showBottomSheetDialog(route, view, { height: 1000, dismissible: true, label: '列表' });
+    const view = <RefreshListView list={list} row={row} canPullDown={false} />;
+    void showBottomSheetDialog(route, view, { title: '列表', height: 1000, dismissible: true });
   };
   return (
     <>

@@ -4,6 +4,7 @@ import { userName } from '#common/session/userName.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
@@ -54,12 +55,12 @@ function EmployeesPage() {
           </div>
         )}
       />
-      <div className={styles.bottom}>
+      <BottomBar isRaised>
         <RoundedTextButton label="添加员工" onTap={() => showStaffForm(route, { onStored: list.update })}>
           <span className={styles.plus}>+</span>
           添加员工
         </RoundedTextButton>
-      </div>
+      </BottomBar>
     </>
   );
 }

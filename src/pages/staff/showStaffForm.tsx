@@ -15,8 +15,8 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { dial } from '#native/dial.ts';
 import { addStaff, updateStaff } from './api.ts';
 import type { StaffMember } from './models.ts';
@@ -32,7 +32,7 @@ interface StaffFormProps {
 /** Lets the owner add a staff member, or change one after a proof that it is them. */
 export async function showStaffForm(opener: Opener, props: StaffFormProps): Promise<void> {
   await showBottomSheetDialog(opener, <StaffForm {...props} />, {
-    label: props.member ? '编辑员工' : '添加员工',
+    title: props.member ? '编辑员工' : '添加员工',
     height: props.member ? 1000 : 960,
     dismissible: true,
   });
@@ -65,8 +65,7 @@ function StaffForm({ member, onStored }: StaffFormProps) {
   };
 
   return (
-    <SubmitForm className={styles.form} onSubmit={submit}>
-      <SheetTitleBar title={member ? '编辑员工' : '添加员工'} onClose={() => route.close()} />
+    <SubmitForm onSubmit={submit}>
       <div className={styles.content}>
         {member && <OwnerProof code={code} onChange={setCode} />}
         <Row
@@ -84,9 +83,9 @@ function StaffForm({ member, onStored }: StaffFormProps) {
             : '*新员工添加完成后先使用验证码方式登录，进入后可自行设置登录密码。'}
         </p>
       </div>
-      <div className={styles.bottom}>
+      <BottomBar>
         <RoundedTextButton label={member ? '保存' : '确定添加'} onTap={isReady ? submit : undefined} />
-      </div>
+      </BottomBar>
     </SubmitForm>
   );
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './FormStepFrame.module.css';
 
@@ -16,11 +17,11 @@ export const FormStepFrame = ({ onBack, next, children }: FormStepFrameProps) =>
     <div className={styles.body}>
       <div className={styles.card}>{children}</div>
     </div>
-    <div className={styles.buttons}>
+    <BottomBar>
       {onBack && (
         <RoundedTextButton label="上一步" fill="white" height={96} textStyle="ink36Medium" onTap={onBack} />
       )}
       {next}
-    </div>
+    </BottomBar>
   </>
 );

@@ -4,6 +4,7 @@ import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { plain } from '#common/format/amounts.ts';
 import { page, useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
@@ -40,7 +41,7 @@ const GoodsPreview = observer(function GoodsPreview() {
         <Facts />
         <Details />
       </PageBody>
-      <div className={styles.buttons}>
+      <BottomBar isRaised>
         {id ? (
           <RoundedTextButton label="保存" onTap={() => save()} />
         ) : (
@@ -56,7 +57,7 @@ const GoodsPreview = observer(function GoodsPreview() {
             <RoundedTextButton label="上架" onTap={() => save('ONLINE')} />
           </>
         )}
-      </div>
+      </BottomBar>
     </>
   );
 });

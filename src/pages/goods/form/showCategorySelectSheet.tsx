@@ -6,15 +6,13 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import type { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { MallGoodsCategory } from './models.ts';
 import styles from './showCategorySelectSheet.module.css';
-
-const title = '商品品类';
 
 interface ChosenCategory {
   id: string;
@@ -28,26 +26,11 @@ export const showCategorySelectSheet = (
   categories: Loaded<MallGoodsCategory[] | null>,
   chosen: string | null,
 ): Promise<ChosenCategory | undefined> =>
-  showBottomSheetDialog(opener, <CategorySelectSheet categories={categories} chosen={chosen} />, {
-    label: title,
-    height: 812,
-    dismissible: true,
-  });
-
-interface CategorySelectSheetProps {
-  categories: Loaded<MallGoodsCategory[] | null>;
-  chosen: string | null;
-}
-
-function CategorySelectSheet({ categories, chosen }: CategorySelectSheetProps) {
-  const route = useRoute();
-  return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
-      <LoadedView of={categories}>{(tree) => <Categories tree={tree} chosen={chosen} />}</LoadedView>
-    </div>
+  showBottomSheetDialog(
+    opener,
+    <LoadedView of={categories}>{(tree) => <Categories tree={tree} chosen={chosen} />}</LoadedView>,
+    { title: '商品品类', height: 812, dismissible: true },
   );
-}
 
 function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chosen: string | null }) {
   const route = useRoute<ChosenCategory>();
@@ -97,9 +80,9 @@ function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chos
           ))}
         </div>
       </div>
-      <div className={styles.foot}>
+      <BottomBar>
         <RoundedTextButton label="确定" onTap={tree.some(holds) ? confirm : undefined} />
-      </div>
+      </BottomBar>
     </>
   );
 }

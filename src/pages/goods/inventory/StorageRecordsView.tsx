@@ -4,6 +4,7 @@ import { money } from '#common/format/amounts.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -36,9 +37,9 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
         onPullDown={total.load}
         empty={<EmptyNotice picture={emptyPicture} text="暂无记录" />}
       />
-      <footer className={styles.foot}>
+      <BottomBar isRaised>
         <RoundedTextButton label="添加入库记录" radius={10} onTap={add} />
-      </footer>
+      </BottomBar>
     </>
   );
 });

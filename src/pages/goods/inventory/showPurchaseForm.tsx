@@ -12,9 +12,9 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { addOilPurchaseRecord, type NewPurchase } from './api.ts';
 import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
@@ -22,7 +22,7 @@ import styles from './showPurchaseForm.module.css';
 
 /** Lets the user enter diesel that was bought. `onStored` runs as soon as it is in the books. */
 export const showPurchaseForm = (opener: Opener, onStored: () => void) =>
-  showBottomSheetDialog(opener, <PurchaseForm onStored={onStored} />, { label: '添加入库记录', height: 983 });
+  showBottomSheetDialog(opener, <PurchaseForm onStored={onStored} />, { title: '添加入库记录', height: 983 });
 
 const nothing: NewPurchase = { purchaseNum: '', purchaseAmount: '', purchaseTime: '', purchasePicture: '' };
 
@@ -55,8 +55,7 @@ function PurchaseForm({ onStored }: { onStored: () => void }) {
   };
 
   return (
-    <SubmitForm className={styles.form} onSubmit={submit}>
-      <SheetTitleBar title="添加入库记录" onClose={() => route.close()} />
+    <SubmitForm onSubmit={submit}>
       {/* Who has gone back can't change what is on its way: a corrected purchase would be entered as a second one. */}
       <div className={styles.rows} inert={isSaving}>
         <Row label="商品名称">柴油</Row>
@@ -96,9 +95,9 @@ function PurchaseForm({ onStored }: { onStored: () => void }) {
           <span style={textStyle('hint26')}>（非必传）</span>
         </Row>
       </div>
-      <div className={styles.bottom}>
+      <BottomBar>
         <RoundedTextButton label="确认添加" radius={10} onTap={isReady ? submit : undefined} />
-      </div>
+      </BottomBar>
     </SubmitForm>
   );
 }

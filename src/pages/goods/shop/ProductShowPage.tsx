@@ -7,6 +7,7 @@ import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { GoodsImageStrip } from '#kv_component_library/pictures/GoodsImageStrip.tsx';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -31,9 +32,9 @@ function ProductShowPage() {
               <Facts goods={data} />
               <Details goods={data} />
             </PageBody>
-            <div className={styles.bottom}>
+            <BottomBar isRaised>
               <RoundedTextButton label="编辑" onTap={isOnSale(data) ? undefined : edit} />
-            </div>
+            </BottomBar>
           </>
         )}
       </LoadedView>

@@ -17,7 +17,7 @@ interface StockFormProps {
 
 /** Lets the site say how many of its goods there are. */
 export async function showStockSheet(opener: Opener, props: StockFormProps): Promise<void> {
-  await showBottomSheetDialog(opener, <StockForm {...props} />, { label: '修改库存', dismissible: true });
+  await showBottomSheetDialog(opener, <StockForm {...props} />, { title: '修改库存', dismissible: true });
 }
 
 const stockRule = inOrder(digitsOnly, maxLength(4));
@@ -39,7 +39,6 @@ function StockForm({ goods: given, onChanged }: StockFormProps) {
 
   return (
     <NewNumberForm
-      title="修改库存"
       facts={[
         ['商品名称', goods.siteMallGoodsSkuName],
         ['商品品类', goods.secondCategoryName],

@@ -6,6 +6,7 @@ import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -46,9 +47,9 @@ function PlatformGoodsDetailsPage() {
         )}
       </LoadedView>
       {hasLaborFee && detail.data && (
-        <footer className={styles.foot}>
+        <BottomBar isRaised>
           <RoundedTextButton label="修改工时费" onTap={editLaborFee} />
-        </footer>
+        </BottomBar>
       )}
     </>
   );

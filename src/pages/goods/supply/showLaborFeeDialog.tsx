@@ -24,8 +24,6 @@ export async function showLaborFeeDialog(
   opener: Opener,
   { recordId, productName, categoryName, laborFee, onAnswer }: LaborFeeDialogProps,
 ): Promise<void> {
-  const title = '修改工时费';
-
   const submit = async (fee: number) => {
     const fault = laborFeeFault(fee, laborFee);
     if (fault) {
@@ -39,7 +37,6 @@ export async function showLaborFeeDialog(
 
   const form = (
     <NewNumberForm
-      title={title}
       facts={[
         ['商品名称', productName],
         ['商品品类', categoryName],
@@ -51,5 +48,5 @@ export async function showLaborFeeDialog(
       onSubmit={submit}
     />
   );
-  await showBottomSheetDialog(opener, form, { label: title, dismissible: true });
+  await showBottomSheetDialog(opener, form, { title: '修改工时费', dismissible: true });
 }

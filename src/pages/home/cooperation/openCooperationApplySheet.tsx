@@ -11,18 +11,16 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import type { Colour } from '#kv_ui/palette.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import type { NearbyRoute } from '../models.ts';
 import { applyForCooperation, type CooperationKind } from './api.ts';
 import styles from './openCooperationApplySheet.module.css';
 import { showCooperationSubmittedDialog } from './showCooperationSubmittedDialog.tsx';
 import { showSelectRouteSheet } from './showSelectRouteSheet.tsx';
-
-const title = '申请合作';
 
 interface Kind {
   value: CooperationKind;
@@ -55,7 +53,7 @@ const once = oneAtATime();
 /** The site asks to be recommended to the drivers of a route. */
 export function openCooperationApplySheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <CooperationApplySheet />, {
-    label: title,
+    title: '申请合作',
     height: 1500,
     dismissible: true,
   });
@@ -84,8 +82,7 @@ function CooperationApplySheet() {
   };
 
   return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => sheet.close()} />
+    <>
       <div className={styles.form}>
         <h3>线路</h3>
         <button type="button" className={styles.route} onClick={chooseRoute}>
@@ -119,7 +116,7 @@ function CooperationApplySheet() {
           onChange={setReason}
         />
       </div>
-      <footer className={styles.foot}>
+      <BottomBar>
         <RoundedTextButton
           label="确定"
           textStyle="white36Regular"
@@ -128,7 +125,7 @@ function CooperationApplySheet() {
           isDimmed={!route?.pid || !reason}
           onTap={() => once(submit)}
         />
-      </footer>
-    </div>
+      </BottomBar>
+    </>
   );
 }

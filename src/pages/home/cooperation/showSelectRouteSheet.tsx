@@ -5,18 +5,15 @@ import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import type { NearbyRoute } from '../models.ts';
 import { RouteCard } from '../routes/RouteCard.tsx';
 import { CooperationRoutesController } from './CooperationRoutesController.ts';
 import styles from './showSelectRouteSheet.module.css';
 
-const title = '选择线路';
-
 /** Answers with which route the site wants to cooperate. */
 export const showSelectRouteSheet = (opener: Opener, chosen?: NearbyRoute) =>
   showBottomSheetDialog<NearbyRoute>(opener, <SelectRouteSheet chosen={chosen} />, {
-    label: title,
+    title: '选择线路',
     height: 1112,
     dismissible: true,
     controllers: [CooperationRoutesController],
@@ -26,21 +23,19 @@ const SelectRouteSheet = observer(function SelectRouteSheet({ chosen }: { chosen
   const sheet = useRoute<NearbyRoute>();
   const routes = useController(CooperationRoutesController);
   return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => sheet.close()} />
-      <RefreshListView
-        list={routes.list}
-        canPullDown={false}
-        empty={<EmptyNotice picture={noRoutes} text="暂无线路数据" />}
-        row={(route) => (
-          <RouteCard
-            key={route.routeId}
-            route={route}
-            isChosen={route.pid === chosen?.pid}
-            onChoose={routes.isCooperating(route) ? undefined : () => sheet.close(route)}
-          />
-        )}
-      />
-    </div>
+    <RefreshListView
+      list={routes.list}
+      className={styles.list}
+      canPullDown={false}
+      empty={<EmptyNotice picture={noRoutes} text="暂无线路数据" />}
+      row={(route) => (
+        <RouteCard
+          key={route.routeId}
+          route={route}
+          isChosen={route.pid === chosen?.pid}
+          onChoose={routes.isCooperating(route) ? undefined : () => sheet.close(route)}
+        />
+      )}
+    />
   );
 });

@@ -9,9 +9,9 @@ import { useBackInterceptor, useController, useRoute } from '#kv_component_libra
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NearbyPricesCard } from '#pages/home/NearbyPricesCard.tsx';
 import { maxContent } from '../releases/api.ts';
@@ -20,33 +20,31 @@ import { type BargainDraft, ReleaseMarketingFormController } from './ReleaseMark
 
 /** Lets the user announce a bargain price along a route, or edit one. */
 export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): void {
-  const title = draft.record ? '编辑营销' : '发布营销';
-  void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet title={title} />, {
-    label: title,
+  void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet />, {
+    title: draft.record ? '编辑营销' : '发布营销',
     height: 1260,
     arguments: { ...draft },
     controllers: [ReleaseMarketingFormController],
   });
 }
 
-function ReleaseMarketingFormSheet({ title }: { title: string }) {
+function ReleaseMarketingFormSheet() {
   const route = useRoute();
   const { record, submit } = useController(ReleaseMarketingFormController);
   // No tap beside it or flick does that: it would cost all that was typed.
   useBackInterceptor(() => route.close());
   return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
+    <>
       <div className={styles.form}>
         <RouteBlock />
         <GoodsBlock />
         <PeriodBlock />
         <ContentBlock />
       </div>
-      <footer className={styles.foot}>
+      <BottomBar>
         <RoundedTextButton label={record ? '确认' : '发布'} fill="primary" height={96} onTap={submit} />
-      </footer>
-    </div>
+      </BottomBar>
+    </>
   );
 }
 

@@ -4,23 +4,21 @@ import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { type ListingPriceArguments, ListingPriceController } from './ListingPriceController.ts';
 import { NearbyPriceComparison } from './NearbyPriceComparison.tsx';
 import styles from './openListingPriceSheet.module.css';
 import { priceRule } from './priceRule.ts';
 
-const title = '设置挂牌价';
-
 /** Lets the site set what it asks for its goods. `onChanged` runs whenever that may have changed. */
 export function openListingPriceSheet(opener: Opener, args: ListingPriceArguments): void {
   void showBottomSheetDialog(opener, <ListingPriceSheet />, {
-    label: title,
+    title: '设置挂牌价',
     height: 1112,
     dismissible: true,
     arguments: { ...args },
@@ -29,13 +27,11 @@ export function openListingPriceSheet(opener: Opener, args: ListingPriceArgument
 }
 
 const ListingPriceSheet = observer(function ListingPriceSheet() {
-  const route = useRoute();
   const id = useId();
   const listing = useController(ListingPriceController);
   const { goods, price, settings, nearby, orgConfigs, save } = listing;
   return (
-    <SubmitForm className={styles.sheet} onSubmit={save}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
+    <SubmitForm onSubmit={save}>
       <div className={styles.choice}>
         <h3>商品</h3>
         <label htmlFor={id}>挂牌价</label>
@@ -63,9 +59,9 @@ const ListingPriceSheet = observer(function ListingPriceSheet() {
           unit={energyUnitLabel(goods.categoryCode)}
         />
       </div>
-      <footer className={styles.foot}>
+      <BottomBar>
         <RoundedTextButton label="保存" onTap={price ? save : undefined} />
-      </footer>
+      </BottomBar>
     </SubmitForm>
   );
 });

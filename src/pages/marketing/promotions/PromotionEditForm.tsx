@@ -7,6 +7,7 @@ import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './PromotionEditForm.module.css';
 import { PromotionSettingsController } from './PromotionSettingsController.ts';
@@ -17,7 +18,7 @@ export const PromotionEditForm = observer(function PromotionEditForm() {
   const { goods, amount, lastDay, save } = settings;
   const unit = `元/${energyUnitLabel(goods.categoryCode)}`;
   return (
-    <SubmitForm className={styles.form} onSubmit={save}>
+    <SubmitForm onSubmit={save}>
       <div className={styles.rows}>
         <ChoiceRow title="商品品类" value={goods.siteGoodsSkuName} onTap={settings.pickGoods} />
         <label data-field htmlFor={id} className={styles.amount}>
@@ -38,9 +39,9 @@ export const PromotionEditForm = observer(function PromotionEditForm() {
           {unit}
         </p>
       </div>
-      <footer className={styles.foot}>
+      <BottomBar>
         <RoundedTextButton label="保存" onTap={save} />
-      </footer>
+      </BottomBar>
     </SubmitForm>
   );
 });

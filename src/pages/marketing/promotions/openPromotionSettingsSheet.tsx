@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
-import styles from './openPromotionSettingsSheet.module.css';
 import { PromotionEditForm } from './PromotionEditForm.tsx';
 import { PromotionRecords } from './PromotionRecords.tsx';
 import {
@@ -12,12 +10,10 @@ import {
   PromotionSettingsController,
 } from './PromotionSettingsController.ts';
 
-const title = '优惠设置';
-
 /** Lets the site give discounts and end them. `onChanged` runs whenever what drivers pay may have changed. */
 export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettingsArguments): void {
   void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
-    label: title,
+    title: '优惠设置',
     height: 1112,
     dismissible: true,
     arguments: { ...args },
@@ -26,12 +22,10 @@ export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettin
 }
 
 function PromotionSettingsSheet() {
-  const route = useRoute();
   const { records } = useController(PromotionSettingsController);
   const [tab, setTab] = useState(0);
   return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
+    <>
       <SegmentTabBar
         titles={['新建优惠', '历史优惠']}
         selected={tab}
@@ -41,6 +35,6 @@ function PromotionSettingsSheet() {
         }}
       />
       {tab === 0 ? <PromotionEditForm /> : <PromotionRecords />}
-    </div>
+    </>
   );
 }

@@ -14,6 +14,7 @@ import { TipBubble } from '#kv_component_library/popups/TipBubble.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -49,12 +50,12 @@ function NewReleaseMarketingPage() {
         <ReleaseCard />
         <PromotionCard />
       </div>
-      <footer className={styles.foot}>
+      <BottomBar isRaised>
         <RoundedTextButton label="发布并推广" isDimmed={fault !== ''} onTap={publish}>
           <LocalImage src={plane} width={40} height={40} className={styles.plane} />
           发布并推广
         </RoundedTextButton>
-      </footer>
+      </BottomBar>
     </>
   );
 }

@@ -1,31 +1,25 @@
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { money } from '#common/format/amounts.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
 import type { PledgeTruck, PledgeWaybill } from './models.ts';
 import styles from './showPledgeWaybillSheet.module.css';
 
-const title = '查看运单';
-
 /** A truck's transports, and whom to call about them. */
 export function showPledgeWaybillSheet(opener: Opener, truck: PledgeTruck): void {
   void showBottomSheetDialog(opener, <PledgeWaybillSheet truck={truck} />, {
-    label: title,
+    title: '查看运单',
     height: 1200,
     dismissible: true,
   });
 }
 
 function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
-  const route = useRoute();
   return (
-    <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
+    <>
       <p className={styles.truck}>
         <span style={textStyle('ink30Semibold')}>{truck.truckNumber}</span>
         可预支运单({truck.pledgeWaybillCount ?? 0})
@@ -36,7 +30,7 @@ function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
           <WaybillRow key={index} waybill={waybill} />
         ))}
       </ul>
-    </div>
+    </>
   );
 }
 
