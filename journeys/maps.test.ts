@@ -26,6 +26,7 @@ test('a finger moves the small map sideways, and the page up and down', async ({
     const [own, ground] = [await site.boundingBox(), await map.boundingBox()];
     return [Math.round((own?.x ?? 0) - (ground?.x ?? 0)), Math.round((own?.y ?? 0) - (ground?.y ?? 0))];
   };
+  await expect.poll(async () => (await placeOnMap())[1]).toBeGreaterThan(0);
   const [x = 0, y = 0] = await placeOnMap();
   const top = (await map.boundingBox())?.y ?? 0;
 
@@ -33,6 +34,8 @@ test('a finger moves the small map sideways, and the page up and down', async ({
   await expect.poll(async () => (await map.boundingBox())?.y).toBeLessThan(top - 50);
   await expect.poll(placeOnMap).toEqual([x, y]);
 
+  // While the page still glides, a finger only stops it.
+  await page.waitForTimeout(1000);
   await swipe(map, 100, 0);
   await expect.poll(async () => (await placeOnMap())[0]).toBeGreaterThan(x + 50);
 });
