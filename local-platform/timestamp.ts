@@ -2,3 +2,6 @@
 export function timestamp(date = new Date()): string {
   return date.toLocaleString('sv-SE');
 }
+
+/** The time that such a text names, in ms; NaN for any other text. */
+export const timeOf = (text: unknown): number => new Date(String(text).replace(' ', 'T')).getTime();

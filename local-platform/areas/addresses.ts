@@ -1,5 +1,6 @@
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
+import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
@@ -68,8 +69,7 @@ export function addresses({ mall, use }: Platform) {
   mall.post('/site/api/condition/sites/:siteId/site-mall-addresses', '0', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
     const own = all.filter(({ siteId }) => siteId === id);
-    const start = (Number(body.pageNum) - 1) * Number(body.pageSize) || 0;
-    return own.slice(start, start + (Number(body.pageSize) || 10));
+    return page(own, body, 500).list;
   });
 
   mall.get('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) =>

@@ -3,7 +3,7 @@ import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
-import { timestamp } from '../timestamp.ts';
+import { timeOf, timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
 import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
@@ -168,6 +168,3 @@ export function bargains({ bff, mall, use }: Platform) {
     findOpen(account, params.id).isEnded = true;
   });
 }
-
-/** NaN for what is no time. */
-const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();

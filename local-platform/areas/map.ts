@@ -1,6 +1,7 @@
 import type { Platform } from '../createPlatform.ts';
 import { drawTile } from '../map/drawTile.ts';
 import { findPlaces, placesAround, regionAt } from '../map/places.ts';
+import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 
@@ -32,10 +33,8 @@ export function map({ app, map: service }: Platform) {
   );
 
   service.get('/places', '0', ({ query }) => {
-    const [page, size] = [Number(query.pageNum ?? 1), 25];
-    return findPlaces(query.keyword ?? '', query.city ?? '')
-      .slice((page - 1) * size, page * size)
-      .map(tell);
+    const found = findPlaces(query.keyword ?? '', query.city ?? '');
+    return page(found, { pageNum: query.pageNum, pageSize: 25 }).list.map(tell);
   });
 
   service.get('/address', '0', ({ query }) => {

@@ -3,7 +3,7 @@ import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
-import { timestamp } from '../timestamp.ts';
+import { timeOf, timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
 import { routes } from './routes.ts';
 import { type Site, sites } from './sites.ts';
@@ -58,10 +58,7 @@ type Release = ReturnType<typeof newRelease>;
 
 const isRunning = (release: Release) => !release.isEnded && secondsTo(release.siteBargainEndTime) > 0;
 
-const secondsTo = (time: unknown) => {
-  const end = new Date(String(time).replace(' ', 'T')).getTime();
-  return Math.max(0, Math.floor((end - Date.now()) / 1000)) || 0;
-};
+const secondsTo = (time: unknown) => Math.max(0, Math.floor((timeOf(time) - Date.now()) / 1000)) || 0;
 
 /** What sites announce, and the seats with which that is sent to drivers. */
 export function releases({ bff, mall, use }: Platform) {
@@ -162,10 +159,8 @@ export function releases({ bff, mall, use }: Platform) {
     const site = ownSite(account, body.siteId);
     const description = String(body.description ?? '');
     if (!description.trim() || description.length > 100) throw new Refusal('营销内容须为1至100字');
-    const end = body.days
-      ? new Date(Date.now() + Number(body.days) * day)
-      : new Date(String(body.siteBargainEndTime).replace(' ', 'T'));
-    if (!(end.getTime() > Date.now())) throw new Refusal('营销期限已过，请重新选择');
+    const end = body.days ? Date.now() + Number(body.days) * day : timeOf(body.siteBargainEndTime);
+    if (!(end > Date.now())) throw new Refusal('营销期限已过，请重新选择');
     const promotion = body.routesPromotionFlag ? checkedPromotion(site, body) : undefined;
     const running = runningAt(site.id);
     if (running && running.id !== body.id) {
@@ -173,7 +168,7 @@ export function releases({ bff, mall, use }: Platform) {
     }
     if (running) running.isEnded = true;
     if (promotion) seat.usedSeat++;
-    all.unshift(newRelease(site.id, new Date(), end, description, promotion));
+    all.unshift(newRelease(site.id, new Date(), new Date(end), description, promotion));
   });
 
   bff.get(`${path}/sites/:siteId`, '0', ({ account, params, query }) => {

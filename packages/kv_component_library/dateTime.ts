@@ -19,6 +19,10 @@ export function formatDateTime(date: Date | null | undefined, pattern: string): 
 /** "2024-03-05" */
 export const dayText = (date: Date | null | undefined): string => formatDateTime(date, 'yyyy-MM-dd');
 
+/** "2024-03-05 08:07:09" */
+export const timeText = (date: Date | null | undefined): string =>
+  formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
+
 /**
  * Reads "yyyy-MM-dd", alone or followed by a blank or "T" and the time; anything else gives null.
  * Without a zone it is local time. `new Date(text)` alone takes a bare day for UTC, and the blank fails on iOS.

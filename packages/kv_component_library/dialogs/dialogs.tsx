@@ -77,6 +77,10 @@ export function showActionDialog(opener: Opener, options: ActionDialogOptions): 
   });
 }
 
+/** "提示" with a question, "取消" and a way on: true when the user is sure. */
+export const showConfirmDialog = (opener: Opener, message: string, confirmText = '确定') =>
+  showActionDialog(opener, { title: '提示', message, confirmText, cancelText: '取消', radius: 4 });
+
 interface ContactDialogOptions {
   title?: string;
   message?: string;

@@ -1,4 +1,4 @@
-import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
+import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import type { ActionBarItem } from '#kv_ui/ActionButtonBar.tsx';
 import { showTimeRangeDropdown } from './showTimeRangeDropdown.tsx';
@@ -29,7 +29,6 @@ export const timeRangeItem = (
   async choose(below) {
     const given = { start: parseDateTime(start) ?? undefined, end: parseDateTime(end) ?? undefined };
     const range = await showTimeRangeDropdown(opener, given, below);
-    const text = (date?: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
-    if (range) onChosen({ start: text(range.start), end: text(range.end) });
+    if (range) onChosen({ start: timeText(range.start), end: timeText(range.end) });
   },
 });

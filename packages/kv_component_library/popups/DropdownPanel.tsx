@@ -1,4 +1,3 @@
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownPanel.module.css';
 import { MapPopupBubble } from './MapPopupBubble.tsx';
@@ -15,14 +14,9 @@ interface DropdownPanelProps {
 export function DropdownPanel(props: DropdownPanelProps) {
   return (
     <MapPopupBubble {...props} width={216} className={styles.panel}>
-      {(isOpen) => (
-        <>
-          <span className={styles.choice} style={textStyle('ink32Semibold')}>
-            {props.options[props.selected]}
-          </span>
-          <DownIcon isUp={isOpen} />
-        </>
-      )}
+      <span className={styles.choice} style={textStyle('ink32Semibold')}>
+        {props.options[props.selected]}
+      </span>
     </MapPopupBubble>
   );
 }

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MapPopupBubble.module.css';
@@ -16,11 +17,11 @@ interface MapPopupBubbleProps {
   /** Of the list, in design units. */
   width: number;
   className?: string;
-  /** Drawn anew when the list opens and closes, so that an arrow can turn. */
-  children: (isOpen: boolean) => ReactNode;
+  /** What the button says; the current choice without it. */
+  children?: ReactNode;
 }
 
-/** A button of any look that opens a short list of options next to it. */
+/** A button with the current choice that opens a short list of options next to it. */
 export function MapPopupBubble(props: MapPopupBubbleProps) {
   const { label, options, selected, onSelect, width, className, children } = props;
   const route = useRoute();
@@ -42,7 +43,8 @@ export function MapPopupBubble(props: MapPopupBubbleProps) {
       disabled={!options.length}
       onClick={(event) => open(event.currentTarget)}
     >
-      {children(isOpen)}
+      {children ?? options[selected]}
+      <DownIcon isUp={isOpen} />
     </button>
   );
 }

@@ -40,5 +40,5 @@ export async function fetchPlaceAround({ lat, lon }: MapPoint, radius: number) {
 }
 
 /** In which province, city and district a point lies; null where the service knows of none. */
-export const fetchAddress = ({ lat, lon }: MapPoint) =>
+export const fetchRegionAt = ({ lat, lon }: MapPoint) =>
   getRequest('/address', { ...service, query: { lat, lon }, data: nested(ReverseGeocodeResult) });

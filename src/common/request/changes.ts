@@ -1,4 +1,4 @@
-import { observable, when } from 'mobx';
+import { observable, reaction, when } from 'mobx';
 
 /**
  * Whether the service has done what it was asked to; null while that can't be known. A "no" ends the search only at
@@ -40,8 +40,15 @@ export async function findOut(isDone: IsDone, search: Search): Promise<boolean |
   }
 }
 
-/** Counts what has been changed: pages that show what others change can follow it. */
+/** Counts what has been changed. */
 export const madeChanges = observable.box(0);
+
+/** For pages that show what others change: runs after each change. Answers how to end that. */
+export const followChanges = (update: () => void) =>
+  reaction(
+    () => madeChanges.get(),
+    () => update(),
+  );
 
 let isQuiet = false;
 

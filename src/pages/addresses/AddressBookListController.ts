@@ -1,5 +1,5 @@
-import { makeAutoObservable, reaction } from 'mobx';
-import { madeChanges } from '#common/request/changes.ts';
+import { makeAutoObservable } from 'mobx';
+import { followChanges } from '#common/request/changes.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { addressPageSize, fetchAddresses } from './api.ts';
@@ -19,7 +19,7 @@ export class AddressBookListController {
   start(): void {
     void this.list.refresh();
     // Who doesn't wait for a new address is here before it is stored.
-    this.route.add(reaction(() => madeChanges.get(), this.list.update));
+    this.route.add(followChanges(this.list.update));
   }
 
   addAddress(): void {

@@ -1,6 +1,6 @@
 import { tellOutcome } from '#common/request/accepted.ts';
 import { showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -81,13 +81,7 @@ async function edit(route: Route, address: SiteMallAddress, list: Addresses): Pr
 }
 
 async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
-  const isSure = await showActionDialog(route, {
-    title: '提示',
-    message: '确认要删除该地址吗？',
-    cancelText: '取消',
-    confirmText: '确定',
-    radius: 4,
-  });
+  const isSure = await showConfirmDialog(route, '确认要删除该地址吗？');
   if (!isSure) return;
   const answer = await once(() => runWithLoading(() => deleteAddress(address.id)), address.id);
   if (answer && !answer.ok && answer.message && route.isInSight) {

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { distanceBetween } from '#common/map/distance.ts';
-import { fetchAddress, fetchPlaceAround, type PlaceRecord, searchPlaces } from '#common/map/places.ts';
+import { fetchPlaceAround, fetchRegionAt, type PlaceRecord, searchPlaces } from '#common/map/places.ts';
 import { ensureLocationPermission } from '#common/permissions/ensurePermission.ts';
 import type { RegionNames } from '#common/regions/RegionPicker.tsx';
 import { nameOfCity } from '#common/regions/regions.ts';
@@ -105,7 +105,7 @@ export class AddressMapController {
   async #findCityAround(): Promise<string> {
     const around = this.here ?? ownSite();
     if (!this.#cityAround && around) {
-      const answer = await fetchAddress(around);
+      const answer = await fetchRegionAt(around);
       if (answer?.ok && answer.data) {
         this.#cityAround = nameOfCity(answer.data.city, answer.data.province);
       }
@@ -149,7 +149,7 @@ export class AddressMapController {
     const { provinceName = '', cityName = '', adName = '' } = this.start;
     const asBefore = { ...worded, provinceName, cityName, adName };
     if (!place.latLng) return asBefore;
-    const answer = await fetchAddress(place.latLng);
+    const answer = await fetchRegionAt(place.latLng);
     if (!accepted(answer)) return null;
     if (answer.data?.country !== '中国') return asBefore;
     const { province, city, district, formatAddress } = answer.data;

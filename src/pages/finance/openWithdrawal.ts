@@ -2,7 +2,7 @@ import { accepted } from '#common/request/accepted.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { isOwner, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -40,12 +40,7 @@ async function askForTradePassword(route: Route): Promise<void> {
     showToast('请先联系站点管理员设置交易密码！');
     return;
   }
-  const agreed = await showActionDialog(route, {
-    title: '提示',
-    message: '请先设置交易密码，再提现！',
-    confirmText: '立即设置',
-    cancelText: '取消',
-  });
+  const agreed = await showConfirmDialog(route, '请先设置交易密码，再提现！', '立即设置');
   if (agreed) await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });
 }
 
@@ -55,7 +50,6 @@ async function offerCallForBankCard(route: Route): Promise<void> {
     message: '您还未添加银行卡，请联系客服进行添加。',
     confirmText: '立即联系',
     cancelText: '取消',
-    radius: 8,
   });
   if (agreed) dial(settings.hotline);
 }

@@ -11,7 +11,6 @@ import { settings } from '#common/settings.ts';
 import { MapView } from '#kv_component_library/map/MapView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { openCooperationApplySheet } from './cooperation/openCooperationApplySheet.tsx';
 import { drawHomeMap } from './drawHomeMap.ts';
@@ -50,14 +49,7 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
           onSelect={(index) => home.selectRadius(radiusOptions[index] ?? home.radius)}
           width={176}
           className={styles.radius}
-        >
-          {(isOpen) => (
-            <>
-              {home.radius}km
-              <DownIcon isUp={isOpen} />
-            </>
-          )}
-        </MapPopupBubble>
+        />
         <div className={styles.switches}>
           <button
             type="button"

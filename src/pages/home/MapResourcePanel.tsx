@@ -8,22 +8,20 @@ import { HomeSmallMapBlock } from './HomeSmallMapBlock.tsx';
 import styles from './MapResourcePanel.module.css';
 import { routeFigures } from './routeFigures.ts';
 import { openRouteChoiceSheet } from './routes/openRouteChoiceSheet.tsx';
+import { RouteButton } from './routes/RouteButton.tsx';
 
 /** The freight route that the home is about, and the map around the site with what the route carries. */
 export const MapResourcePanel = observer(function MapResourcePanel() {
   const route = useRoute();
-  const { selectedRoute, allRoutesTitle } = useController(HomeController);
+  const home = useController(HomeController);
   return (
     <section>
       <div className={styles.band}>
-        <button type="button" className={styles.route} onClick={() => openRouteChoiceSheet(route)}>
-          <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle}</span>
-          <DownIcon />
-        </button>
+        <RouteButton chooser={home} className={styles.route} onTap={() => openRouteChoiceSheet(route)} />
       </div>
       <div className={styles.map}>
         <HomeSmallMapBlock />
-        {selectedRoute?.showFlag && <RouteResources />}
+        {home.selectedRoute?.showFlag && <RouteResources />}
       </div>
     </section>
   );

@@ -1,6 +1,6 @@
 import distanceIcon from '#assets/images/home/navi_icon.webp';
-import { money, plain } from '#common/format/amounts.ts';
-import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { plain } from '#common/format/amounts.ts';
+import { energyPrice } from '#common/format/energyPrice.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import type { NearbySitePrice } from './models.ts';
@@ -17,18 +17,17 @@ interface NearbyPricesCardProps {
 
 /** What the sites around ask for the same goods. */
 export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }: NearbyPricesCardProps) {
-  const price = (value: number | null | undefined) => `¥${money(value)}/${energyUnitLabel(categoryCode)}`;
   return (
     <div className={styles.prices}>
       <p className={styles.average}>
-        周边站点均价 <strong>{sites?.length ? price(averagePrice) : '--'}</strong>
+        周边站点均价 <strong>{sites?.length ? energyPrice(averagePrice, categoryCode) : '--'}</strong>
       </p>
       <ul>
         {sites?.map((site, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: an id may be missing, and a list never changes.
           <li key={index}>
             <span className={styles.name}>{site.siteName}</span>
-            <span>{price(site.price)}</span>
+            <span>{energyPrice(site.price, categoryCode)}</span>
             <span className={styles.distance}>
               <LocalImage src={distanceIcon} width={24} height={24} />
               {plain(site.distance)}km

@@ -1,5 +1,5 @@
 import type { Answer } from '#common/request/request.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 
@@ -18,13 +18,7 @@ export async function submitOrReplace<T>(
     // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved.
     const isId = typeof data === 'string' || typeof data === 'number';
     if (!route.isInSight || !isId) return { ...answer, message: '' };
-    const mayReplace = await showActionDialog(route, {
-      title: '提示',
-      message: message || question,
-      confirmText: '确定',
-      cancelText: '取消',
-      radius: 4,
-    });
+    const mayReplace = await showConfirmDialog(route, message || question);
     if (!mayReplace) return undefined;
     answer = await runWithLoading(() => submit(String(data)));
   }

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -60,12 +60,7 @@ export class OrderDetailController {
   }
 
   #isSure(): Promise<boolean | undefined> {
-    return showActionDialog(this.route, {
-      title: '提示',
-      message: '确定退款?退款后已支付的订单金额会返还车主。',
-      confirmText: '退款',
-      cancelText: '取消',
-    });
+    return showConfirmDialog(this.route, '确定退款?退款后已支付的订单金额会返还车主。', '退款');
   }
 
   async #change(

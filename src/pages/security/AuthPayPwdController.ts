@@ -58,7 +58,6 @@ export class AuthPayPwdController {
       message: answer.message,
       confirmText: '重试',
       cancelText: '忘记密码',
-      radius: 8,
     });
     this.entry = '';
     if (wantsRetry === false) void this.openForgotten();

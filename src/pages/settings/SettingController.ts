@@ -1,5 +1,5 @@
-import { makeAutoObservable, reaction } from 'mobx';
-import { madeChanges } from '#common/request/changes.ts';
+import { makeAutoObservable } from 'mobx';
+import { followChanges } from '#common/request/changes.ts';
 import {
   type AccountSceneInfo,
   fetchAccountSceneInfo,
@@ -7,7 +7,7 @@ import {
 } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, isOwner, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -56,12 +56,7 @@ export class SettingController {
   start(): void {
     this.#load();
     // Other pages set what stands here, and may be done only when the user is back.
-    this.route.add(
-      reaction(
-        () => madeChanges.get(),
-        () => this.#load(),
-      ),
-    );
+    this.route.add(followChanges(() => this.#load()));
     void this.#describeApp();
   }
 
@@ -83,13 +78,7 @@ export class SettingController {
 
   async #unbindCloudSpeaker(): Promise<void> {
     const deviceId = this.owner.data?.cloudSpeakerDeviceId ?? '';
-    const isSure = await showActionDialog(this.route, {
-      title: '提示',
-      message: '确定要解除绑定云喇叭？请谨慎操作！',
-      confirmText: '确定',
-      cancelText: '取消',
-      radius: 4,
-    });
+    const isSure = await showConfirmDialog(this.route, '确定要解除绑定云喇叭？请谨慎操作！');
     if (!isSure) return;
     const answer = await runWithLoading(() => unbindCloudSpeaker(deviceId));
     if (answer?.ok) showSuccessToast('云喇叭解绑成功');

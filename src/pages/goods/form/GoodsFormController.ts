@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
-import { madeChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/changes.ts';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -59,7 +59,7 @@ export class GoodsFormController {
     const list = () => this.addresses.isComplete && this.addresses.items;
     this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
     // Who doesn't wait for a new address is here before it is stored.
-    this.route.add(reaction(() => madeChanges.get(), this.#updateAddresses));
+    this.route.add(followChanges(this.#updateAddresses));
   }
 
   readonly #updateAddresses = (): void => {
@@ -173,12 +173,7 @@ export class GoodsFormController {
 
   /** Only customer service can add to the catalogue. */
   async #offerHelp(message: string): Promise<void> {
-    const needsHelp = await showActionDialog(this.route, {
-      title: '提示',
-      message,
-      cancelText: '取消',
-      confirmText: '联系客服',
-    });
+    const needsHelp = await showConfirmDialog(this.route, message, '联系客服');
     if (needsHelp) dial(settings.hotline);
   }
 

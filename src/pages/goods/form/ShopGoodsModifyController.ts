@@ -1,6 +1,6 @@
 import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -49,12 +49,7 @@ export class ShopGoodsModifyController {
   }
 
   async leave(): Promise<void> {
-    const isSure = await showActionDialog(this.route, {
-      title: '提示',
-      message: '确定退出吗？商品信息还未保存！',
-      cancelText: '取消',
-      confirmText: '确定',
-    });
+    const isSure = await showConfirmDialog(this.route, '确定退出吗？商品信息还未保存！');
     if (isSure) this.route.close();
   }
 

@@ -3,7 +3,7 @@ import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
+import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
@@ -39,7 +39,7 @@ function PurchaseForm({ onStored }: { onStored: () => void }) {
 
   const chooseTime = async () => {
     const time = await showDateTimePickerSheet(route, { value: parseDateTime(purchaseTime) ?? undefined });
-    if (time) enter({ purchaseTime: formatDateTime(time, 'yyyy-MM-dd HH:mm:ss') });
+    if (time) enter({ purchaseTime: timeText(time) });
   };
 
   const submit = async () => {

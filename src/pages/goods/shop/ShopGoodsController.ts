@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -105,13 +105,7 @@ export class ShopGoodsController {
   }
 
   async delete(goods: SiteMallGoodsSku): Promise<void> {
-    const isSure = await showActionDialog(this.route, {
-      title: '提示',
-      message: '确定要删除该商品？',
-      confirmText: '确定',
-      cancelText: '取消',
-      radius: 4,
-    });
+    const isSure = await showConfirmDialog(this.route, '确定要删除该商品？');
     if (isSure) await this.#change(goods, deleteShopGoods, '删除');
   }
 

@@ -1,5 +1,5 @@
-import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
-import { madeChanges } from '#common/request/changes.ts';
+import { autorun, makeAutoObservable, observableRef } from 'mobx';
+import { followChanges } from '#common/request/changes.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -37,13 +37,10 @@ export class BigMapController {
     );
     // What the site offers to drivers stands on both maps.
     this.route.add(
-      reaction(
-        () => madeChanges.get(),
-        () => {
-          void this.market.load();
-          void this.#home.reloadPrices();
-        },
-      ),
+      followChanges(() => {
+        void this.market.load();
+        void this.#home.reloadPrices();
+      }),
     );
     this.#showCircle();
     void this.market.load();

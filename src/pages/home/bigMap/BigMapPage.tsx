@@ -5,7 +5,6 @@ import { settings } from '#common/settings.ts';
 import { MapView } from '#kv_component_library/map/MapView.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { HomeController } from '../HomeController.ts';
@@ -57,12 +56,7 @@ const GoodsSelector = observer(function GoodsSelector() {
       width={176}
       className={styles.selector}
     >
-      {(isOpen) => (
-        <>
-          <span className={styles.goods}>{labels[selected] ?? '--'}</span>
-          <DownIcon isUp={isOpen} />
-        </>
-      )}
+      <span className={styles.goods}>{labels[selected] ?? '--'}</span>
     </MapPopupBubble>
   );
 });
@@ -78,14 +72,7 @@ const RadiusSelector = observer(function RadiusSelector() {
       onSelect={(index) => selectRadius(radiusOptions[index] ?? radius)}
       width={156}
       className={styles.selector}
-    >
-      {(isOpen) => (
-        <>
-          {radius}km
-          <DownIcon isUp={isOpen} />
-        </>
-      )}
-    </MapPopupBubble>
+    />
   );
 });
 

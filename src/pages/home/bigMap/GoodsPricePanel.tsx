@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { money, plain } from '#common/format/amounts.ts';
+import { plain } from '#common/format/amounts.ts';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
+import { energyPrice } from '#common/format/energyPrice.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
@@ -13,13 +14,12 @@ import styles from './GoodsPricePanel.module.css';
 /** What the chosen goods cost here and around. */
 export const GoodsPricePanel = observer(function GoodsPricePanel() {
   const { market, siteGoods, compared } = useController(BigMapController);
-  const unit = energyUnitLabel(compared?.categoryCode);
   return (
     <section aria-label="价格对比" className={styles.panel}>
       <header className={styles.head}>
         当前售价
         <strong style={textStyle('ink32Roboto')}>
-          {compared ? `¥${money(compared.marketPrice)}/${unit}` : '--'}
+          {compared ? energyPrice(compared.marketPrice, compared.categoryCode) : '--'}
         </strong>
         {compared && <PriceTrend rate={compared.rate} />}
         <span className={styles.goods}>
@@ -38,7 +38,7 @@ export const GoodsPricePanel = observer(function GoodsPricePanel() {
             />
             <p>
               销量 {plain(compared?.salesVolume)}
-              {unit}
+              {energyUnitLabel(compared?.categoryCode)}
             </p>
           </>
         )}

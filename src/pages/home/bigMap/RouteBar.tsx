@@ -1,8 +1,7 @@
-import { observer } from 'mobx-react-lite';
 import backIcon from '#assets/images/other/normal_back.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { HomeController } from '../HomeController.ts';
+import { RouteButton } from '../routes/RouteButton.tsx';
 import styles from './RouteBar.module.css';
 
 interface RouteBarProps {
@@ -13,17 +12,14 @@ interface RouteBarProps {
 }
 
 /** The route that the home is about. */
-export const RouteBar = observer(function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
-  const { selectedRoute, allRoutesTitle } = useController(HomeController);
+export function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
+  const home = useController(HomeController);
   return (
     <header className={styles.bar}>
       <button type="button" aria-label="返回" className={styles.back} onClick={onBack}>
         <span style={{ WebkitMaskImage: `url("${backIcon}")` }} />
       </button>
-      <button type="button" aria-expanded={isOpen} className={styles.title} onClick={onTap}>
-        <span>{selectedRoute?.fromToArea ?? allRoutesTitle}</span>
-        <DownIcon isUp={isOpen} />
-      </button>
+      <RouteButton chooser={home} className={styles.title} isOpen={isOpen} onTap={onTap} />
     </header>
   );
-});
+}

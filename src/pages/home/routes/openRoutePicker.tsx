@@ -1,9 +1,8 @@
-import { observer } from 'mobx-react-lite';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { placeOf } from '#kv_component_library/popups/showAnchoredPopup.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import styles from './openRoutePicker.module.css';
+import { RouteButton, type RouteButtonProps } from './RouteButton.tsx';
 import { RouteChoiceController, type RouteChooser } from './RouteChoiceController.ts';
 import { RouteChoiceView } from './RouteChoiceView.tsx';
 
@@ -17,21 +16,23 @@ export function openRoutePicker(opener: Opener, chooser: RouteChooser, row: Elem
   });
 }
 
-const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
+/** Such a row: the list covers it with another one. */
+export const RouteRow = (props: Omit<RouteButtonProps, 'className'>) => (
+  <RouteButton {...props} className={styles.row} />
+);
+
+function RoutePicker({ top }: { top: number }) {
   const route = useRoute();
-  const { selectedRoute, allRoutesTitle } = useController(RouteChoiceController).chooser;
+  const { chooser } = useController(RouteChoiceController);
   const close = () => route.close();
   return (
     <div className={styles.layer}>
       {/* A key closes it too: the back key. */}
       <div className={styles.veil} aria-hidden="true" onClick={close} />
       <div role="dialog" aria-modal="true" aria-label="选择线路" className={styles.panel} style={{ top }}>
-        <button type="button" aria-expanded className={styles.title} onClick={close}>
-          <span>{selectedRoute?.fromToArea ?? allRoutesTitle}</span>
-          <DownIcon isUp />
-        </button>
+        <RouteRow chooser={chooser} isOpen onTap={close} />
         <RouteChoiceView />
       </div>
     </div>
   );
-});
+}

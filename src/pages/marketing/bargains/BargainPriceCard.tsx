@@ -1,5 +1,4 @@
-import { money } from '#common/format/amounts.ts';
-import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { energyPrice } from '#common/format/energyPrice.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './BargainPriceCard.module.css';
@@ -20,9 +19,7 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
       </p>
       <p>
         专线特价：
-        <strong>
-          ¥{money(siteBargainPrice)}/{energyUnitLabel(record.categoryCode)}
-        </strong>
+        <strong>{energyPrice(siteBargainPrice, record.categoryCode)}</strong>
       </p>
       <p className={styles.content}>营销内容：{record.description}</p>
       {!hasEnded(record) && (

@@ -1,6 +1,7 @@
-import { makeAutoObservable, reaction } from 'mobx';
+import { makeAutoObservable } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { madeChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/changes.ts';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -11,7 +12,6 @@ import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
 import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, bargainStatuses, hasEnded } from './models.ts';
 import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
-import { showReleaseConfirmDialog } from './showReleaseConfirmDialog.ts';
 
 /** With what the page can be opened. */
 interface BargainRecordsArguments {
@@ -46,7 +46,7 @@ export class BargainRecordsController {
   start(): void {
     void this.list.refresh();
     // With another period it may stand in another tab.
-    this.route.add(reaction(() => madeChanges.get(), this.list.update));
+    this.route.add(followChanges(this.list.update));
   }
 
   selectTab(tab: number): void {
@@ -65,7 +65,7 @@ export class BargainRecordsController {
   }
 
   async end(record: BargainPrice): Promise<void> {
-    if (!(await showReleaseConfirmDialog(this.route, '确认要结束该营销活动吗？'))) return;
+    if (!(await showConfirmDialog(this.route, '确认要结束该营销活动吗？', '确认'))) return;
     const answer = await this.#once(() => runWithLoading(() => deleteSiteBargainPrice(record)), record.id);
     if (answer === undefined) return;
     const isDone = tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });

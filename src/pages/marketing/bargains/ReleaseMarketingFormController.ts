@@ -1,6 +1,7 @@
 import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { formatDateTime, parseDateTime } from '#kv_component_library/dateTime.ts';
+import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -24,7 +25,6 @@ import {
 } from './api.ts';
 import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
 import { type BargainPrice, hasEnded, type MarketingSiteSku } from './models.ts';
-import { showReleaseConfirmDialog } from './showReleaseConfirmDialog.ts';
 
 /** With what the form begins. */
 export interface BargainDraft {
@@ -112,7 +112,7 @@ export class ReleaseMarketingFormController {
     const value = parseDateTime(time) ?? undefined;
     const max = addDays(new Date(), 1095);
     const picked = await showDateTimePickerSheet(this.route, { placeholder, value, max });
-    return picked ? formatDateTime(picked, 'yyyy-MM-dd HH:mm:ss') : time;
+    return picked ? timeText(picked) : time;
   }
 
   /* For the choice of a route. */
@@ -169,7 +169,7 @@ export class ReleaseMarketingFormController {
     else if (!priced) showToast('商品售价尚未获取，请稍后重试');
     else if (!record) await this.#release(priced);
     else if (!change) showToast('周边线路尚未获取，请稍后重试');
-    else if (await showReleaseConfirmDialog(this.route, updateQuestion(record, priced)))
+    else if (await showConfirmDialog(this.route, updateQuestion(record, priced), '确认'))
       await this.#update(change);
   }
 
@@ -190,7 +190,7 @@ export class ReleaseMarketingFormController {
     const hasBargain = answer.data?.some((bargain) => !hasEnded(bargain));
     // Publishing doesn't touch it.
     const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
-    if (hasBargain && !(await showReleaseConfirmDialog(this.route, question))) return;
+    if (hasBargain && !(await showConfirmDialog(this.route, question, '确认'))) return;
     if ((parseDateTime(this.startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
     void this.route.push('/newReleaseMarketingView', {
       description: this.description,

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { money } from '#common/format/amounts.ts';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
-import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { energyPrice } from '#common/format/energyPrice.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { symbols } from '#kv_component_library/fields/inputTypes.ts';
@@ -10,10 +9,10 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NearbyPricesCard } from '#pages/home/NearbyPricesCard.tsx';
+import { RouteRow } from '#pages/home/routes/openRoutePicker.tsx';
 import { maxContent } from '../releases/api.ts';
 import styles from './openReleaseMarketingSheet.module.css';
 import { type BargainDraft, ReleaseMarketingFormController } from './ReleaseMarketingFormController.ts';
@@ -49,15 +48,13 @@ function ReleaseMarketingFormSheet() {
 }
 
 const RouteBlock = observer(function RouteBlock() {
-  const { selectedRoute, allRoutesTitle, area, pickRoute } = useController(ReleaseMarketingFormController);
+  const form = useController(ReleaseMarketingFormController);
+  const { selectedRoute, area } = form;
   const known = selectedRoute ?? area.data;
   const figure = (value: string | null | undefined) => (known ? value : '--');
   return (
     <section aria-label="线路">
-      <button type="button" className={styles.route} onClick={(event) => pickRoute(event.currentTarget)}>
-        <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle}</span>
-        <DownIcon />
-      </button>
+      <RouteRow chooser={form} onTap={form.pickRoute} />
       <div className={styles.figures}>
         <p>预计公里数：{figure(known?.estimateDistance)}</p>
         <p>预计加油量：{figure(known?.estimateOil)}</p>
@@ -89,9 +86,7 @@ const GoodsBlock = observer(function GoodsBlock() {
       <div className={styles.boxes}>
         <p className={styles.box}>
           当前售价
-          <strong>
-            {priced ? `¥${money(priced.marketPrice)}/${energyUnitLabel(priced.categoryCode)}` : '--'}
-          </strong>
+          <strong>{priced ? energyPrice(priced.marketPrice, priced.categoryCode) : '--'}</strong>
         </p>
         <MapPopupBubble
           label="商品"
@@ -101,12 +96,7 @@ const GoodsBlock = observer(function GoodsBlock() {
           width={250}
           className={styles.box}
         >
-          {(isOpen) => (
-            <>
-              {labels[selected] ?? <span className={styles.hint}>商品</span>}
-              <DownIcon isUp={isOpen} />
-            </>
-          )}
+          {labels[selected] ?? <span className={styles.hint}>商品</span>}
         </MapPopupBubble>
       </div>
       <RetryLine of={[goods, prices]} />

@@ -1,5 +1,4 @@
-import { money } from '#common/format/amounts.ts';
-import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { energyPrice } from '#common/format/energyPrice.ts';
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -18,7 +17,7 @@ interface PromotionCardProps {
 
 export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
   const isOver = hasEnded(record);
-  const price = (value: number | null) => `¥${money(value)}/${energyUnitLabel(record.categoryCode)}`;
+  const price = (value: number | null) => energyPrice(value, record.categoryCode);
   return (
     <article className={`${styles.card} ${isOver ? styles.over : ''}`}>
       <header>

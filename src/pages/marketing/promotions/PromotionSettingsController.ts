@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -71,7 +71,7 @@ export class PromotionSettingsController {
     const { goods, amount, period } = this;
     if (!goods.id) return showToast('请选择商品品类');
     if (!period) return showToast('请选择优惠期限');
-    if (!(await this.#confirm('确认保存该优惠设置？'))) return;
+    if (!(await showConfirmDialog(this.route, '确认保存该优惠设置？'))) return;
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
     const isSaved = await once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
     // Also after a lost answer: it may have been made all the same.
@@ -94,16 +94,12 @@ export class PromotionSettingsController {
     const [question, change, word] = hasEnded(record)
       ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
-    if (!(await this.#confirm(question))) return;
+    if (!(await showConfirmDialog(this.route, question))) return;
     const answer = await once(() => runWithLoading(() => change(record)));
     const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
     tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
     // A refusal means that it isn't what it was, either.
     this.#onChanged();
     void this.records.load();
-  }
-
-  #confirm(message: string) {
-    return showActionDialog(this.route, { title: '提示', message, confirmText: '确定', cancelText: '取消' });
   }
 }

@@ -2,7 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { listOf } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
-import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { timeText } from '#kv_component_library/dateTime.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 import { isAsWanted } from './isAsWanted.ts';
@@ -43,7 +43,7 @@ export const savePromotionPrice = (promotion: NewPromotion, replaced: string | n
       siteGoodsSkuId: promotion.siteGoodsSkuId,
       siteId: ownSiteId(),
       sitePromotionDiscountAmount: promotion.amount,
-      sitePromotionEndTime: formatDateTime(promotion.period.endDate, 'yyyy-MM-dd HH:mm:ss'),
+      sitePromotionEndTime: timeText(promotion.period.endDate),
     },
     { service, isDone: () => find((record) => isAsWanted(record, promotion)) },
   );

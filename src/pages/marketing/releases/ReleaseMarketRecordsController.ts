@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -37,7 +37,7 @@ export class ReleaseMarketRecordsController {
   }
 
   async end({ id }: MarketingReleaseRecord): Promise<void> {
-    if (!(await this.#isSure('确认要结束该营销活动吗？'))) return;
+    if (!(await showConfirmDialog(this.route, '确认要结束该营销活动吗？'))) return;
     const answer = await changeReleases(() => runWithLoading(() => endMarketingRelease(id)));
     if (answer === undefined) return;
     tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
@@ -46,22 +46,12 @@ export class ReleaseMarketRecordsController {
 
   async delete(record: MarketingReleaseRecord): Promise<void> {
     const { id } = record;
-    if (!(await this.#isSure('确认要删除该营销记录信息？'))) return;
+    if (!(await showConfirmDialog(this.route, '确认要删除该营销记录信息？'))) return;
     const answer = await changeReleases(() => runWithLoading(() => deleteMarketingRelease(id)));
     if (answer === undefined) return;
     if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败' })) {
       this.list.remove(record);
     }
     void this.list.update();
-  }
-
-  #isSure(message: string) {
-    return showActionDialog(this.route, {
-      title: '提示',
-      message,
-      confirmText: '确定',
-      cancelText: '取消',
-      radius: 4,
-    });
   }
 }

@@ -12,7 +12,7 @@ import {
   putRequest,
   submitRequest,
 } from '#common/request/request.ts';
-import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { timeText } from '#kv_component_library/dateTime.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -26,8 +26,6 @@ import {
 } from './models.ts';
 
 const service = DomainName.bffCenter;
-
-const timeText = (date: Date) => formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
 
 /** How many seconds a period has. */
 export const countDownPromotionPeriod = ({ days, endDate }: PromotionPeriod) =>

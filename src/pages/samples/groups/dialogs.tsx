@@ -4,6 +4,7 @@ import {
   showBottomSheetDialog,
   showChoiceDialog,
   showCloseableCenterDialog,
+  showConfirmDialog,
   showContactDialog,
   showTipDialog,
 } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -32,13 +33,7 @@ export const samples: Samples = {
   加载: () => runWithLoading(() => sleep(3000)),
   文字加载: () => runWithLoading(() => sleep(3000), '退出中...'),
   提示框: (page) => showTipDialog(page, longText),
-  确认框: (page) =>
-    showActionDialog(page, {
-      title: '提示',
-      message: '确定要删除该商品？',
-      confirmText: '确定',
-      cancelText: '取消',
-    }),
+  确认框: (page) => showConfirmDialog(page, '确定要删除该商品？'),
   单按钮: (page) =>
     showActionDialog(page, {
       message: longText,

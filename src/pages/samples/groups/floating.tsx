@@ -9,7 +9,6 @@ import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { TipBubble } from '#kv_component_library/popups/TipBubble.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import type { Samples } from '../groupPage.tsx';
 import styles from './floating.module.css';
 
@@ -58,14 +57,7 @@ export default function Floating() {
           onSelect={setDistance}
           width={176}
           className={styles.distance}
-        >
-          {(isOpen) => (
-            <>
-              {distances[distance]}
-              <DownIcon isUp={isOpen} />
-            </>
-          )}
-        </MapPopupBubble>
+        />
         {dropdown}
       </div>
       <WriteOffFloatingButton onTap={() => showToast('去核销')} />
