@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { ListCard } from './ListCard.tsx';
 import styles from './TapCard.module.css';
 
 interface TapCardProps {
@@ -11,9 +12,9 @@ interface TapCardProps {
 }
 
 /** A card of a list that opens its thing wherever it is tapped; buttons inside keep their own taps. */
-export const TapCard = ({ label, onTap, className = '', children }: TapCardProps) => (
-  <article className={`${styles.card} ${className}`}>
+export const TapCard = ({ label, onTap, className, children }: TapCardProps) => (
+  <ListCard className={className}>
     <button type="button" className={styles.open} aria-label={label} disabled={!onTap} onClick={onTap} />
     {children}
-  </article>
+  </ListCard>
 );

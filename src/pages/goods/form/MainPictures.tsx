@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { usePager } from '#kv_component_library/views/usePager.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { GoodsPictures } from './GoodsPictures.ts';
 import styles from './MainPictures.module.css';
@@ -7,14 +7,11 @@ import { AddPictureTile, PictureTile } from './PictureTile.tsx';
 
 /** The pictures with which drivers first see the goods, one in sight; behind the last there is room for another. */
 export const MainPictures = observer(function MainPictures({ pictures }: { pictures: GoodsPictures }) {
-  const [index, setIndex] = useState(0);
+  const { pager, index } = usePager();
   const { items, isFull, add } = pictures;
   return (
     <div className={styles.strip}>
-      <div
-        className={styles.pages}
-        onScroll={({ currentTarget: pages }) => setIndex(Math.round(pages.scrollLeft / pages.clientWidth))}
-      >
+      <div className={styles.pages} {...pager}>
         {items.map((picture, place) => (
           <div key={picture.url} className={styles.page}>
             <PictureTile label={`商品图片${place + 1}`} picture={picture} pictures={pictures} />

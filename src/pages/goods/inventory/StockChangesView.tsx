@@ -6,6 +6,7 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openCategoryChoice } from '#pages/goods/shop/openCategoryChoice.tsx';
 import styles from './Inventory.module.css';
@@ -50,7 +51,7 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
 function StockChangeCard({ record }: { record: StockChangeRecord }) {
   const { firstCategoryName, secondCategoryName, beginQuantity, endQuantity, quantity } = record;
   return (
-    <article className={styles.card}>
+    <ListCard className={styles.card}>
       <h3>{record.siteMallGoodsSkuName}</h3>
       <div className={styles.line}>
         <span>
@@ -70,6 +71,6 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
           </b>
         </span>
       </div>
-    </article>
+    </ListCard>
   );
 }

@@ -6,6 +6,7 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './Inventory.module.css';
@@ -46,7 +47,7 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
 
 function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
   return (
-    <article className={styles.card}>
+    <ListCard className={styles.card}>
       <div className={styles.line}>
         <h3>{record.categoryName}</h3>
         <span>
@@ -55,6 +56,6 @@ function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
       </div>
       <p>入库量：{money(record.purchaseNum)}L</p>
       <p>购油时间：{record.purchaseTime}</p>
-    </article>
+    </ListCard>
   );
 }

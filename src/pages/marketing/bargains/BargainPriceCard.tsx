@@ -1,5 +1,6 @@
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './BargainPriceCard.module.css';
 import { BargainRecordsController } from './BargainRecordsController.ts';
@@ -9,7 +10,7 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
   const { edit, end } = useController(BargainRecordsController);
   const { siteName, spuName, siteBargainStartTime, siteBargainEndTime, siteBargainPrice } = record;
   return (
-    <article className={styles.card}>
+    <ListCard className={styles.card}>
       <header>
         <h3>{siteName}</h3>
         {spuName}
@@ -40,6 +41,6 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
           />
         </footer>
       )}
-    </article>
+    </ListCard>
   );
 }

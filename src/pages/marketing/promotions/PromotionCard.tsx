@@ -1,6 +1,7 @@
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -19,7 +20,7 @@ export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
   const isOver = hasEnded(record);
   const price = (value: number | null) => energyPrice(value, record.categoryCode);
   return (
-    <article className={`${styles.card} ${isOver ? styles.over : ''}`}>
+    <ListCard className={`${styles.card} ${isOver ? styles.over : ''}`}>
       <header>
         <h3>{record.siteGoodsSkuName}</h3>
         <TagLabel text={isOver ? '已完成' : '生效中'} textStyle={isOver ? 'hint24' : 'cyan24'} />
@@ -58,7 +59,7 @@ export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
           onTap={onTap}
         />
       </footer>
-    </article>
+    </ListCard>
   );
 }
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -15,7 +16,7 @@ export const ReleaseCard = observer(function ReleaseCard({ record }: { record: M
   const { createTime, description, promoteRadius, vehicleCount } = record;
   const runs = isRunning(record);
   return (
-    <article className={`${styles.card} ${runs ? '' : styles.over}`}>
+    <ListCard className={`${styles.card} ${runs ? '' : styles.over}`}>
       <header>
         创建时间：{createTime}
         <TagLabel text={runs ? '生效中' : '已结束'} textStyle={runs ? 'green24' : 'hint24'} />
@@ -51,7 +52,7 @@ export const ReleaseCard = observer(function ReleaseCard({ record }: { record: M
           onTap={() => (runs ? records.end(record) : records.delete(record))}
         />
       )}
-    </article>
+    </ListCard>
   );
 });
 

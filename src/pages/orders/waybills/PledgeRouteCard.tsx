@@ -3,6 +3,7 @@ import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { money, plain } from '#common/format/amounts.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { PledgeRoute, PledgeTruck } from './models.ts';
@@ -23,7 +24,7 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
   }, [isOpen]);
 
   return (
-    <article ref={card} className={styles.card}>
+    <ListCard ref={card} className={styles.card}>
       <button type="button" className={styles.head} aria-expanded={isOpen} onClick={onToggle}>
         <span className={styles.name} style={textStyle('ink30Semibold')}>
           {route.routeName}
@@ -51,7 +52,7 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
           ))}
         </div>
       )}
-    </article>
+    </ListCard>
   );
 }
 

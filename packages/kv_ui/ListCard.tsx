@@ -1,0 +1,7 @@
+import type { ComponentProps } from 'react';
+import styles from './ListCard.module.css';
+
+/** Stands for one thing in a list. */
+export const ListCard = ({ className = '', ...article }: ComponentProps<'article'>) => (
+  <article {...article} className={`${styles.card} ${className}`} />
+);
