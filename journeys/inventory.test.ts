@@ -75,9 +75,13 @@ test('the shop’s stock tells why it has changed, of one category if need be', 
   await page.goBack();
   await page.getByRole('button', { name: '库存记录' }).tap();
   await expect(page.getByText('5400.00L')).toBeVisible();
+  // While the page still slides in, it takes no finger.
+  await page.waitForTimeout(1000);
   const finger = await page.context().newCDPSession(page);
   await finger.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250 });
-  const changes = page.getByRole('tabpanel', { name: '商务商品' }).getByRole('article');
+  const pane = page.getByRole('tabpanel', { name: '商务商品' });
+  await expect(pane).toBeInViewport({ ratio: 1 });
+  const changes = pane.getByRole('article');
   await expect(changes.filter({ hasText: '商品购买' }).first()).toBeVisible();
   await page.getByRole('button', { name: '全部品类' }).tap();
   await page.getByRole('button', { name: '润滑油' }).tap();
