@@ -38,7 +38,7 @@ export function NearbyPriceComparison({ prices, showSites, unit }: NearbyPriceCo
 function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price; unit: string }) {
   const { name, price, yesterdayPrice, weekPrices } = site;
   return (
-    <section className={styles.site}>
+    <section>
       <h4>{name}</h4>
       <TwoDays labels={['当日挂牌价', '昨日挂牌价']} unit={unit} prices={[price, yesterdayPrice]}>
         <Against label="比均价" price={price} reference={average} />
