@@ -3,9 +3,9 @@ import { type App, expect, test } from './app.ts';
 
 const cards = (page: Page, text?: string) => page.getByRole('article').filter({ hasText: text });
 
-async function openOrders(app: App, phone = '13800000001', password?: string): Promise<void> {
+async function openOrders(app: App, phone = '13800000001'): Promise<void> {
   await app.open();
-  await app.signIn(phone, password);
+  await app.signIn(phone);
   await app.button('订单').tap();
 }
 
@@ -14,7 +14,12 @@ test('a site without energy finds its goods at once, and nothing to switch', asy
   await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
     data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password: 'Vesmo5678' },
   });
-  await openOrders(app, '13800000006', 'Vesmo5678');
+  await app.open();
+  // What the site has orders of is read ahead of the first visit.
+  const kinds = page.waitForResponse(/order-label/);
+  await app.signIn('13800000006', 'Vesmo5678');
+  await (await kinds).finished();
+  await app.button('订单').tap();
   await expect(cards(page, '食品饮料/饮料').first()).toBeVisible();
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
