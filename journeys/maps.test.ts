@@ -13,6 +13,8 @@ async function swipe(map: Locator, across: number, down: number): Promise<void> 
     });
   await touch('touchStart', 0);
   for (let part = 0.1; part < 1; part += 0.1) await touch('touchMove', part);
+  // It rests before it lifts: the page would glide on, past the map.
+  await page.waitForTimeout(200);
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
@@ -34,8 +36,6 @@ test('a finger moves the small map sideways, and the page up and down', async ({
   await expect.poll(async () => (await map.boundingBox())?.y).toBeLessThan(top - 50);
   await expect.poll(placeOnMap).toEqual([x, y]);
 
-  // While the page still glides, a finger only stops it.
-  await page.waitForTimeout(1000);
   await swipe(map, 100, 0);
   await expect.poll(async () => (await placeOnMap())[0]).toBeGreaterThan(x + 50);
 });
