@@ -1,4 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
+import { averageOf } from '../market/averageOf.ts';
 import { lastDays } from '../market/lastDays.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
@@ -47,11 +48,11 @@ export function listingPrices({ bff, mall, use }: Platform) {
       const weekPrices = lastDays(one.id, one.price);
       return { ...one, weekPrices, yesterdayPrice: weekPrices.at(-2)?.price ?? one.price };
     });
-    const fen = withPast.reduce((sum, { yesterdayPrice }) => sum + Math.round(yesterdayPrice * 100), 0);
-    const yesterdayAveragePrice = withPast.length ? Math.round(fen / withPast.length) / 100 : null;
     return {
       siteGoodsSkusRsp: described(sku, site),
-      siteAndSkuList: [{ ...sums, yesterdayAveragePrice, sites: withPast }],
+      siteAndSkuList: [
+        { ...sums, yesterdayAveragePrice: averageOf(withPast, 'yesterdayPrice'), sites: withPast },
+      ],
     };
   });
 }

@@ -1,4 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
+import { averageOf } from '../market/averageOf.ts';
 import { neighbour, neighbours } from '../market/neighbours.ts';
 import { pick } from '../pick.ts';
 import { distanceBetween } from '../routes/ways.ts';
@@ -44,10 +45,9 @@ export function market({ bff, mall, use, user }: Platform) {
       const price = priceOf(sku);
       return price === undefined ? [] : [{ ...site, price }];
     });
-    const fen = sellers.reduce((sum, { price }) => sum + Math.round(price * 100), 0);
     return {
       ...pick(sku, 'skuId', 'skuName', 'spuName'),
-      averagePrice: sellers.length ? Math.round(fen / sellers.length) / 100 : null,
+      averagePrice: averageOf(sellers, 'price'),
       sites: sellers,
     };
   }

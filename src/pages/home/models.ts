@@ -20,7 +20,6 @@ export type NearbySitePrice = Of<typeof NearbySitePrice>;
 export const skuFields = {
   /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
   categoryCode: text,
-  categoryId: id,
   goodsSkuId: id,
   siteGoodsId: id,
   siteGoodsSkuId: id,
@@ -30,8 +29,6 @@ export const skuFields = {
   unit: text,
   /** The listing price. */
   marketPrice: number,
-  /** What drivers pay. */
-  siteFinalPrice: number,
   /** How the listing price has changed, in percent. */
   rate: number,
   /** Today's. */
@@ -86,7 +83,6 @@ export const DeliveryPoint = model('DeliveryPoint', {
   kind: integer,
   lat: number,
   lon: number,
-  routeId: id,
 });
 export type DeliveryPoint = Of<typeof DeliveryPoint>;
 
@@ -154,7 +150,6 @@ export type DeliveryType = (typeof deliveryTypes)[number]['value'];
 export const RankingItem = model('RankingItem', {
   distributionName: text,
   goodsNumTotal: text,
-  goodsNumTotalRank: number,
   /** Places gained since the last time, or lost. */
   rankFluctuation: number,
   /** A file id. */

@@ -24,7 +24,7 @@ export async function showSiteProfileSheet(route: Route, mine: MineController): 
     height: 750,
     dismissible: true,
   });
-  void mine.load();
+  mine.load();
 }
 
 const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: MineController }) {

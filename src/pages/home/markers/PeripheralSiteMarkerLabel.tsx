@@ -1,6 +1,6 @@
 import { textStyle } from '#kv_ui/textStyle.ts';
-import styles from './PeripheralSiteMarkerLabel.module.css';
 import { SiteMarker } from './SiteMarker.tsx';
+import styles from './SiteMarkerLabel.module.css';
 
 interface PeripheralSiteMarkerLabelProps {
   skuName?: string | null;
@@ -13,7 +13,7 @@ interface PeripheralSiteMarkerLabelProps {
 /** A site in the neighbourhood on the home's map. */
 export const PeripheralSiteMarkerLabel = (props: PeripheralSiteMarkerLabelProps) => (
   <SiteMarker name={props.name}>
-    <div className={styles.texts}>
+    <div className={styles.peripheral}>
       <p className={styles.offer}>
         <span className={styles.sku} style={textStyle('secondary28Semibold')}>
           {props.skuName}

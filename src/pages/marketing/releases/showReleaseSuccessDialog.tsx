@@ -1,10 +1,10 @@
 import arrow from '#assets/images/home/arrow_right_blue_icon.webp';
-import sky from '#assets/images/home/site_apply_succes_bg.webp';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SuccessNotice } from '#kv_ui/SuccessNotice.tsx';
 import styles from './showReleaseSuccessDialog.module.css';
 
 const title = '发布并推广成功';
@@ -20,21 +20,18 @@ export const showReleaseSuccessDialog = (opener: Opener) =>
 function ReleaseSuccessNotice() {
   const route = useRoute<boolean>();
   return (
-    <div className={styles.notice}>
-      <LocalImage src={sky} width={606} height={220} fit="cover" />
-      <h2>{title}</h2>
+    <SuccessNotice title={title}>
       <button type="button" className={styles.records} onClick={() => route.close(true)}>
         查看营销记录
         <LocalImage src={arrow} width={32} height={32} />
       </button>
       <RoundedTextButton
         label="返回"
-        className={styles.back}
         height={96}
         border="primary"
         textStyle="primary36"
         onTap={() => route.close(false)}
       />
-    </div>
+    </SuccessNotice>
   );
 }

@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import sky from '#assets/images/home/site_apply_succes_bg.webp';
+import { LocalImage } from './LocalImage.tsx';
+import styles from './SuccessNotice.module.css';
+
+interface SuccessNoticeProps {
+  title: string;
+  /** The last one is the button that leads on. */
+  children: ReactNode;
+}
+
+/** What a dialog of 606 design units says when something has gone well. */
+export const SuccessNotice = ({ title, children }: SuccessNoticeProps) => (
+  <div className={styles.notice}>
+    <LocalImage src={sky} width={606} height={220} fit="cover" />
+    <h2>{title}</h2>
+    {children}
+  </div>
+);
