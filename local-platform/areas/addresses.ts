@@ -92,6 +92,8 @@ export function addresses({ mall, use }: Platform) {
 
   return {
     addressesOf: (siteId: string) => all.filter((one) => one.siteId === siteId),
+    /** For a new site. */
+    addSiteItself: (site: Site) => void all.push(siteItself(site)),
     reasonsToKeep,
   };
 }

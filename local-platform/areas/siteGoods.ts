@@ -3,7 +3,7 @@ import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import { type Account, accounts } from './accounts.ts';
-import { sites } from './sites.ts';
+import { type Site, sites } from './sites.ts';
 
 export type SiteGoodsSku = ReturnType<typeof newSiteGoodsSku>;
 
@@ -124,5 +124,14 @@ export function siteGoods({ mall, use }: Platform) {
     return sku;
   }
 
-  return { goodsOf, skuOf };
+  /** A new site begins with the energy that it has applied for, at the price of the first one. */
+  function sell({ id, categoryIds }: Site): void {
+    const sold = energies.filter(({ categoryId }) => categoryIds.split(',').includes(categoryId));
+    for (const energy of sold) {
+      const { marketPrice = 0 } = goodsOf(station).find(({ skuId }) => skuId === energy.skuId) ?? {};
+      all.push(newSiteGoodsSku(id, energy, [marketPrice]));
+    }
+  }
+
+  return { goodsOf, skuOf, sell };
 }

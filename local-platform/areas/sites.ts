@@ -9,7 +9,6 @@ import { type Account, accounts } from './accounts.ts';
 import { files } from './files.ts';
 
 export type Site = ReturnType<typeof newSite>;
-type Application = ReturnType<typeof newApplication>;
 
 function newSite(owner: Account) {
   return {
@@ -68,59 +67,7 @@ const detailKeys = [
   'viewAdvanceFlag', 'advanceType', 'siteTag', 'allowOrderRefund', 'cooperationMode',
 ] as const;
 
-function newApplication(applicant: Account) {
-  const now = timestamp();
-  return {
-    id: newId(),
-    /** SUBMIT_APPLY not yet sent, ADDITIONAL_PROFILE under review, REJECTED. */
-    state: 'SUBMIT_APPLY',
-    rejectReason: '',
-    accountId: applicant.accountId,
-    userId: applicant.bizAccountId,
-    userName: applicant.name,
-    userPhone: applicant.phone,
-    contactName: '',
-    contactPhone: '',
-    siteName: '',
-    pictureFirst: '',
-    categoryIds: '',
-    categoryList: [] as Category[],
-    region: '',
-    provinceName: '',
-    cityName: '',
-    district: '',
-    address: '',
-    workAddress: '',
-    siteLat: null as number | null,
-    siteLon: null as number | null,
-    enterpriseName: '',
-    enterpriseType: '',
-    enterpriseCreditCode: '',
-    enterpriseAmount: '',
-    enterpriseBuildTime: '',
-    enterpriseBusinessTimeBegin: '',
-    enterpriseBusinessTimeEnd: '',
-    enterpriseReferee: '',
-    legalName: '',
-    legalGender: '',
-    legalNation: '',
-    legalNum: '',
-    legalAddress: '',
-    legalAuthority: '',
-    legalStartTime: '',
-    legalEndTime: '',
-    urlBusinessLicense: '',
-    urlIdCardFace: '',
-    urlIdCardBack: '',
-    createBy: applicant.bizAccountId,
-    createTime: now,
-    updateBy: applicant.bizAccountId,
-    updateTime: now,
-    delFlag: false,
-  };
-}
-
-type Category = ReturnType<typeof newCategory>;
+export type Category = ReturnType<typeof newCategory>;
 
 /** A kind of goods that a site may supply. */
 function newCategory(categoryCode: string, categoryName: string) {
@@ -139,9 +86,9 @@ function newCategory(categoryCode: string, categoryName: string) {
   };
 }
 
-/** Sites and the applications for one. */
+/** Sites and what they show of themselves. */
 export function sites({ mall, use }: Platform) {
-  const { people, person } = use(accounts);
+  const { person } = use(accounts);
   const { addFile } = use(files);
   const pictureFirst = addFile(new Blob([sitePicture], { type: 'image/svg+xml' }));
   const diesel = newCategory('CY', '柴油');
@@ -180,44 +127,6 @@ export function sites({ mall, use }: Platform) {
     },
   ];
 
-  const submitted = (applicant: Account) => ({
-    ...newApplication(applicant),
-    contactName: applicant.name,
-    contactPhone: applicant.phone,
-    pictureFirst,
-    categoryIds: diesel.id,
-    categoryList: [diesel],
-    region: '陕西省西安市灞桥区',
-    provinceName: '陕西省',
-    cityName: '西安市',
-    district: '灞桥区',
-    siteLat: 34.2734,
-    siteLon: 109.0642,
-    enterpriseType: '有限责任公司',
-    enterpriseAmount: '500万元',
-    enterpriseBuildTime: '2019-03-18',
-    enterpriseBusinessTimeBegin: '2019-03-18',
-    enterpriseBusinessTimeEnd: '2049-03-17',
-    legalName: applicant.name,
-  });
-  const applications: Application[] = [
-    {
-      ...submitted(person('13800000004')),
-      state: 'ADDITIONAL_PROFILE',
-      siteName: '东城大道服务站',
-      address: '东城大道201号',
-      enterpriseName: '西安东城大道能源有限公司',
-    },
-    {
-      ...submitted(person('13800000005')),
-      state: 'REJECTED',
-      rejectReason: '营业执照照片不清晰，请重新拍摄后提交。',
-      siteName: '灞河路加油站',
-      address: '灞河路35号',
-      enterpriseName: '西安灞河路石化有限公司',
-    },
-  ];
-
   /** The site of the owner with this id. */
   const siteOf = (bizAccountId?: string) => all.find(({ userId }) => userId === bizAccountId);
 
@@ -250,17 +159,6 @@ export function sites({ mall, use }: Platform) {
     ownSite(account, params.siteId).pictureFirst = body.pictureFirst;
   });
 
-  mall.get('/site/api/site-establish-applys/user/:bizAccountId', '0', ({ params }) => {
-    const applicant = people.find(({ bizAccountId }) => bizAccountId === params.bizAccountId);
-    if (!applicant) throw new Refusal('账号不存在');
-    if (siteOf(applicant.mainBizAccountId)) return null;
-    const known = applications.find(({ userId }) => userId === applicant.bizAccountId);
-    if (known) return known;
-    const empty = newApplication(applicant);
-    applications.push(empty);
-    return empty;
-  });
-
   mall.post('/product/api/page/condition/categories', '0', ({ body }) =>
     page(
       categories.map((category) => pick(category, 'id', 'categoryCode', 'categoryName', 'createTime')),
@@ -268,5 +166,11 @@ export function sites({ mall, use }: Platform) {
     ),
   );
 
-  return { siteOf, categories, ownSite };
+  function addSite(owner: Account, details: Partial<Site>): Site {
+    const site = { ...newSite(owner), ...details };
+    all.push(site);
+    return site;
+  }
+
+  return { siteOf, categories, ownSite, addSite, pictureFirst };
 }

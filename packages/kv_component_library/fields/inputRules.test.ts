@@ -23,6 +23,8 @@ test.for<[InputType, field: string, entered: string, after: string]>([
   ['password', 'Ab|', '😀1！', 'Ab1！|'],
   ['name', '张|', '三，🚗（经理）', '张三，（经理）|'],
   ['card', '|', '11010519491231002X9', '11010519491231002X|'],
+  ['idNo', '6101|1988', '0x-1', '61010X1|1988'],
+  ['taxNo', '91|MA6', 'b', '91B|MA6'],
   ['fuelCarNo', '|', '京A·123456', '京A12345|'],
   ['newCarNo', '|', ' 京a·i12345', '京A12345|'],
   ['newCarNo', '京|A123456', '8', '京|A123456'],

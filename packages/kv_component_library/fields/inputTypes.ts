@@ -34,6 +34,10 @@ export const inputTypes = {
   code: { rule: inOrder(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
   name: { rule: symbols, keyboard: 'text' },
   card: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
+  /** The number of an identity card, which may end in an X. */
+  idNo: { rule: inOrder(lettersAndDigits, upperCase, maxLength(18)), keyboard: 'text' },
+  /** The credit code of an enterprise. */
+  taxNo: { rule: inOrder(lettersAndDigits, upperCase, maxLength(20)), keyboard: 'text' },
   cardNo: { rule: inOrder(digitsOnly, maxLength(30)), keyboard: 'numeric' },
   newCarNo: { rule: plate(8), keyboard: 'plate' },
   fuelCarNo: { rule: plate(7), keyboard: 'plate' },

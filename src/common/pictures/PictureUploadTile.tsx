@@ -26,6 +26,8 @@ interface PictureUploadTileProps<T> {
   placeholder?: string;
   /** What a document of this kind tells; without it the picture isn't read. */
   fields?: Kind<T>;
+  /** The picture can only be looked at. */
+  isFixed?: boolean;
   /** The picture is stored; `fields` holds what was read from it, if anything. */
   onUploaded: (fileId: string, fields?: T) => void;
   onDelete: () => void;
@@ -35,7 +37,7 @@ interface PictureUploadTileProps<T> {
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
-  const { label, kind, picture = '', placeholder = cameraPicture, fields, onDelete } = props;
+  const { label, kind, picture = '', placeholder = cameraPicture, fields, isFixed, onDelete } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
   /** The part of an upload that has been sent; undefined when none runs. */
@@ -100,12 +102,20 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
             <ProductImage src={shown} fit="contain" alt={label} />
           </button>
           {sent !== undefined && <UploadVeil sent={sent} />}
-          <button type="button" className={styles.delete} aria-label={`删除${label}`} onClick={remove}>
-            <LocalImage src={deleteIcon} width={48} height={48} />
-          </button>
+          {!isFixed && (
+            <button type="button" className={styles.delete} aria-label={`删除${label}`} onClick={remove}>
+              <LocalImage src={deleteIcon} width={48} height={48} />
+            </button>
+          )}
         </>
       ) : (
-        <button type="button" className={styles.add} aria-label={`上传${label}`} onClick={choose}>
+        <button
+          type="button"
+          className={styles.add}
+          aria-label={`上传${label}`}
+          disabled={isFixed}
+          onClick={choose}
+        >
           <img src={placeholder} alt="" draggable={false} />
         </button>
       )}

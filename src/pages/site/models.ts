@@ -132,3 +132,7 @@ const pages = new Map<string | null | undefined, string>([
 /** Where its owner belongs: in the main page once the site is established. */
 export const pageOfApplication = (apply: SiteEstablishApply | null): string =>
   pages.get(apply?.state) ?? '/main';
+
+/** Its owner can still change it, and has to send it. */
+export const isUnsent = (apply: SiteEstablishApply | null): boolean =>
+  apply?.state === 'SUBMIT_APPLY' || apply?.state === 'REJECTED';

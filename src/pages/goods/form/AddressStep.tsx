@@ -4,11 +4,11 @@ import noData from '#assets/images/other/conversation_no_data.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { AddressCard } from '#pages/addresses/AddressCard.tsx';
 import styles from './AddressStep.module.css';
-import { FormRow } from './FormRow.tsx';
 import { FormStepFrame } from './FormStepFrame.tsx';
 import { FormStep, GoodsFormController } from './GoodsFormController.ts';
 

@@ -1,12 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
-import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { ChoiceRow } from '#kv_ui/ChoiceRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { FormRow } from './FormRow.tsx';
 import { FormStepFrame } from './FormStepFrame.tsx';
 import { FormStep, GoodsFormController } from './GoodsFormController.ts';
 import type { GoodsSpecification } from './models.ts';
@@ -68,20 +66,3 @@ const SpecificationRow = observer(function SpecificationRow({
     </>
   );
 });
-
-interface ChoiceRowProps {
-  label: string;
-  isRequired?: boolean;
-  value?: string | null;
-  /** Without it the value can't be changed. */
-  onTap?: () => void;
-}
-
-const ChoiceRow = ({ label, isRequired = false, value, onTap }: ChoiceRowProps) => (
-  <FormRow label={label} isRequired={isRequired}>
-    <button type="button" className={styles.choice} aria-label={label} disabled={!onTap} onClick={onTap}>
-      <span className={value ? '' : styles.hint}>{value || '请选择'}</span>
-      {onTap && <LocalImage src={arrow} width={48} height={48} />}
-    </button>
-  </FormRow>
-);

@@ -4,8 +4,8 @@ import { maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
+import { FormRow } from '#kv_ui/FormRow.tsx';
 import { unitsLike, unknownUnit } from './baseInfo.ts';
-import { FormRow } from './FormRow.tsx';
 import { GoodsFormController } from './GoodsFormController.ts';
 import styles from './UnitRow.module.css';
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
-import checkedIcon from '#assets/images/other/ic_checked.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { StepBar } from '#kv_ui/StepBar.tsx';
 import { AddressStep } from './AddressStep.tsx';
 import { BaseInfoStep } from './BaseInfoStep.tsx';
 import { FormStep, type GoodsFormArguments, GoodsFormController } from './GoodsFormController.ts';
@@ -34,26 +34,11 @@ const GoodsFormSheet = observer(function GoodsFormSheet() {
   return (
     <div className={styles.sheet}>
       <header className={styles.head}>
-        <ol className={styles.steps}>
-          {steps.map(({ step, title }) => (
-            <li key={step} className={step <= form.step ? styles.reached : ''}>
-              <button
-                type="button"
-                aria-current={step === form.step ? 'step' : undefined}
-                onClick={() => form.goTo(step)}
-              >
-                <span className={styles.marker}>
-                  {step < form.step && form.isDone(step) ? (
-                    <LocalImage src={checkedIcon} width={48} height={48} alt="已完成" />
-                  ) : (
-                    step + 1
-                  )}
-                </span>
-                {title}
-              </button>
-            </li>
-          ))}
-        </ol>
+        <StepBar
+          steps={steps.map(({ title, step }) => ({ title, isDone: form.isDone(step) }))}
+          current={form.step}
+          onTap={(step) => form.goTo(step as FormStep)}
+        />
         <button type="button" className={styles.close} aria-label="关闭" onClick={() => route.close()}>
           <LocalImage src={closeIcon} width={40} height={40} />
         </button>

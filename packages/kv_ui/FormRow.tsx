@@ -10,7 +10,7 @@ interface FormRowProps {
   children: ReactNode;
 }
 
-/** A line of the goods form: its label at the left, at the right what is entered. */
+/** A line of a form: its label at the left, at the right what is entered. */
 export const FormRow = ({ label, htmlFor, isRequired = true, children }: FormRowProps) => (
   <div data-field className={styles.row}>
     <span className={`${styles.label} ${isRequired ? styles.required : ''}`}>

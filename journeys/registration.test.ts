@@ -1,0 +1,103 @@
+import sharp from 'sharp';
+import { type App, expect, test } from './app.ts';
+
+// For the map on which the site's place is chosen.
+test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
+
+const applicationPath = '/site/api/site-establish-applys/user/:id';
+
+async function takePhoto(app: App, name: string): Promise<void> {
+  const buffer = await sharp({ create: { width: 60, height: 40, channels: 3, background: 'tan' } })
+    .png()
+    .toBuffer();
+  await app.button(`上传${name}`).tap();
+  const chooser = app.page.waitForEvent('filechooser');
+  await app.button('从手机相册选择').tap();
+  await (await chooser).setFiles({ name: '照片.png', mimeType: 'image/png', buffer });
+}
+
+const decide = (app: App, decision: object) =>
+  app.page.request.post(`${app.address}/platform/control/applications`, { data: decision });
+
+test('from the first login to the own site, though one photo is unreadable and an answer gets lost', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000003');
+  await app.button('立即入驻').tap();
+  await takePhoto(app, '企业营业执照');
+  await expect(page.getByLabel('企业名称')).toHaveValue('西安顺达汽车服务有限公司');
+  await expect(page.getByLabel('信用代码')).toHaveValue('91610100MA6TXU4K2P');
+  await takePhoto(app, '身份证国徽面');
+  await expect(page.getByText('图片上传成功')).toBeVisible();
+  await app.trouble({ path: '/verify/ocr', code: '1' });
+  await page.getByLabel('法人姓名').fill('张建国');
+  await takePhoto(app, '身份证人像面');
+  await expect(page.getByText('图片识别失败')).toBeVisible();
+  await expect(page.getByLabel('法人姓名')).toHaveValue('张建国');
+  await page.getByLabel('法人身份证').tap();
+  await page.keyboard.type('61010219880808123x');
+  await app.button('下一步').tap();
+
+  await page.getByLabel('站点名称').fill('顺达综合能源站');
+  await app.trouble({ path: '/file/uploadFile', drop: true });
+  await takePhoto(app, '站点照片');
+  await expect(page.getByText('上传图片失败，请重新上传')).toBeVisible();
+  await takePhoto(app, '站点照片');
+  await app.button('供应品类').tap();
+  await app.button('柴油').tap();
+  await app.button('LNG').tap();
+  await app.button('润滑油').tap();
+  await app.button('确定').tap();
+  await expect(app.button('供应品类')).toHaveText('LNG,润滑油');
+  await app.button('提交认证').tap();
+  await expect(page.getByText('请选择站点地址').last()).toBeVisible();
+  await app.button('站点地址').tap();
+  await page.getByPlaceholder('搜索站点地址').fill('钟楼');
+  await page.getByRole('button', { name: /^钟楼/ }).first().tap();
+  await app.button('确定').tap();
+  await expect(app.button('站点地址')).toContainText('钟楼');
+  await expect(page.getByLabel('联系电话')).toHaveValue('13800000003');
+
+  await app.trouble({ path: '/site/api/site-establish-applys/:id', method: 'PUT', drop: 'answered' });
+  await app.button('提交认证').tap();
+  await app.button('好的').tap();
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  await decide(app, { phone: '13800000003', approved: true });
+  await app.button('刷新页面').tap();
+  await expect(page.getByText('顺达综合能源站').first()).toBeVisible();
+});
+
+test('a refused application comes back whole, and stays when it can’t be sent', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000005');
+  await app.button('修改申请信息').tap();
+  await expect(page.getByLabel('企业名称')).toHaveValue('西安灞河路石化有限公司');
+  await expect(page.getByAltText('身份证人像面')).toBeVisible();
+  // With the photo goes what it had told.
+  await app.button('删除企业营业执照').tap();
+  await expect(page.getByLabel('企业名称')).toHaveValue('');
+  await takePhoto(app, '企业营业执照');
+  await app.button('下一步').tap();
+  await expect(page.getByAltText('站点照片')).toBeVisible();
+  await app.button('供应品类').tap();
+  await expect(app.button('柴油')).toHaveAttribute('aria-pressed', 'true');
+  await app.button('轮胎').tap();
+  await app.button('确定').tap();
+  await expect(app.button('供应品类')).toHaveText('柴油,轮胎');
+
+  await app.trouble({ path: applicationPath, drop: true });
+  await app.button('提交认证').tap();
+  await expect(page.getByText('网络错误')).toBeVisible();
+  await page.goBack();
+  await app.button('取消').tap();
+  await app.button('返回').tap();
+  await app.button('取消').tap();
+  await expect(app.button('供应品类')).toHaveText('柴油,轮胎');
+  await app.button('提交认证').tap();
+  await app.button('好的').tap();
+  await decide(app, { phone: '13800000005', approved: false, reason: '站点照片与地址不符' });
+  await app.button('刷新页面').tap();
+  await expect(page.getByLabel('拒绝原因')).toHaveValue('站点照片与地址不符');
+});

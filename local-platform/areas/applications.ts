@@ -1,0 +1,208 @@
+import type { Platform } from '../createPlatform.ts';
+import documentPicture from '../documentPicture.svg?raw';
+import { newId } from '../newId.ts';
+import { pick } from '../pick.ts';
+import { Refusal } from '../Refusal.ts';
+import { timestamp } from '../timestamp.ts';
+import { type Account, accounts } from './accounts.ts';
+import { addresses } from './addresses.ts';
+import { catalogue } from './catalogue.ts';
+import { files } from './files.ts';
+import { siteGoods } from './siteGoods.ts';
+import { type Category, sites } from './sites.ts';
+
+type Application = ReturnType<typeof newApplication>;
+
+function newApplication(applicant: Account) {
+  const now = timestamp();
+  return {
+    id: newId(),
+    /** SUBMIT_APPLY not yet sent, ADDITIONAL_PROFILE under review, REJECTED. */
+    state: 'SUBMIT_APPLY',
+    rejectReason: '',
+    accountId: applicant.accountId,
+    userId: applicant.bizAccountId,
+    userName: applicant.name,
+    userPhone: applicant.phone,
+    contactName: '',
+    contactPhone: '',
+    siteName: '',
+    pictureFirst: null as string | null,
+    categoryIds: '',
+    categoryList: [] as Category[],
+    region: '',
+    provinceName: '',
+    cityName: '',
+    district: '',
+    address: '',
+    workAddress: '',
+    siteLat: null as number | null,
+    siteLon: null as number | null,
+    enterpriseName: '',
+    enterpriseType: '',
+    enterpriseCreditCode: '',
+    enterpriseAmount: '',
+    enterpriseBuildTime: '',
+    enterpriseBusinessTimeBegin: '',
+    enterpriseBusinessTimeEnd: '',
+    enterpriseReferee: '',
+    legalName: '',
+    legalGender: '',
+    legalNation: '',
+    legalNum: '',
+    legalAddress: '',
+    legalAuthority: '',
+    legalStartTime: '',
+    legalEndTime: '',
+    urlBusinessLicense: null as string | null,
+    urlIdCardFace: null as string | null,
+    urlIdCardBack: null as string | null,
+    createBy: applicant.bizAccountId,
+    createTime: now,
+    updateBy: applicant.bizAccountId,
+    updateTime: now,
+    delFlag: false,
+  };
+}
+
+// biome-ignore format: lists of keys, not one line each
+const enteredTexts = [
+  'contactName', 'contactPhone', 'siteName', 'pictureFirst', 'categoryIds', 'region', 'provinceName', 'cityName',
+  'district', 'address', 'workAddress', 'enterpriseName', 'enterpriseType', 'enterpriseCreditCode',
+  'enterpriseAmount', 'enterpriseBuildTime', 'enterpriseBusinessTimeBegin', 'enterpriseBusinessTimeEnd',
+  'enterpriseReferee', 'legalName', 'legalGender', 'legalNation', 'legalNum', 'legalAddress', 'legalAuthority',
+  'legalStartTime', 'legalEndTime', 'urlBusinessLicense', 'urlIdCardFace', 'urlIdCardBack',
+] as const;
+
+// biome-ignore format: as above
+const requiredTexts = [
+  'contactName', 'contactPhone', 'siteName', 'pictureFirst', 'categoryIds', 'region', 'address', 'enterpriseName',
+  'enterpriseCreditCode', 'legalName', 'legalNum', 'urlBusinessLicense', 'urlIdCardFace', 'urlIdCardBack',
+] as const;
+
+/** How the platform decides on somebody's application. */
+interface Review {
+  phone: string;
+  approved: boolean;
+  /** Why it is refused. */
+  reason?: string;
+}
+
+/** Applications for a site, from the first visit to the answer. */
+export function applications({ app, bff, mall, use }: Platform) {
+  const { people, person } = use(accounts);
+  const { addFile } = use(files);
+  const { siteOf, addSite, categories: energyTypes, pictureFirst } = use(sites);
+  const { sell } = use(siteGoods);
+  const { addSiteItself } = use(addresses);
+  const [diesel] = energyTypes as [Category];
+  const mallTypes = use(catalogue).categories.map((category) => ({
+    ...diesel,
+    ...pick(category, 'id', 'categoryCode', 'categoryName'),
+    parentCategoryName: category.firstCategoryName,
+    pid: category.firstCategoryId,
+  }));
+
+  const document = addFile(new Blob([documentPicture], { type: 'image/svg+xml' }));
+
+  const submitted = (applicant: Account) => ({
+    ...newApplication(applicant),
+    contactName: applicant.name,
+    contactPhone: applicant.phone,
+    pictureFirst,
+    categoryIds: diesel.id,
+    categoryList: [diesel],
+    region: '陕西省西安市灞桥区',
+    provinceName: '陕西省',
+    cityName: '西安市',
+    district: '灞桥区',
+    siteLat: 34.2734,
+    siteLon: 109.0642,
+    enterpriseType: '有限责任公司',
+    enterpriseCreditCode: '91610111MA6W2HJN4T',
+    enterpriseAmount: '500万元',
+    enterpriseBuildTime: '2019-03-18',
+    enterpriseBusinessTimeBegin: '2019-03-18',
+    enterpriseBusinessTimeEnd: '2049-03-17',
+    legalName: applicant.name,
+    legalNum: '610111198504172316',
+    urlBusinessLicense: document,
+    urlIdCardFace: document,
+    urlIdCardBack: document,
+  });
+  const all: Application[] = [
+    {
+      ...submitted(person('13800000004')),
+      state: 'ADDITIONAL_PROFILE',
+      siteName: '东城大道服务站',
+      address: '东城大道201号',
+      enterpriseName: '西安东城大道能源有限公司',
+    },
+    {
+      ...submitted(person('13800000005')),
+      state: 'REJECTED',
+      rejectReason: '营业执照照片不清晰，请重新拍摄后提交。',
+      siteName: '灞河路加油站',
+      address: '灞河路35号',
+      enterpriseName: '西安灞河路石化有限公司',
+    },
+  ];
+
+  mall.get('/site/api/site-establish-applys/user/:bizAccountId', '0', ({ params }) => {
+    const applicant = people.find(({ bizAccountId }) => bizAccountId === params.bizAccountId);
+    if (!applicant) throw new Refusal('账号不存在');
+    if (siteOf(applicant.mainBizAccountId)) return null;
+    const known = all.find(({ userId }) => userId === applicant.bizAccountId);
+    if (known) return known;
+    const empty = newApplication(applicant);
+    all.push(empty);
+    return empty;
+  });
+
+  mall.put('/site/api/site-establish-applys/:id', '0', ({ account, params, body }) => {
+    const application = all.find(({ id, userId }) => id === params.id && userId === account.bizAccountId);
+    if (!application) throw new Refusal('入驻申请不存在');
+    if (application.state === 'ADDITIONAL_PROFILE') throw new Refusal('入驻申请正在审核中，请勿重复提交');
+    const entered = Object.fromEntries(enteredTexts.map((key) => [key, String(body[key] ?? '')]));
+    const missing = requiredTexts.find((key) => !entered[key]);
+    if (missing) throw new Refusal(`入驻申请信息不完整：${missing}`);
+    const { siteLat, siteLon } = body;
+    if (typeof siteLat !== 'number' || typeof siteLon !== 'number') throw new Refusal('请选择站点位置');
+    const ids = entered.categoryIds?.split(',') ?? [];
+    const categoryList = [...energyTypes, ...mallTypes].filter(({ id }) => ids.includes(id));
+    if (categoryList.length !== ids.length) throw new Refusal('供应品类不存在，请重新选择');
+    Object.assign(application, entered, { siteLat, siteLon, categoryList });
+    Object.assign(application, { state: 'ADDITIONAL_PROFILE', rejectReason: '', updateTime: timestamp() });
+  });
+
+  bff.get('/management-bff/api/business-manage/site-manage/sites/site-goods-category-range', '0', () => ({
+    energyTypes,
+    mallTypes,
+  }));
+
+  app.post('/platform/control/applications', async (c) => {
+    const { phone, approved, reason = '' }: Review = await c.req.json();
+    const applicant = people.find((one) => one.phone === phone);
+    const application = all.find(({ userId }) => userId === applicant?.bizAccountId);
+    if (!applicant || application?.state !== 'ADDITIONAL_PROFILE') {
+      return c.text('Nobody with this phone number waits for an answer.', 404);
+    }
+    if (approved) open(applicant, application);
+    else Object.assign(application, { state: 'REJECTED', rejectReason: reason });
+    return c.body(null, 204);
+  });
+
+  /** From now on the applicant has a site, with what they have said of it. */
+  function open(owner: Account, application: Application): void {
+    const site = addSite(owner, {
+      ...pick(application, 'siteName', 'region', 'address', 'categoryIds', 'contactName', 'contactPhone'),
+      siteLat: Number(application.siteLat),
+      siteLon: Number(application.siteLon),
+      pictureFirst: application.pictureFirst ?? '',
+      supplierEnterpriseName: application.enterpriseName,
+    });
+    addSiteItself(site);
+    sell(site);
+    all.splice(all.indexOf(application), 1);
+  }
+}

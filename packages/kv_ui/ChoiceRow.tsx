@@ -1,0 +1,24 @@
+import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import styles from './ChoiceRow.module.css';
+import { FormRow } from './FormRow.tsx';
+import { LocalImage } from './LocalImage.tsx';
+
+interface ChoiceRowProps {
+  label: string;
+  isRequired?: boolean;
+  value?: string | null;
+  /** Stands there while nothing is chosen. */
+  hint?: string;
+  /** Without it the value can't be changed. */
+  onTap?: () => void;
+}
+
+/** A line of a form whose value is chosen elsewhere. */
+export const ChoiceRow = ({ label, isRequired = false, value, hint = '请选择', onTap }: ChoiceRowProps) => (
+  <FormRow label={label} isRequired={isRequired}>
+    <button type="button" className={styles.choice} aria-label={label} disabled={!onTap} onClick={onTap}>
+      <span className={value ? '' : styles.hint}>{value || hint}</span>
+      {onTap && <LocalImage src={arrow} width={48} height={48} />}
+    </button>
+  </FormRow>
+);

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite';
+import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './PhotoField.module.css';
+import { entriesIn, type Photo } from './photos.ts';
+import { SiteRegistrationController } from './SiteRegistrationController.ts';
+
+/** The place for a photo of the application, with its name below. */
+export const PhotoField = observer(function PhotoField({ photo }: { photo: Photo }) {
+  const { registration, isEditable, takePhoto, removePhoto } = useController(SiteRegistrationController);
+  const { label, kind, entry, placeholder, fills } = photo;
+  return (
+    <div className={styles.field}>
+      <PictureUploadTile
+        label={label}
+        kind={kind}
+        picture={fileDownloadUrl(registration[entry])}
+        placeholder={placeholder}
+        fields={fills && entriesIn(fills)}
+        isFixed={!isEditable}
+        onUploaded={(fileId, read) => takePhoto(photo, fileId, read)}
+        onDelete={() => removePhoto(photo)}
+      />
+      <p style={textStyle('muted26')}>{isEditable ? `上传${label}` : label}</p>
+    </div>
+  );
+});

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite';
+import { page, useBackInterceptor, useController } from '#kv_component_library/navigation/page.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { StepBar } from '#kv_ui/StepBar.tsx';
+import { EnterpriseStep } from './EnterpriseStep.tsx';
+import { SiteRegistrationController } from './SiteRegistrationController.ts';
+import styles from './SiteRegistrationView.module.css';
+import { SiteStep } from './SiteStep.tsx';
+
+/** Somebody without a site applies for one. */
+function SiteRegistrationView() {
+  const { application, leave } = useController(SiteRegistrationController);
+  useBackInterceptor(leave);
+  return (
+    <>
+      <PageHeader title="我要入驻" />
+      <LoadedView of={application} none="没有需要填写的入驻申请">
+        {() => <Form />}
+      </LoadedView>
+    </>
+  );
+}
+
+const Form = observer(function Form() {
+  const { step, goTo } = useController(SiteRegistrationController);
+  return (
+    <>
+      <div className={styles.head}>
+        <StepBar
+          steps={[
+            { title: '企业/法人信息', isDone: true },
+            { title: '站点信息', isDone: false },
+          ]}
+          current={step}
+          onTap={goTo}
+        />
+      </div>
+      <EnterpriseStep />
+      <SiteStep />
+    </>
+  );
+});
+
+export default page(SiteRegistrationView, [SiteRegistrationController]);

@@ -1,0 +1,70 @@
+import emblemSide from '#assets/images/mine/upload_image_back_icon.webp';
+import portraitSide from '#assets/images/mine/upload_image_face_icon.webp';
+import type { Kind } from '#common/models/model.ts';
+import { PictureKind } from '#common/pictures/PictureKind.ts';
+import { Entries } from './registration.ts';
+
+/** Entries that are read from a document, with the names that the recognition gives them. */
+type Fills = Partial<Record<keyof Entries, string>>;
+
+/** A photo that belongs to an application. */
+export interface Photo {
+  label: string;
+  kind: PictureKind;
+  /** Names its file. */
+  entry: keyof Entries;
+  placeholder?: string;
+  /** Of a document, which fills in the form. */
+  fills?: Fills;
+}
+
+export const businessLicence: Photo = {
+  label: '企业营业执照',
+  kind: PictureKind.businessLicense,
+  entry: 'urlBusinessLicense',
+  fills: {
+    enterpriseName: 'name',
+    enterpriseCreditCode: 'certNo',
+    enterpriseType: 'type',
+    enterpriseAmount: 'capital',
+    enterpriseReferee: 'legalRepName',
+    enterpriseBuildTime: 'registerDate',
+    enterpriseBusinessTimeBegin: 'validTermBegin',
+    enterpriseBusinessTimeEnd: 'validTermEnd',
+    workAddress: 'address',
+  },
+};
+
+export const nationalEmblem: Photo = {
+  label: '身份证国徽面',
+  kind: PictureKind.IDNationalEmblem,
+  entry: 'urlIdCardBack',
+  placeholder: emblemSide,
+  fills: { legalAuthority: 'authority', legalStartTime: 'validStartDate', legalEndTime: 'validEndDate' },
+};
+
+export const portrait: Photo = {
+  label: '身份证人像面',
+  kind: PictureKind.IDPortraitFace,
+  entry: 'urlIdCardFace',
+  placeholder: portraitSide,
+  fills: {
+    legalName: 'name',
+    legalNum: 'idCard',
+    legalGender: 'sex',
+    legalNation: 'nation',
+    legalAddress: 'address',
+  },
+};
+
+export const sitePhoto: Photo = { label: '站点照片', kind: PictureKind.site, entry: 'pictureFirst' };
+
+/** Reads what the recognition tells of a document; what it could not make out stays out. */
+export const entriesIn = (fills: Fills): Kind<Partial<Entries>> => ({
+  read(told) {
+    const texts = Object(told) as Record<string, unknown>;
+    const named = Object.entries(fills).map(([entry, name]) => [entry, texts[name]]);
+    const entries = Entries.read(Object.fromEntries(named));
+    return Object.fromEntries(Object.entries(entries).filter(([, text]) => text));
+  },
+});

@@ -1,0 +1,134 @@
+import { isValidPhone } from '#common/format/validation.ts';
+import type { PlaceRecord } from '#common/map/places.ts';
+import { type Kind, model, type Of, textOrEmpty } from '#common/models/model.ts';
+import type { SiteEstablishApply, SupplyCategory } from '../models.ts';
+
+/** Services also write "null" for a missing file. */
+const fileId: Kind<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
+const capitals: Kind<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
+
+/** The texts of an application; what isn't known is "". */
+export const Entries = model('Entries', {
+  urlBusinessLicense: fileId,
+  enterpriseName: textOrEmpty,
+  enterpriseCreditCode: capitals,
+  enterpriseType: textOrEmpty,
+  enterpriseAmount: textOrEmpty,
+  enterpriseReferee: textOrEmpty,
+  enterpriseBuildTime: textOrEmpty,
+  enterpriseBusinessTimeBegin: textOrEmpty,
+  enterpriseBusinessTimeEnd: textOrEmpty,
+  workAddress: textOrEmpty,
+  /** The side with the national emblem. */
+  urlIdCardBack: fileId,
+  /** The side with the portrait. */
+  urlIdCardFace: fileId,
+  legalName: textOrEmpty,
+  legalNum: capitals,
+  legalGender: textOrEmpty,
+  legalNation: textOrEmpty,
+  legalAddress: textOrEmpty,
+  legalAuthority: textOrEmpty,
+  legalStartTime: textOrEmpty,
+  legalEndTime: textOrEmpty,
+  pictureFirst: fileId,
+  siteName: textOrEmpty,
+  contactName: textOrEmpty,
+  contactPhone: textOrEmpty,
+});
+export type Entries = Of<typeof Entries>;
+
+/** What the user tells of the site that they want to have. */
+export interface Registration extends Entries {
+  categories: readonly SupplyCategory[];
+  /** Where the site is. Without a position it is still to be chosen. */
+  place: PlaceRecord | null;
+}
+
+/** With what the form begins: a first application knows only the applicant, a refused one comes back whole. */
+export function registrationOf(apply: SiteEstablishApply | null | undefined): Registration {
+  if (!apply || apply.state === 'SUBMIT_APPLY') {
+    const { siteName, userName, userPhone } = apply ?? {};
+    const known = Entries.read({ siteName, contactName: userName, contactPhone: userPhone });
+    return { ...known, categories: [], place: null };
+  }
+  const { siteLat, siteLon } = apply;
+  return {
+    ...Entries.read(apply),
+    categories: apply.categoryList ?? [],
+    place: {
+      title: '',
+      address: apply.address ?? '',
+      // No site lies at 0°, which stands for positions that got lost.
+      latLng: siteLat && siteLon ? { lat: siteLat, lon: siteLon } : null,
+      provinceName: apply.provinceName ?? '',
+      cityName: apply.cityName ?? '',
+      adName: apply.district ?? '',
+    },
+  };
+}
+
+/** What the service stores of it. */
+export function applicationOf({ categories, place, ...entries }: Registration) {
+  const { provinceName = '', cityName = '', adName = '', latLng } = place ?? {};
+  return {
+    ...entries,
+    enterpriseAddress: entries.workAddress,
+    categoryIds: categories.map(({ id }) => id).join(),
+    // Some places have only a name.
+    address: place?.address || place?.title || '',
+    region: provinceName + cityName + adName,
+    provinceName,
+    cityName,
+    district: adName,
+    siteLat: latLng?.lat,
+    siteLon: latLng?.lon,
+  };
+}
+
+interface Check {
+  isMet: (registration: Registration) => unknown;
+  message: string;
+  /** Told with a cross. */
+  isMarked?: true;
+}
+
+/** In the order in which the form is filled in. */
+const enterpriseChecks: readonly Check[] = [
+  { isMet: (it) => it.urlBusinessLicense, message: '请上传企业营业执照照片', isMarked: true },
+  { isMet: (it) => it.urlIdCardBack, message: '请上传身份证国徽面照片', isMarked: true },
+  { isMet: (it) => it.urlIdCardFace, message: '请上传身份证人像面照片', isMarked: true },
+  {
+    isMet: (it) => /^[\u4e00-\u9fa5]|·{2,20}$/.test(it.legalName),
+    message: '法人姓名格式错误，请重新填写',
+  },
+  {
+    isMet: (it) => /^\d{6}(18|19|20)?\d{2}(0[1-9]|1[012])(0[1-9]|[12]\d|3[01])\d{3}[\dX]$/.test(it.legalNum),
+    message: '法人身份证格式错误，请重新填写',
+  },
+];
+
+const siteChecks: readonly Check[] = [
+  { isMet: (it) => it.pictureFirst, message: '请上传站点照片' },
+  { isMet: (it) => it.siteName.trim(), message: '请输入站点名称' },
+  { isMet: (it) => it.categories.length, message: '请选择供应品类' },
+  { isMet: (it) => it.place?.latLng, message: '请选择站点地址' },
+  { isMet: (it) => it.contactName.trim(), message: '请输入站点联系人' },
+  { isMet: (it) => it.contactPhone, message: '请输入联系电话' },
+  { isMet: (it) => isValidPhone(it.contactPhone), message: '联系电话格式错误，请重新填写' },
+];
+
+/** The first thing that is wrong with the part about the enterprise. */
+export const enterpriseFault = (registration: Registration): Check | undefined =>
+  enterpriseChecks.find(({ isMet }) => !isMet(registration));
+
+/** The first thing that keeps the application from being sent. */
+export const registrationFault = (registration: Registration): Check | undefined =>
+  [...enterpriseChecks, ...siteChecks].find(({ isMet }) => !isMet(registration));
+
+/** As the form shows it; "" while there is none that can be sent. */
+export function placeText(place: PlaceRecord | null): string {
+  if (!place?.latLng) return '';
+  const { provinceName, cityName, address, title } = place;
+  return `${provinceName}${cityName === provinceName ? '' : cityName}${address} ${title}`.trim();
+}
