@@ -1,84 +1,77 @@
 import type { Platform } from '../createPlatform.ts';
-import { newId } from '../newId.ts';
+import { ledger, type Movement, totalsOf } from '../finance/ledger.ts';
+import { page } from '../page.ts';
+import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
-import { accounts } from './accounts.ts';
-import { sites } from './sites.ts';
+import type { Fields } from '../services.ts';
+import type { Account } from './accounts.ts';
 
-function wallet(userId: string, balance = 0) {
-  return {
-    accountType: 'MEMBER',
-    balance,
-    freezeBalance: 0,
-    id: newId(),
-    state: 1,
-    systemType: 'SUPPLIER',
-    useableBalance: balance,
-    userId,
-    walletIncome: balance,
-    walletOutcome: 0,
-    withdrawableBalance: balance,
-    multiChannelFlag: false,
-  };
-}
+// biome-ignore format: a list of keys, not one line each
+const detailKeys = [
+  'businessType', 'createTime', 'digitalAccountId', 'operateType', 'tradeAmount', 'tradeNumber', 'updateTime',
+  'withdrawStatus',
+] as const;
 
-/** The site owners' money. */
-export function finance({ mall, settlement, use }: Platform) {
-  const { person } = use(accounts);
-  const { ownSite } = use(sites);
-  const wallets = [
-    wallet(person('13800000001').bizAccountId, 12680.5),
-    wallet(person('13800000006').bizAccountId, 3250),
-  ];
+/** The site owners' money and the records of it. */
+export function finance({ bff, settlement }: Platform) {
+  const { book, bringForward, findWallet, movementsOf, settleWithdrawal, walletOf } = ledger();
 
-  function walletOf(userId: string) {
-    const known = wallets.find((one) => one.userId === userId);
-    if (known) return known;
-    const empty = wallet(userId);
-    wallets.push(empty);
-    return empty;
+  /** Staff ask for the money of their site's owner. */
+  function ownerIn(account: Account, body: Fields): string {
+    if (body.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
+    return account.mainBizAccountId;
   }
 
   settlement.post('/transaction/api/condition/digital-accounts/balance', '0', ({ account, body }) => {
-    if (body.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
+    const owner = ownerIn(account, body);
     // This answer holds the user's id as a number.
-    return { ...walletOf(account.mainBizAccountId), userId: BigInt(account.mainBizAccountId) };
+    return { ...walletOf(owner), userId: BigInt(owner) };
   });
 
-  /** Freight that a site has paid to drivers in advance: settled, and still owed to it. */
-  const credit = { ...wallet(person('13800000001').bizAccountId, 8200), walletOutcome: -36500.5 };
   settlement.post('/transaction/api/business/credit-accounts/balance', '0', ({ account, body }) => {
-    if (body.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
-    const owner = BigInt(account.mainBizAccountId);
-    return credit.userId === account.mainBizAccountId
-      ? { ...credit, accountType: 'CREDIT_ACCOUNT', userId: owner }
-      : { accountType: 'CREDIT_ACCOUNT', systemType: 'SUPPLIER', balance: 0, userId: owner };
+    const owner = ownerIn(account, body);
+    const none = { accountType: 'CREDIT_ACCOUNT', systemType: 'SUPPLIER', balance: 0 };
+    return { ...(findWallet(owner, 'CREDIT_ACCOUNT') ?? none), userId: BigInt(owner) };
   });
 
-  /** Owners with a card for their wallet's money. */
-  const cards = new Map([
-    [
-      person('13800000001').mainBizAccountId,
-      {
-        id: newId(),
-        accName: '王建国',
-        accNum: '6222000000001234567',
-        accPhone: '13800000001',
-        bankName: '工商银行',
-        cardType: '1',
-      },
-    ],
-  ]);
-  settlement.get('/transaction/api/condition/digital-accounts/:walletId/bank-cards', '0', (call) => {
-    const { account, params } = call;
-    if (walletOf(account.mainBizAccountId).id !== params.walletId) throw new Refusal('无权查看该账户');
-    return cards.get(account.mainBizAccountId) ?? null;
+  settlement.get('/transaction/api/digital-accounts/:walletId/balance', '0', ({ account, params }) => {
+    const { state, ...wallet } = walletOf(account.mainBizAccountId);
+    if (wallet.id !== params.walletId) throw new Refusal('无权查看该账户');
+    return wallet;
   });
 
-  mall.get('/site/api/sites/:siteId/site-deposit-prepay-records/balance', '0', (call) => {
-    const { cooperationMode } = ownSite(call.account, call.params.siteId);
-    const paysAhead = cooperationMode === 'PREPAY';
-    return call.query.businessType === 'deposit'
-      ? { depositTotalAmount: paysAhead ? 20000 : 0 }
-      : { prepayTotalAmount: paysAhead ? 150000 : 0, prepayBalanceAmount: paysAhead ? 48260.75 : 0 };
+  /** The records of the kinds and the month or days that the app asks for. */
+  function select(account: Account, body: Fields): Movement[] {
+    const accountTypes = [body.accountTypeList].flat();
+    const businessTypes = [body.businessTypeList].flat();
+    const month = `${body.year}-${String(body.month).padStart(2, '0')}`;
+    const isIn = body.month
+      ? (time: string) => time.startsWith(month)
+      : (time: string) => time >= String(body.startTime) && time <= String(body.endTime);
+    return movementsOf(ownerIn(account, body)).filter(
+      ({ accountType, businessType, createTime }) =>
+        accountTypes.includes(accountType) && businessTypes.includes(businessType) && isIn(createTime),
+    );
+  }
+
+  const records = '/business/page/condition/digital-accounts/trade-record';
+  bff.post(`/gas-station-bff/api${records}`, '0', ({ account, body }) => {
+    const found = page(select(account, body), body);
+    return { ...found, list: found.list.map(({ detail, updateTime, userId, ...listed }) => listed) };
   });
+
+  settlement.post(`/transaction/api${records}/statistics`, '0', ({ account, body }) =>
+    totalsOf(select(account, body)),
+  );
+
+  const details = '/gas-station-bff/api/business/condition/digital-accounts/trade-record/detail';
+  bff.post(details, '0', ({ account, body }) => {
+    const found = movementsOf(account.mainBizAccountId).find(
+      ({ id, type }) => id === body.id && type === body.type,
+    );
+    if (!found) throw new Refusal('交易记录不存在');
+    return { ...pick(found, ...detailKeys), ...found.detail };
+  });
+
+  return { book, bringForward, settleWithdrawal, walletOf };
 }

@@ -18,6 +18,7 @@ import { spreadsheet } from '../spreadsheet.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
 import { catalogue } from './catalogue.ts';
+import { earnings } from './earnings.ts';
 import { files } from './files.ts';
 import { shopGoods } from './shopGoods.ts';
 import { siteGoods } from './siteGoods.ts';
@@ -56,6 +57,7 @@ const whyNotWrittenOff: Partial<Record<OrderState, string>> = {
 export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform) {
   const { person } = use(accounts);
   const { addFile } = use(files);
+  const { earn, giveBack } = use(earnings);
   const { onSale, handOver, enterSales } = use(shopGoods);
   const { siteOf } = use(sites);
 
@@ -158,6 +160,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     if (reason) throw new Refusal(reason);
     move(written, 'waiting_write_off', 'paid', { payTime: timestamp() });
     handOver(written, 'SALE');
+    earn(account.mainBizAccountId, written);
   });
 
   mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {
@@ -168,7 +171,8 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
         throw new Refusal('当前订单不可退款，请联系客服处理');
       }
       const changes = { refundReason: '站点发起退款', refundApplyTime: now, refundTime: now };
-      return move(returned, 'paid', 'refund', changes);
+      move(returned, 'paid', 'refund', changes);
+      return giveBack(account.mainBizAccountId, returned);
     }
     const isComplete =
       query.reason && query.refundUserId === account.mainBizAccountId && body.id === params.id;
@@ -180,6 +184,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     const returned = order(account, params.id);
     move(returned, 'wait_market_confirm', 'refund', { refundTime: timestamp() });
     handOver(returned, 'REFUND');
+    giveBack(account.mainBizAccountId, returned);
   });
 
   mall.put('/site/api/orders/:id/refund-cancel', '0', ({ account, params }) => {

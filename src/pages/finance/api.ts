@@ -1,8 +1,12 @@
 import { DomainName } from '#common/environment.ts';
 import { nested, orEmpty } from '#common/models/model.ts';
+import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
+import { dayText } from '#kv_component_library/dateTime.ts';
+import type { Period } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import {
   DepositPrepayBalance,
@@ -10,6 +14,9 @@ import {
   DigitalAccountSummary,
   digitalAccountId,
   OrgConfigs,
+  TradeRecord,
+  TradeRecordDetail,
+  TradeRecordTotals,
 } from './models.ts';
 
 const service = DomainName.transactionCenter;
@@ -66,3 +73,41 @@ export const fetchOrgConfigs = () =>
     success: 0,
     data: orEmpty(OrgConfigs),
   });
+
+/** Which movements of money are asked for: of these kinds, in a month or a range of days. */
+export interface TradeRecordFilter {
+  businessTypes: readonly string[];
+  period: Period;
+}
+
+const tradeRecordQuery = ({ businessTypes, period: { month, start, end } }: TradeRecordFilter) => ({
+  accountTypeList: ['MEMBER', 'CREDIT_ACCOUNT'],
+  systemType: 'SUPPLIER',
+  userId: mainAccount().bizAccountId,
+  businessTypeList: businessTypes,
+  ...(month
+    ? { month: String(month.getMonth() + 1), year: String(month.getFullYear()) }
+    : { startTime: `${dayText(start)} 00:00:01`, endTime: `${dayText(end)} 23:59:59` }),
+});
+
+export const fetchTradeRecordPage = (filter: TradeRecordFilter, { pageNum, pageSize }: PageQuery) =>
+  postRequest(
+    '/gas-station-bff/api/business/page/condition/digital-accounts/trade-record',
+    { ...tradeRecordQuery(filter), pageSize, pageNum },
+    { service: DomainName.bffCenter, data: pageOf(TradeRecord) },
+  );
+
+/** What has come in and gone out in all these records. */
+export const fetchTradeRecordStatistics = (filter: TradeRecordFilter) =>
+  postRequest(
+    '/transaction/api/business/page/condition/digital-accounts/trade-record/statistics',
+    tradeRecordQuery(filter),
+    { service, data: orEmpty(TradeRecordTotals) },
+  );
+
+export const fetchTradeRecordDetail = ({ id, type }: { id: string; type: string }) =>
+  postRequest(
+    '/gas-station-bff/api/business/condition/digital-accounts/trade-record/detail',
+    { id, type },
+    { service: DomainName.bffCenter, data: nested(TradeRecordDetail) },
+  );

@@ -1,4 +1,4 @@
-import { id, model, number, type Of, text } from '#common/models/model.ts';
+import { anything, id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
 export const DigitalAccountSummary = model('DigitalAccountSummary', { id });
@@ -29,3 +29,49 @@ export const OrgConfigs = model('OrgConfigs', {
   supplier_allow_self_set_discount: text,
 });
 export type OrgConfigs = Of<typeof OrgConfigs>;
+
+/** One movement of the site's money. The texts that its details are asked by are never missing. */
+export const TradeRecord = model('TradeRecord', {
+  id: textOrEmpty,
+  type: textOrEmpty,
+  digitalAccountId: textOrEmpty,
+  accountType: text,
+  businessType: textOrEmpty,
+  operateType: textOrEmpty,
+  paymentSource: textOrEmpty,
+  /** What the money has moved for, such as an advance payment. */
+  sourceId: text,
+  tradeAmount: number,
+  createTime: text,
+  /** "1" in progress, "2" succeeded, "3" failed. */
+  withdrawStatus: text,
+  /** The same of any record; but the number 3 marks money that has come in. */
+  tradeStatus: anything,
+});
+export type TradeRecord = Of<typeof TradeRecord>;
+
+export const TradeRecordTotals = model('TradeRecordTotals', { incomeAmount: number, outgoAmount: number });
+export type TradeRecordTotals = Of<typeof TradeRecordTotals>;
+
+export const TradeRecordDetail = model('TradeRecordDetail', {
+  tradeAmount: number,
+  tradeNumber: text,
+  createTime: text,
+  orderCode: text,
+  truckNumber: text,
+  siteGoodsSkuName: text,
+  goodsNum: number,
+  goodsUnit: text,
+  /** Of energy, which tells the unit where that is missing. */
+  categoryCode: text,
+  refundAmount: number,
+  paymentToSiteTotalAmount: number,
+  /** "site": it has advanced freight, so much of the amount. */
+  advanceType: text,
+  waybillPledgeToSiteAmount: number,
+  platformAllowanceToSiteAmount: number,
+  /** Fees for handing out supply-chain goods. */
+  siteProfit: number,
+  siteLaborPrice: number,
+});
+export type TradeRecordDetail = Of<typeof TradeRecordDetail>;

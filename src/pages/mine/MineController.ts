@@ -96,6 +96,12 @@ export class MineController {
     void this.estimatedWriteOff.load();
   }
 
+  /** What is written off leaves the stock and brings money. */
+  async openWriteOff(): Promise<void> {
+    await this.openStockPage('/writeOffPage');
+    for (const account of [this.wallet, this.credit, this.prepay]) void account.load();
+  }
+
   async changeSitePicture(opener: Opener): Promise<void> {
     const picture = await choosePicture(opener);
     if (!picture) return;

@@ -26,7 +26,7 @@ const tabs = {
 function MainPage() {
   const main = useController(MainMessageController);
   const route = useRoute();
-  const writeOff = () => appNavigator.find(MineController, route)?.openStockPage('/writeOffPage');
+  const writeOff = () => appNavigator.find(MineController, route)?.openWriteOff();
   useEffect(startDuties, []);
   return (
     <>

@@ -1,0 +1,101 @@
+import type { Platform } from '../createPlatform.ts';
+import { daysAgo } from '../finance/daysAgo.ts';
+import { receiptDocument, receiptPicture } from '../finance/receipt.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+import { Refusal } from '../Refusal.ts';
+import { fields } from '../services.ts';
+import { accounts } from './accounts.ts';
+import { files } from './files.ts';
+import { finance } from './finance.ts';
+import { type Site, sites } from './sites.ts';
+
+/** 1 the platform pays a site ahead, 2 gets some of that back, 3 keeps what the site has earned since. */
+type Kind = 1 | 2 | 3;
+
+/** Some sites are paid before they sell; what their orders earn then goes to the platform. */
+export function advancePayments({ mall, use }: Platform) {
+  const { person } = use(accounts);
+  const { addFile } = use(files);
+  const { book } = use(finance);
+  const { ownSite, siteOf } = use(sites);
+
+  const newRecord = (siteId: string, type: Kind, amount: number, tradeTime: string, receipt?: Blob) => ({
+    id: newId(),
+    siteId,
+    type,
+    amount,
+    tradeTime,
+    createTime: tradeTime,
+    title: null,
+    receiptFile: receipt ? addFile(receipt) : null,
+  });
+
+  /** The newest first. */
+  const records: ReturnType<typeof newRecord>[] = [];
+
+  const sum = (siteId: string, type: Kind) =>
+    records
+      .filter((one) => one.siteId === siteId && one.type === type)
+      .reduce((total, { amount }) => total + Math.round(amount * 100), 0) / 100;
+
+  const totalOf = (siteId: string) => sum(siteId, 1) - sum(siteId, 2);
+  const balanceOf = (siteId: string) => Math.round((totalOf(siteId) - sum(siteId, 3)) * 100) / 100;
+
+  const paidAhead = siteOf(person('13800000006').bizAccountId) as Site;
+  const payer = 'Vesmo货运平台有限公司';
+  const payee = paidAhead.supplierEnterpriseName;
+  for (const [days, type, amount, draw] of [
+    [171, 1, 60_000, receiptPicture],
+    [118, 1, 50_000, receiptDocument],
+    [95, 2, 10_000, undefined],
+    [62, 1, 50_000, receiptPicture],
+  ] as const) {
+    const time = daysAgo(days);
+    records.unshift(newRecord(paidAhead.id, type, amount, time, draw?.({ payer, payee, amount, time })));
+  }
+
+  mall.get(
+    '/site/api/sites/:siteId/site-deposit-prepay-records/balance',
+    '0',
+    ({ account, params, query }) => {
+      const { id, cooperationMode } = ownSite(account, params.siteId);
+      return query.businessType === 'deposit'
+        ? { depositTotalAmount: cooperationMode === 'PREPAY' ? 20000 : 0 }
+        : { prepayTotalAmount: totalOf(id), prepayBalanceAmount: balanceOf(id) };
+    },
+  );
+
+  mall.post('/site/api/page/condition/site-deposit-prepay-records', '0', ({ account, body }) => {
+    const { businessType, siteId, types } = fields(body.condition);
+    const { id } = ownSite(account, siteId);
+    const asked = businessType === 'prepay' ? [types].flat() : [];
+    const found = records.filter((one) => one.siteId === id && asked.includes(one.type));
+    return page(found, body);
+  });
+
+  mall.get('/site/api/business/sites/:siteId/site-deposit-prepay-records/:id', '0', ({ account, params }) => {
+    const { id } = ownSite(account, params.siteId);
+    const found = records.find((one) => one.siteId === id && one.id === params.id);
+    if (!found) throw new Refusal('预付款记录不存在');
+    return found;
+  });
+
+  return {
+    balanceOf,
+
+    /** The platform keeps what a site has earned, since it has paid for it already. */
+    writeOff(site: Site, amount: number, time: string): void {
+      const record = newRecord(site.id, 3, amount, time);
+      records.unshift(record);
+      book(site.userId, {
+        businessType: 'SUPPLIER_PREPAYMENT',
+        operateType: 'OUT',
+        tradeAmount: amount,
+        sourceId: record.id,
+        createTime: time,
+        detail: {},
+      });
+    },
+  };
+}

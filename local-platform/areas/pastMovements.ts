@@ -1,0 +1,95 @@
+import type { Platform } from '../createPlatform.ts';
+import { daysAgo } from '../finance/daysAgo.ts';
+import type { Order } from '../orders/newOrder.ts';
+import { timeOf } from '../timestamp.ts';
+import { accounts } from './accounts.ts';
+import { advancePayments } from './advancePayments.ts';
+import { earnings } from './earnings.ts';
+import { finance } from './finance.ts';
+import { orders } from './orders.ts';
+import { type Site, sites } from './sites.ts';
+
+/** The money that has moved at the demo sites before the platform starts, for some three months. */
+export function pastMovements({ use }: Platform) {
+  const { person } = use(accounts);
+  const { balanceOf, writeOff } = use(advancePayments);
+  const { earn, giveBack } = use(earnings);
+  const { book, bringForward, walletOf } = use(finance);
+  const { ordersAt } = use(orders);
+  const { siteOf } = use(sites);
+
+  /** The orders that the site has written off, and, since they reach back only some weeks, like ones from before. */
+  function sell(userId: string) {
+    const sold = ordersAt(siteOf(userId)?.id).filter(({ payTime }) => payTime);
+    const earlier = [25, 50].flatMap((days) =>
+      sold.filter((_, number) => number % 3 !== days % 3).map((order) => shift(order, days)),
+    );
+    for (const order of [...earlier, ...sold]) {
+      earn(userId, order);
+      if (order.state === 'refund') giveBack(userId, order);
+    }
+  }
+
+  const owner = person('13800000001').bizAccountId;
+  sell(owner);
+  for (const [days, amount] of [
+    [66, 2860.5],
+    [37, 3140],
+    [9, 2400],
+  ] as const) {
+    // Advanced freight that has come back: the site isn't owed it any more, but has it.
+    const settlement = { tradeAmount: amount, createTime: daysAgo(days), detail: {} };
+    book(owner, {
+      ...settlement,
+      accountType: 'CREDIT_ACCOUNT',
+      businessType: 'CREDIT_ACCOUNT_OUT',
+      operateType: 'OUT',
+    });
+    book(owner, { ...settlement, businessType: 'FREIGHT_PAY_PAID_SETTLE', operateType: 'IN' });
+  }
+  for (const [days, amount, withdrawStatus] of [
+    [61, 12_000, '2'],
+    [47, 26_000, '2'],
+    [33, 18_000, '3'],
+    [32.9, 18_000, '2'],
+    [12, 38_000, '2'],
+    [4.2, 15_000, '2'],
+    [2, 16_000, '2'],
+    [0.8, 5600, '1'],
+  ] as const) {
+    book(owner, {
+      businessType: 'WITHDRAW_EXPENSE',
+      operateType: 'OUT',
+      tradeAmount: amount,
+      withdrawStatus,
+      createTime: daysAgo(days),
+      detail: {
+        bankName: '工商银行',
+        accNum: '6222000000001234567',
+        actualWithdrawAmount: amount,
+        withdrawCommission: 0,
+        withdrawCommissionFlag: false,
+      },
+    });
+  }
+  bringForward(walletOf(owner), 12_680.5);
+  bringForward(walletOf(owner, 'CREDIT_ACCOUNT'), 8200, -36_500.5);
+
+  const paidAhead = siteOf(person('13800000006').bizAccountId) as Site;
+  sell(paidAhead.userId);
+  writeOff(paidAhead, Math.round((balanceOf(paidAhead.id) - 48_260.75) * 100) / 100, daysAgo(34));
+  bringForward(walletOf(paidAhead.userId), 3250);
+}
+
+/** A like order so many days earlier; the platform doesn't keep it among its orders any more. */
+function shift(order: Order, days: number): Order {
+  const at = (time: string | null) => time && daysAgo(days, timeOf(time));
+  const orderTime = daysAgo(days, timeOf(order.orderTime));
+  return {
+    ...order,
+    orderCode: `DD${orderTime.replace(/\D/g, '')}${order.orderCode.slice(-4)}`,
+    orderTime,
+    payTime: at(order.payTime),
+    refundTime: at(order.refundTime),
+  };
+}

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { PriceText } from '#kv_ui/PriceText.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './MovementView.module.css';
+
+interface MovementViewProps {
+  icon: string;
+  title: string;
+  amount: number | null;
+  isIncome: boolean;
+  /** `Fact`s. */
+  children: ReactNode;
+}
+
+/** All about one movement of money. */
+export function MovementView({ icon, title, amount, isIncome, children }: MovementViewProps) {
+  const amountStyle = isIncome ? 'amber56Roboto' : 'ink56Roboto';
+  return (
+    <>
+      <section className={styles.head}>
+        <LocalImage src={icon} width={120} height={120} />
+        <h2 style={textStyle('ink32Medium')}>{title}</h2>
+        <PriceText
+          symbol={isIncome ? '+' : ''}
+          amount={amount ?? 0}
+          textStyle={amountStyle}
+          integerStyle={amountStyle}
+        />
+      </section>
+      <dl className={styles.facts}>{children}</dl>
+    </>
+  );
+}
+
+export const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div>
+    <dt>{label}</dt>
+    <dd>{children}</dd>
+  </div>
+);

@@ -1,0 +1,26 @@
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { fetchDepositPrepayBalance } from '../api.ts';
+import { fetchDepositPrepayRecords } from './api.ts';
+import type { AdvancePayment } from './models.ts';
+
+export class AdvancePaymentRecordController {
+  readonly totals = new Loaded(() => fetchDepositPrepayBalance('prepay'));
+  readonly list = new PagedListController(fetchDepositPrepayRecords, {
+    id: (payment) => payment.id,
+    pageSize: 20,
+    refusal: '记录获取失败',
+  });
+
+  constructor(readonly route: Route) {}
+
+  start(): void {
+    void this.totals.load();
+    void this.list.refresh();
+  }
+
+  openPayment({ id }: AdvancePayment): void {
+    void this.route.push('/advance_payment_detail_view', { id });
+  }
+}

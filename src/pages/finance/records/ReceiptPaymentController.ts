@@ -1,0 +1,67 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { fetchTradeRecordPage, fetchTradeRecordStatistics, type TradeRecordFilter } from '../api.ts';
+import type { TradeRecord } from '../models.ts';
+import { tradeRecordFilters } from './tradeRecordRules.ts';
+
+/** What has come in and gone out in a month or a range of days. */
+export class ReceiptPaymentController {
+  /** One of `tradeRecordFilters`; "" until the user chooses. */
+  type = '';
+  period: Period = { month: new Date() };
+  readonly list = new PagedListController((query) => fetchTradeRecordPage(this.#filter, query), {
+    id: (record) => record.id,
+    refusal: '记录获取失败',
+  });
+  readonly totals = new Loaded(() => fetchTradeRecordStatistics(this.#filter));
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { period: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    this.#refresh();
+  }
+
+  selectType(type: string): void {
+    this.type = type;
+    this.#refresh();
+  }
+
+  async choosePeriod(): Promise<void> {
+    const period = await showMonthPickerSheet(this.route, this.period);
+    if (!period) return;
+    // After "重置" there is neither a month nor a range.
+    this.period = period.month || (period.start && period.end) ? period : { month: new Date() };
+    this.#refresh();
+  }
+
+  openRecord(record: TradeRecord): void {
+    const { id, type, digitalAccountId, businessType, operateType, paymentSource, sourceId } = record;
+    switch (businessType) {
+      case 'WITHDRAW_EXPENSE':
+        void this.route.push('/payment_detail', { id, type, digitalAccountId });
+        break;
+      case 'SUPPLIER_PREPAYMENT':
+        void this.route.push('/advance_payment_detail_view', { id: sourceId || id });
+        break;
+      default: {
+        const kind = { businessType, operateType, paymentSource };
+        void this.route.push('/payment_income_detail', { id, type, digitalAccountId, ...kind });
+      }
+    }
+  }
+
+  get #filter(): TradeRecordFilter {
+    return { businessTypes: tradeRecordFilters.get(this.type || '全部') ?? [], period: this.period };
+  }
+
+  #refresh(): void {
+    this.totals.forget();
+    void this.totals.load();
+    void this.list.refresh();
+  }
+}

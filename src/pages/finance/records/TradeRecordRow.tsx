@@ -1,0 +1,36 @@
+import { PriceText } from '#kv_ui/PriceText.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { TradeRecord } from '../models.ts';
+import styles from './TradeRecordRow.module.css';
+import { isIncome, tradeRecordLabel, tradeStatusLabel } from './tradeRecordRules.ts';
+
+interface TradeRecordRowProps {
+  record: TradeRecord;
+  onOpen: () => void;
+}
+
+export function TradeRecordRow({ record, onOpen }: TradeRecordRowProps) {
+  const { tradeAmount, createTime, withdrawStatus } = record;
+  const hasFailed = withdrawStatus === '3';
+  const status = tradeStatusLabel(record);
+  const amountStyle = isIncome(record) ? 'amber32Roboto' : 'ink32Roboto';
+  return (
+    <button type="button" className={styles.row} onClick={onOpen}>
+      <span className={styles.line}>
+        <span style={textStyle(hasFailed ? 'danger30Semibold' : 'ink30Medium')}>
+          {tradeRecordLabel(record)}
+          {status && <small className={styles.status}>{status}</small>}
+        </span>
+        {tradeAmount !== null && (
+          <PriceText
+            symbol={isIncome(record) ? '+' : ''}
+            amount={tradeAmount}
+            textStyle={amountStyle}
+            integerStyle={amountStyle}
+          />
+        )}
+      </span>
+      <span style={textStyle(hasFailed ? 'danger26' : 'hint26')}>{createTime}</span>
+    </button>
+  );
+}

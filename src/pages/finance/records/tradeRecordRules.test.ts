@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest';
+import { TradeRecord } from '../models.ts';
+import { isIncome, tradeRecordLabel, tradeStatusLabel } from './tradeRecordRules.ts';
+
+it.each([
+  [{ businessType: 'MARKET_ORDER_WRITE_OFF', operateType: 'IN' }, '商品收入', undefined, true],
+  [
+    { businessType: 'PRODUCTION_MEANS_PAYMENT', operateType: 'in', accountType: 'CREDIT_ACCOUNT' },
+    '商品收入（预支运费）',
+    undefined,
+    true,
+  ],
+  [
+    { businessType: 'MARKET_ORDER_WRITE_OFF', operateType: 'IN', paymentSource: 'SUPPLIER_ORDER' },
+    '供应链商品收入',
+    undefined,
+    true,
+  ],
+  [
+    { businessType: 'WITHDRAW_EXPENSE', operateType: 'OUT', withdrawStatus: 3, tradeStatus: '3' },
+    '提现（失败）',
+    '提现失败',
+    false,
+  ],
+  // As a number it says something else.
+  [{ businessType: 'CREDIT_ACCOUNT_OUT', tradeStatus: 3 }, '预支运费结算（应收款账户）', undefined, true],
+])('%j is told as %s', (json, label, status, comesIn) => {
+  const record = TradeRecord.read(json);
+  expect(tradeRecordLabel(record)).toBe(label);
+  expect(tradeStatusLabel(record)).toBe(status);
+  expect(isIncome(record)).toBe(comesIn);
+});
