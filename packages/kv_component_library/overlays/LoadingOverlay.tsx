@@ -83,7 +83,11 @@ export async function runWithLoading<T>(action: () => Promise<T>, text = ''): Pr
  * Asks what a page has to know before it can go on, under the loading box. Null when the user doesn't wait for
  * it any more: they have pressed back, or are elsewhere.
  */
-export function askFirst<T>(route: Route, ask: () => Promise<T>, text?: string): Promise<T | null> {
+export function askFirst<T>(
+  route: Pick<Route, 'isInSight'>,
+  ask: () => Promise<T>,
+  text?: string,
+): Promise<T | null> {
   return new Promise((resolve, reject) => {
     const end = showLoading(text, () => resolve(null));
     ask()

@@ -10,6 +10,11 @@ test.each([
     { oldPassword: 'a', userSig: 'b', sigKey: 'c', authCode: 'd', urlIdCardFace: 'e' },
     { oldPassword: '***', userSig: '***', sigKey: '***', authCode: '***', urlIdCardFace: '***' },
   ],
+  [
+    'numbers of bank cards',
+    { accNum: '6222', fastPayBankNum: '6222', bankCardNumber: '6222', bankCardId: '1' },
+    { accNum: '***', fastPayBankNum: '***', bankCardNumber: '***', bankCardId: '1' },
+  ],
   ['similar names', { design: 'a', signType: 1, paidNumber: 2 }, { design: 'a', signType: 1, paidNumber: 2 }],
   [
     'login answer',

@@ -1,6 +1,6 @@
 /** Names whose values no log may show. */
 export const secretName =
-  /[pP]assword|[pP]wd|[tT]oken|[sS]ignature|[sS]ig(?![a-z])|[aA]uthorization\b|[aA]uth(?:Code|Info)|(?:sms|js)Code|(?:\bid|Id)(?:Num|Card)|[lL]egalNum/;
+  /[pP]assword|[pP]wd|[tT]oken|[sS]ignature|[sS]ig(?![a-z])|[aA]uthorization\b|[aA]uth(?:Code|Info)|(?:sms|js)Code|(?:\bid|Id)(?:Num|Card)|[lL]egalNum|accNum|BankNum|[cC]ardNumber/;
 
 /** The same names inside a text: `token=…` of an address, `"token":"…"` of JSON at any depth of quoting. */
 const secretInText = new RegExp(

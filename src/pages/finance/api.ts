@@ -22,11 +22,19 @@ import {
 const service = DomainName.transactionCenter;
 const walletPath = '/transaction/api/condition/digital-accounts/balance';
 
-const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
+export const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
   accountType,
   systemType: 'SUPPLIER',
   userId: mainAccount().bizAccountId,
 });
+
+/** For those who need the id of the site's wallet while it can't be had. */
+export const unknownAccount = {
+  ok: false,
+  code: '',
+  data: null,
+  message: '资金账户查询失败，请稍后重试',
+} as const;
 
 /** The id of the site's wallet, asked for once and then kept; "" while it can't be had. */
 export async function resolveDigitalAccountId(): Promise<string> {

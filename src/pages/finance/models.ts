@@ -1,4 +1,4 @@
-import { anything, id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { anything, flag, id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
 export const DigitalAccountSummary = model('DigitalAccountSummary', { id });
@@ -53,10 +53,21 @@ export type TradeRecord = Of<typeof TradeRecord>;
 export const TradeRecordTotals = model('TradeRecordTotals', { incomeAmount: number, outgoAmount: number });
 export type TradeRecordTotals = Of<typeof TradeRecordTotals>;
 
+/** Which of these there are depends on what the money has moved for. */
 export const TradeRecordDetail = model('TradeRecordDetail', {
+  operateType: text,
   tradeAmount: number,
   tradeNumber: text,
   createTime: text,
+  /** When a withdrawal arrived or failed. */
+  updateTime: text,
+  bankName: textOrEmpty,
+  accNum: textOrEmpty,
+  withdrawStatus: text,
+  actualWithdrawAmount: number,
+  withdrawCommission: number,
+  /** There is a fee. */
+  withdrawCommissionFlag: flag,
   orderCode: text,
   truckNumber: text,
   siteGoodsSkuName: text,

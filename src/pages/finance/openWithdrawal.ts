@@ -2,13 +2,13 @@ import { accepted } from '#common/request/accepted.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { isOwner, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { dial } from '#native/dial.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
-import { fetchBoundBankCard, resolveDigitalAccountId } from './api.ts';
+import { fetchBoundBankCard, resolveDigitalAccountId, unknownAccount } from './api.ts';
 
 /**
  * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers, when the
@@ -18,12 +18,12 @@ export async function openWithdrawal(route: Route): Promise<boolean> {
   const scene = await askFirst(route, () => fetchAccountSceneInfo(mainAccount().accountName));
   if (!accepted(scene)) return false;
   if (!hasTradePassword(scene.data)) {
-    await askForTradePassword(route);
+    await askForTradePassword(route, '提示', '请先设置交易密码，再提现！');
     return false;
   }
 
   const accountId = await askFirst(route, resolveDigitalAccountId);
-  if (accountId === '') showToast('资金账户查询失败，请稍后重试');
+  if (accountId === '') showToast(unknownAccount.message);
   if (!accountId) return false;
   const card = await askFirst(route, () => fetchBoundBankCard(accountId));
   if (!accepted(card)) return false;
@@ -35,16 +35,18 @@ export async function openWithdrawal(route: Route): Promise<boolean> {
   return true;
 }
 
-async function askForTradePassword(route: Route): Promise<void> {
+/** Answers whether there is one now. */
+export async function askForTradePassword(route: Route, title: string, message: string): Promise<boolean> {
   if (!isOwner()) {
     showToast('请先联系站点管理员设置交易密码！');
-    return;
+    return false;
   }
-  const agreed = await showConfirmDialog(route, '请先设置交易密码，再提现！', '立即设置');
-  if (agreed) await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });
+  const question = { title, message, confirmText: '立即设置', cancelText: '取消', radius: 4 };
+  const agreed = await showActionDialog(route, question);
+  return !!agreed && !!(await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' }));
 }
 
-async function offerCallForBankCard(route: Route): Promise<void> {
+export async function offerCallForBankCard(route: Route): Promise<void> {
   const agreed = await showActionDialog(route, {
     title: '提示',
     message: '您还未添加银行卡，请联系客服进行添加。',

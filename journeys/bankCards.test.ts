@@ -1,0 +1,24 @@
+import { expect, test } from './app.ts';
+
+const cardsPath = '/digital-accounts/:id/digital-card-relations';
+
+test('the owner finds their cards, not their numbers; what could not be had comes at a tap', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await app.trouble({ path: cardsPath, code: '1', message: '系统繁忙' });
+  await page.getByRole('button', { name: '银行卡' }).tap();
+  await expect(page.getByText('系统繁忙')).toBeVisible();
+  await expect(page.getByText('暂无银行卡')).toHaveCount(0);
+  await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
+  await expect(page.getByText('6222 **** **** 4567')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '邮储银行' })).toBeVisible();
+
+  await page.goBack();
+  await app.trouble({ path: cardsPath, code: '0', data: { list: [], pages: 0 } });
+  await page.getByRole('button', { name: '银行卡' }).tap();
+  await expect(page.getByText('暂无银行卡')).toBeVisible();
+});

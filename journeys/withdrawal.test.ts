@@ -1,0 +1,140 @@
+import { type App, expect, test } from './app.ts';
+
+const createPath = '/transaction/api/withdraw-records';
+
+async function openWithdrawal(app: App): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await returnToWithdrawal(app);
+}
+
+async function returnToWithdrawal({ page }: App): Promise<void> {
+  await page.getByRole('button', { name: '我的' }).tap();
+  await page.getByRole('button', { name: '提现' }).tap();
+  await expect(page.getByText('工商银行(4567)')).toBeVisible();
+}
+
+/** 我的 below has one too. */
+const submitIn = ({ page }: App) => page.getByRole('button', { name: '提现', exact: true }).last();
+
+const amountIn = ({ page }: App) => page.getByRole('textbox', { name: '提现金额' });
+
+async function confirm(app: App, password = '135790'): Promise<void> {
+  await submitIn(app).tap();
+  await enter(app, password);
+}
+
+async function enter({ page }: App, password: string): Promise<void> {
+  const sheet = page.getByRole('dialog', { name: '请输入交易密码' });
+  for (const digit of password) await sheet.getByRole('button', { name: digit }).tap();
+}
+
+test('money goes to the chosen card once; a wrong password moves none', async ({ app, page }) => {
+  await openWithdrawal(app);
+  await page.getByText('工商银行(4567)').tap();
+  await page.getByText('建设银行(4321)').tap();
+  await amountIn(app).fill('20000');
+  await expect(amountIn(app)).toHaveValue('12680.5');
+  await amountIn(app).fill('1200');
+  await expect(page.getByText('¥7.20¥4.20')).toBeVisible();
+
+  // The second tap of an impatient user.
+  await submitIn(app).dblclick();
+  await enter(app, '000000');
+  await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible();
+  await app.button('重试').tap();
+  await enter(app, '135790');
+  await expect(page.getByText('提现成功')).toBeVisible();
+
+  await expect(page.getByText('余额提现-到建设银行')).toBeVisible();
+  await expect(page.getByText('1,204.20')).toBeVisible();
+  await expect(page.getByText('处理中')).toBeVisible();
+  expect(await app.countRequests(createPath)).toBe(1);
+  await page.goBack();
+  await expect(amountIn(app)).toHaveValue('');
+  await page.goBack();
+  await expect(page.getByText('账户总余额(元)11,476.30')).toBeVisible();
+});
+
+test('a refusal is told and leaves the amount; new fees are shown before anything is sent', async ({
+  app,
+  page,
+}) => {
+  await openWithdrawal(app);
+  await amountIn(app).fill('1000');
+  await expect(page.getByText('¥6.00¥3.00')).toBeVisible();
+  await app.trouble({
+    path: '/financial/withdrawal-check',
+    code: 'WITHDRAW_CHECK_ERR_03',
+    message: '服务费已更新',
+  });
+  await app.trouble({
+    path: '/business/user-withdraw-config',
+    code: '0',
+    data: { withdrawCommissionEnable: true, withdrawCommissionRate: 8, withdrawFreeAmount: 0 },
+  });
+  await submitIn(app).tap();
+  await expect(page.getByText('服务费已更新')).toBeVisible();
+  await expect(page.getByText('服务费¥8.00')).toBeVisible();
+
+  await app.trouble({ path: '/financial/withdrawal-check', code: '0' });
+  await app.trouble({ path: createPath, code: '1', message: '银行系统维护中' });
+  await app.betweenTaps();
+  await confirm(app);
+  await expect(page.getByText('银行系统维护中')).toBeVisible();
+  await expect(amountIn(app)).toHaveValue('1000');
+  await expect(submitIn(app)).toBeEnabled();
+});
+
+test('an answer that gets lost after the money has left: its record tells', async ({ app, page }) => {
+  await openWithdrawal(app);
+  await amountIn(app).fill('800');
+  await app.trouble({ path: createPath, drop: 'answered' });
+  await confirm(app);
+  await expect(page.getByText('提现处理中：¥800.00')).toBeVisible();
+  await expect(page.getByText('余额提现-到工商银行')).toBeVisible();
+  await page.goBack();
+  await expect(amountIn(app)).toHaveValue('');
+  expect(await app.countRequests(createPath)).toBe(1);
+});
+
+test('a request that gets lost: until that is known nothing more can be sent, not even after a restart', async ({
+  app,
+  page,
+}) => {
+  await page.clock.install();
+  await openWithdrawal(app);
+  await amountIn(app).fill('800');
+  await app.trouble({ path: createPath, drop: true });
+  await confirm(app);
+  await expect(page.getByText('正在确认提现 ¥800.00')).toBeVisible();
+  await expect(amountIn(app)).toHaveValue('800');
+  await expect(app.button('确认中')).toBeDisabled();
+
+  await page.reload();
+  await returnToWithdrawal(app);
+  await amountIn(app).fill('800');
+  await expect(app.button('确认中')).toBeDisabled();
+  const verdict = page.getByText('提现 ¥800.00 未提交，资金未转出');
+  await expect
+    .poll(async () => {
+      await page.clock.fastForward(5000);
+      return verdict.isVisible();
+    })
+    .toBe(true);
+  await app.button('我知道了').tap();
+  await expect(page.getByText('可提现金额¥12,680.50')).toBeVisible();
+
+  await confirm(app);
+  await expect(page.getByText('提现成功')).toBeVisible();
+  expect(await app.countRequests(createPath)).toBe(2);
+});
+
+test('staff hear that the owner has to set the trade password', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000002');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await app.trouble({ path: '/search/accountSceneInfo', code: 0, data: { haveScenesTradePassword: 0 } });
+  await page.getByRole('button', { name: '提现' }).tap();
+  await expect(page.getByText('请先联系站点管理员设置交易密码！')).toBeVisible();
+});

@@ -1,0 +1,144 @@
+import type { Platform } from '../createPlatform.ts';
+import type { Movement } from '../finance/ledger.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+import { Refusal } from '../Refusal.ts';
+import type { Fields } from '../services.ts';
+import { timestamp } from '../timestamp.ts';
+import { type Account, accounts } from './accounts.ts';
+import { finance } from './finance.ts';
+
+/** In thousandths of the amount. */
+const commissionRate = 6;
+/** What each owner can withdraw a day without a fee, in yuan. */
+const freeAmount = 500;
+/** ms until a bank has credited a withdrawal. */
+const transferTime = 30_000;
+
+const card = (accName: string, accPhone: string, bankName: string, accNum: string) => ({
+  id: newId(),
+  accName,
+  accNum,
+  accPhone,
+  bankName,
+  cardType: '储蓄卡',
+});
+
+/** From the owners' wallets to their bank cards. */
+export function withdrawals({ settlement, use, isBusy }: Platform) {
+  const { person } = use(accounts);
+  const { book, settleWithdrawal, walletOf } = use(finance);
+  const made: Movement[] = [];
+
+  const cards = new Map([
+    [
+      person('13800000001').bizAccountId,
+      [
+        card('王建国', '13800000001', '工商银行', '6222000000001234567'),
+        card('王建国', '13800000001', '建设银行', '6217000000007654321'),
+        card('王建国', '13800000001', '邮政储蓄', '6210000000002468013'),
+      ],
+    ],
+  ]);
+  const cardsOf = (account: Account) => cards.get(account.mainBizAccountId) ?? [];
+
+  function ownWallet(account: Account, walletId: string | undefined) {
+    const wallet = walletOf(account.mainBizAccountId);
+    if (wallet.id !== walletId) throw new Refusal('无权查看该账户');
+    return wallet;
+  }
+
+  settlement.get('/transaction/api/condition/digital-accounts/:walletId/bank-cards', '0', (call) => {
+    ownWallet(call.account, call.params.walletId);
+    return cardsOf(call.account)[0] ?? null;
+  });
+
+  const relations = '/transaction/api/page/condition/digital-accounts/:walletId/digital-card-relations';
+  settlement.post(relations, '0', ({ account, params, body }) => {
+    ownWallet(account, params.walletId);
+    return page(cardsOf(account), body);
+  });
+
+  function termsOf(userId: string) {
+    const today = timestamp().slice(0, 10);
+    const used = made
+      .filter(
+        (one) => one.userId === userId && one.createTime.startsWith(today) && one.withdrawStatus !== '3',
+      )
+      .reduce((sum, { tradeAmount }) => sum + tradeAmount, 0);
+    return {
+      userId,
+      withdrawCommissionEnable: true,
+      withdrawCommissionRate: commissionRate,
+      withdrawFreeAmount: Math.round(Math.max(0, freeAmount - used) * 100) / 100,
+    };
+  }
+
+  settlement.get('/transaction/api/business/user-withdraw-config', '0', ({ account, query }) => {
+    if (query.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
+    return termsOf(account.mainBizAccountId);
+  });
+
+  /** The card to which the money may go. */
+  function check(account: Account, body: Fields) {
+    const userId = account.mainBizAccountId;
+    if (body.userId !== userId) throw new Refusal('无权操作该账户');
+    const target = cardsOf(account).find(({ id }) => id === body.bankCardId);
+    if (!target) throw new Refusal('银行卡不存在');
+    const amount = Number(body.withdrawAmount);
+    if (!(amount > 0)) throw new Refusal('提现金额不正确');
+    if (amount > walletOf(userId).withdrawableBalance) throw new Refusal('可提现余额不足');
+    const terms = termsOf(userId);
+    const isCurrent =
+      body.withdrawCommissionRate === terms.withdrawCommissionRate &&
+      Number(body.withdrawFreeAmount) === terms.withdrawFreeAmount;
+    if (!isCurrent) throw new Refusal('服务费设置已更新，请重新确认', 'WITHDRAW_CHECK_ERR_03');
+    return target;
+  }
+
+  settlement.post('/transaction/api/financial/withdrawal-check', '0', ({ account, body }) => {
+    check(account, body);
+  });
+
+  settlement.post('/transaction/api/withdraw-records', '0', ({ account, body }) => {
+    const { bankName, accNum } = check(account, body);
+    const wallet = walletOf(account.mainBizAccountId);
+    const fee = Number(body.withdrawCommission);
+    const arrival = Number(body.actualWithdrawAmount);
+    const withdrawId = newId();
+    const movement = book(account.mainBizAccountId, {
+      businessType: 'WITHDRAW_EXPENSE',
+      operateType: 'OUT',
+      // Both rounded, they can be 0.01 more than there is.
+      tradeAmount: Math.min(Math.round((arrival + fee) * 100) / 100, wallet.withdrawableBalance),
+      withdrawStatus: '1',
+      sourceId: withdrawId,
+      detail: {
+        bankName,
+        accNum,
+        actualWithdrawAmount: arrival,
+        withdrawCommission: fee,
+        withdrawCommissionFlag: fee > 0,
+      },
+    });
+    made.push(movement);
+    if (isBusy) setTimeout(() => settleWithdrawal(movement, true), transferTime).unref();
+    return {
+      balance: wallet.balance,
+      bankName,
+      bankCardNumber: accNum,
+      tradeNumber: movement.tradeNumber,
+      withdrawAmount: Number(body.withdrawAmount),
+      withdrawId,
+      withdrawStatus: movement.withdrawStatus,
+      withdrawTime: movement.createTime,
+      withdrawCommission: fee,
+      withdrawCommissionRate: body.withdrawCommissionRate,
+      digitalAccountDetailId: movement.id,
+      businessType: movement.businessType,
+      type: movement.type,
+      digitalAccountId: wallet.id,
+      userId: wallet.userId,
+    };
+  });
+}

@@ -1,0 +1,22 @@
+import { textStyle } from '#kv_ui/textStyle.ts';
+import styles from './BankCardFace.module.css';
+import { BankMark } from './BankMark.tsx';
+import { lookOf, maskedNumber } from './banks.ts';
+import type { BankCard } from './models.ts';
+
+/** A card as it lies in a wallet: in its bank's colour, with its mark large behind. */
+export const BankCardFace = ({ card: { bankName, cardType, accNum } }: { card: BankCard }) => (
+  <article className={styles.card} style={{ backgroundColor: `var(--${lookOf(bankName).colour})` }}>
+    <div className={styles.ground}>
+      <BankMark bankName={bankName} size={360} isPlain />
+    </div>
+    <header className={styles.head}>
+      <BankMark bankName={bankName} size={72} />
+      <div>
+        <h2 style={textStyle('white32Semibold')}>{bankName}</h2>
+        <p style={textStyle('white24')}>{cardType}</p>
+      </div>
+    </header>
+    <p className={styles.number}>{maskedNumber(accNum)}</p>
+  </article>
+);

@@ -1,0 +1,33 @@
+import noCard from '#assets/images/other/no_bankcard_icon.webp';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { BankCardFace } from './BankCardFace.tsx';
+import styles from './BankcardListView.module.css';
+import { bankCardList } from './bankCardList.ts';
+
+class BankcardListController {
+  readonly list = bankCardList('VEHICLE_OWNER');
+
+  start(): void {
+    void this.list.refresh();
+  }
+}
+
+function BankcardListView() {
+  const { list } = useController(BankcardListController);
+  return (
+    <>
+      <PageHeader title="我的银行卡" showBottomBorder />
+      <RefreshListView
+        list={list}
+        className={styles.list}
+        empty={<EmptyNotice picture={noCard} text="暂无银行卡" />}
+        row={(card) => <BankCardFace key={card.id} card={card} />}
+      />
+    </>
+  );
+}
+
+export default page(BankcardListView, [BankcardListController]);

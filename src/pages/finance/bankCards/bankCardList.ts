@@ -1,0 +1,10 @@
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { fetchBankCardPage } from './api.ts';
+import type { BankCard } from './models.ts';
+
+export const bankCardList = (systemType: Parameters<typeof fetchBankCardPage>[0]) =>
+  new PagedListController<BankCard>((query) => fetchBankCardPage(systemType, query), {
+    id: (card) => card.id,
+    isLast: lastPage.pages,
+    refusal: '获取银行卡列表失败',
+  });

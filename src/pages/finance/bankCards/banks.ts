@@ -1,0 +1,41 @@
+import type { Colour } from '#kv_ui/palette.ts';
+
+/** One of these shapes, so often repeated around a middle, is a bank's mark. */
+export type MarkShape = 'petal' | 'bar' | 'dot' | 'arc';
+
+interface BankLook {
+  colour: Colour;
+  shape: MarkShape;
+  count: number;
+}
+
+const looks = new Map<string, BankLook>([
+  ['中国银行', { colour: 'danger', shape: 'arc', count: 3 }],
+  ['北京银行', { colour: 'brick', shape: 'petal', count: 4 }],
+  ['工商银行', { colour: 'error', shape: 'bar', count: 7 }],
+  ['广发银行', { colour: 'coral', shape: 'dot', count: 6 }],
+  ['华夏银行', { colour: 'brick', shape: 'arc', count: 5 }],
+  ['招商银行', { colour: 'danger', shape: 'petal', count: 3 }],
+  ['中信银行', { colour: 'error', shape: 'dot', count: 5 }],
+  ['建设银行', { colour: 'cobalt', shape: 'petal', count: 6 }],
+  ['交通银行', { colour: 'royal', shape: 'bar', count: 6 }],
+  ['浦发银行', { colour: 'nightBlue', shape: 'arc', count: 4 }],
+  ['兴业银行', { colour: 'submit', shape: 'dot', count: 8 }],
+  ['上海银行', { colour: 'royal', shape: 'petal', count: 8 }],
+  ['邮储银行', { colour: 'green', shape: 'bar', count: 5 }],
+  ['农业银行', { colour: 'teal', shape: 'petal', count: 5 }],
+  ['光大银行', { colour: 'periwinkle', shape: 'bar', count: 8 }],
+  ['平安银行', { colour: 'pumpkin', shape: 'dot', count: 4 }],
+]);
+
+const unknownBank: BankLook = { colour: 'steel', shape: 'bar', count: 3 };
+
+export const lookOf = (bankName: string): BankLook => looks.get(bankName) ?? unknownBank;
+
+/** "6222 **** **** 4567"; too short a number is none. */
+export const maskedNumber = (accNum: string): string =>
+  accNum.length < 4 ? '' : `${accNum.slice(0, 4)} **** **** ${accNum.slice(-4)}`;
+
+/** "工商银行(4567)" */
+export const shortName = ({ bankName, accNum }: { bankName: string; accNum: string }): string =>
+  `${bankName}(${accNum.length < 4 ? '' : accNum.slice(-4)})`;

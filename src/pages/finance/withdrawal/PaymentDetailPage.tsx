@@ -1,0 +1,30 @@
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
+import { PageBody } from '#kv_ui/PageBody.tsx';
+import { TradeRecordDetailController } from '../TradeRecordDetailController.ts';
+import { WithdrawalRecordView } from './WithdrawalRecordView.tsx';
+
+/** How far a withdrawal is. */
+function PaymentDetailPage() {
+  const { detail } = useController(TradeRecordDetailController);
+  useLightStatusBar();
+  return (
+    <>
+      <PageHeader
+        title="提现记录"
+        titleStyle="white36Semibold"
+        background="var(--navy)"
+        backIconColor="white"
+      />
+      <PageBody ground="white">
+        <LoadedView of={detail} none="未找到该记录">
+          {(data) => <WithdrawalRecordView detail={data} />}
+        </LoadedView>
+      </PageBody>
+    </>
+  );
+}
+
+export default page(PaymentDetailPage, [TradeRecordDetailController]);

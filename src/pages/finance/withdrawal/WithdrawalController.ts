@@ -1,0 +1,176 @@
+import { makeAutoObservable } from 'mobx';
+import { plain } from '#common/format/amounts.ts';
+import { accepted } from '#common/request/accepted.ts';
+import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
+import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
+import { unknownAccount } from '../api.ts';
+import { fetchBankCardPage } from '../bankCards/api.ts';
+import type { BankCard } from '../bankCards/models.ts';
+import { askForTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
+import {
+  checkWithdrawal,
+  fetchWallet,
+  fetchWithdrawCommissionConfig,
+  outdatedTerms,
+  type Withdrawal,
+} from './api.ts';
+import { sendWithdrawal, settleWithdrawal, unsettledWithdrawal } from './sendWithdrawal.ts';
+import { showWithdrawalConfirmSheet } from './showWithdrawalConfirmSheet.tsx';
+import { type WithdrawalFee, withdrawalFee } from './withdrawalFee.ts';
+
+/** The most that "全部提现" fills in. */
+const mostAtOnce = 99_999;
+
+export class WithdrawalController {
+  /** The amount as typed. */
+  text = '';
+  readonly wallet = new Loaded(fetchWallet, { refusal: unknownAccount.message });
+  readonly terms = new Loaded(fetchWithdrawCommissionConfig, { refusal: '服务费查询失败，请稍后重试' });
+  readonly scene = new Loaded(() => fetchAccountSceneInfo(mainAccount().accountName), {
+    refusal: '交易密码查询失败，请稍后重试',
+  });
+  readonly firstCard = new Loaded(fetchFirstCard, { refusal: '获取银行卡列表失败' });
+  chosenCard: BankCard | undefined = undefined;
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    for (const one of [this.wallet, this.terms, this.scene, this.firstCard]) void one.load();
+    if (this.unsettled) void this.#conclude(settleWithdrawal());
+  }
+
+  get amount(): number {
+    return Number(this.text);
+  }
+
+  /** Null when there is none, undefined while that isn't known. */
+  get card(): BankCard | null | undefined {
+    return this.chosenCard ?? this.firstCard.data;
+  }
+
+  /** Undefined while it isn't known. */
+  get withdrawable(): number | undefined {
+    return this.wallet.data && (this.wallet.data.withdrawableBalance ?? 0);
+  }
+
+  get isOverTotal(): boolean {
+    return this.amount > (this.withdrawable ?? Number.POSITIVE_INFINITY);
+  }
+
+  get fee(): WithdrawalFee | undefined {
+    const { amount, withdrawable, terms } = this;
+    return withdrawable === undefined || !terms.data
+      ? undefined
+      : withdrawalFee(amount, withdrawable, terms.data);
+  }
+
+  /** Until it is known whether this one was made there is no other. */
+  get unsettled() {
+    return unsettledWithdrawal();
+  }
+
+  type(text: string): void {
+    this.text = text;
+  }
+
+  fillAll(): void {
+    if (this.withdrawable !== undefined) this.text = plain(Math.min(this.withdrawable, mostAtOnce));
+  }
+
+  async chooseCard(): Promise<void> {
+    const { route, firstCard } = this;
+    if (this.card === undefined && !(await askFirst(route, firstCard.load))) return;
+    if (this.card) {
+      const args = { bankcardId: this.card.id };
+      this.chosenCard = (await route.push<BankCard>('/choose_bank_card_view', args)) ?? this.chosenCard;
+      return;
+    }
+    if (!(await this.#hasTradePassword()) || !(await openAuthPayPwd(route))) return;
+    const isKnown = await askFirst(route, firstCard.load);
+    if (isKnown && !this.card) await offerCallForBankCard(route);
+  }
+
+  submit(): Promise<void> {
+    return this.#once(() => this.#withdraw());
+  }
+
+  async #withdraw(): Promise<void> {
+    const withdrawal = await this.#prepare();
+    if (!withdrawal) return;
+    const decision = await showWithdrawalConfirmSheet(this.route, withdrawal.fee);
+    if (decision === 'confirmed') await this.#conclude(sendWithdrawal(withdrawal));
+    if (decision === 'retry') await this.#withdraw();
+    if (decision === 'forgotten') await openSetPayPwd(this.route, { isSet: true, upView: 'withdrawal' });
+  }
+
+  /** Undefined when something is missing or the service has objections: the user knows then. */
+  async #prepare(): Promise<Withdrawal | undefined> {
+    const { route, amount } = this;
+    if (this.isOverTotal) {
+      showToast('输入金额不能大于总可提现金额');
+      return undefined;
+    }
+    if (!(await askFirst(route, () => this.#learn())) || !(await this.#hasTradePassword())) return undefined;
+    const { card, fee } = this;
+    if (!card) {
+      await this.#offerCard();
+      return undefined;
+    }
+    const terms = this.terms.data;
+    const wallet = this.wallet.data;
+    if (!fee || !terms || !wallet) return undefined;
+    const withdrawal = { amount, fee, terms, card, wallet };
+    const answer = await askFirst(route, () => checkWithdrawal(withdrawal));
+    if (answer?.code === outdatedTerms) void this.terms.load();
+    return accepted(answer) ? withdrawal : undefined;
+  }
+
+  async #offerCard(): Promise<void> {
+    const agreed = await showActionDialog(this.route, {
+      message: '请先添加银行卡，再进行提现操作',
+      confirmText: '立即设置',
+      cancelText: '取消',
+      radius: 4,
+    });
+    if (agreed) await this.chooseCard();
+  }
+
+  /** Reads the wallet again and what couldn't be read yet. Answers whether all is known. */
+  async #learn(): Promise<boolean> {
+    const others = [this.terms, this.scene, this.firstCard].filter(({ data }) => data === undefined);
+    const answers = await Promise.all([this.wallet, ...others].map((one) => one.load()));
+    return answers.every(Boolean);
+  }
+
+  async #hasTradePassword(): Promise<boolean> {
+    if (hasTradePassword(this.scene.data ?? null)) return true;
+    const message = '请先设置交易密码，再进行提现操作！';
+    if (await askForTradePassword(this.route, '设置交易密码', message)) void this.scene.load();
+    return false;
+  }
+
+  async #conclude(settling: ReturnType<typeof sendWithdrawal>): Promise<void> {
+    const record = await settling;
+    if (record) this.text = '';
+    void this.wallet.load();
+    // Each withdrawal uses up something of the free amount.
+    void this.terms.load();
+    if (record?.id) this.route.after(1000, () => void this.route.push('/payment_detail', { ...record }));
+  }
+}
+
+async function fetchFirstCard() {
+  const answer = await fetchBankCardPage('SUPPLIER', { pageNum: 1, pageSize: 10 });
+  return answer?.ok ? { ...answer, data: answer.data.list[0] ?? null } : answer;
+}

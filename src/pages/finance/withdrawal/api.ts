@@ -1,0 +1,74 @@
+import { DomainName } from '#common/environment.ts';
+import { money, plain } from '#common/format/amounts.ts';
+import { nested, orEmpty } from '#common/models/model.ts';
+import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { userName } from '#common/session/userName.ts';
+import { resolveDigitalAccountId, unknownAccount } from '../api.ts';
+import type { BankCard } from '../bankCards/models.ts';
+import { WalletAccount, WithdrawalRecord, WithdrawCommissionConfig } from './models.ts';
+import type { WithdrawalFee } from './withdrawalFee.ts';
+
+const service = DomainName.transactionCenter;
+
+export async function fetchWallet() {
+  const accountId = await resolveDigitalAccountId();
+  if (!accountId) return unknownAccount;
+  return getRequest(path`/transaction/api/digital-accounts/${accountId}/balance`, {
+    service,
+    data: orEmpty(WalletAccount),
+  });
+}
+
+export const fetchWithdrawCommissionConfig = () =>
+  getRequest('/transaction/api/business/user-withdraw-config', {
+    service,
+    content: HttpContent.xWwwFormUrlEncoded,
+    query: { userId: mainAccount().bizAccountId, systemType: 'SUPPLIER' },
+    data: orEmpty(WithdrawCommissionConfig),
+  });
+
+/** What the user has seen and agrees to. */
+export interface Withdrawal {
+  amount: number;
+  fee: WithdrawalFee;
+  terms: WithdrawCommissionConfig;
+  card: BankCard;
+  wallet: WalletAccount;
+}
+
+const bodyOf = ({ fee, terms, card, wallet }: Withdrawal) => ({
+  bankCardId: card.id,
+  systemType: 'SUPPLIER',
+  userId: mainAccount().bizAccountId,
+  accountType: wallet.accountType,
+  withdrawFreeAmount: money(terms.withdrawFreeAmount),
+  withdrawCommission: money(fee.payable),
+  withdrawCommissionRate: terms.withdrawCommissionEnable ? (terms.withdrawCommissionRate ?? 0) : 0,
+});
+
+/** The service refuses a fee that goes by old terms. */
+export const outdatedTerms = 'WITHDRAW_CHECK_ERR_03';
+
+export const checkWithdrawal = (withdrawal: Withdrawal) =>
+  postRequest(
+    '/transaction/api/financial/withdrawal-check',
+    { ...bodyOf(withdrawal), withdrawAmount: withdrawal.amount },
+    { service },
+  );
+
+/** Moves the money: only `sendWithdrawal` knows what to do when there is no answer. */
+export const createWithdrawal = (withdrawal: Withdrawal) =>
+  submitRequest(
+    '/transaction/api/withdraw-records',
+    {
+      ...bodyOf(withdrawal),
+      withdrawAmount: plain(withdrawal.amount),
+      actualWithdrawAmount: money(withdrawal.fee.arrival),
+      createBy: userName.read(),
+      operateName: userName.read(),
+      imId: mainAccount().bizAccountId,
+    },
+    { service, data: nested(WithdrawalRecord), showError: false, isDone: null },
+  );

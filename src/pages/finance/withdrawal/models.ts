@@ -1,0 +1,28 @@
+import { flag, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
+
+/** A site's wallet as its withdrawals need it. */
+export const WalletAccount = model('WalletAccount', {
+  accountType: textOrEmpty,
+  balance: number,
+  withdrawableBalance: number,
+  /** A withdrawal may arrive in several parts. */
+  multiChannelFlag: flag,
+});
+export type WalletAccount = Of<typeof WalletAccount>;
+
+/** What the platform takes for withdrawals. */
+export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
+  withdrawCommissionEnable: flag,
+  /** In thousandths of the amount. */
+  withdrawCommissionRate: number,
+  /** In yuan, what is left of it today. */
+  withdrawFreeAmount: number,
+});
+export type WithdrawCommissionConfig = Of<typeof WithdrawCommissionConfig>;
+
+/** What the service tells of a withdrawal just made: enough to find the record of it. */
+export const WithdrawalRecord = model('WithdrawalRecord', {
+  digitalAccountDetailId: textOrEmpty,
+  type: textOrEmpty,
+});
+export type WithdrawalRecord = Of<typeof WithdrawalRecord>;

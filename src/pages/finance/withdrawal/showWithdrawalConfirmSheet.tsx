@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { expiredCode } from '#common/request/request.ts';
+import { showBottomSheetDialog, showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { TradePasswordInput } from '#kv_component_library/fields/TradePasswordInput.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { checkTradePassword } from '#pages/security/api.ts';
+import styles from './showWithdrawalConfirmSheet.module.css';
+import type { WithdrawalFee } from './withdrawalFee.ts';
+import { Yuan } from './Yuan.tsx';
+
+/** With a wrong password users try again or set another one. */
+type Decision = 'confirmed' | 'retry' | 'forgotten';
+
+/** Asks for the trade password, the user's word for what the withdrawal brings and costs. */
+export const showWithdrawalConfirmSheet = (opener: Opener, fee: WithdrawalFee) =>
+  showBottomSheetDialog<Decision>(opener, <WithdrawalPasswordSheet {...fee} />, {
+    label: '请输入交易密码',
+    showClose: true,
+  });
+
+function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
+  const route = useRoute<Decision>();
+  const [digits, setDigits] = useState('');
+
+  async function check(password: string): Promise<void> {
+    const answer = await askFirst(route, () => checkTradePassword(password));
+    if (answer?.ok) return route.close('confirmed');
+    setDigits('');
+    // Without an answer, or with an expired login, the user has been told.
+    if (!answer || answer.code === expiredCode) return;
+    const labels = ['忘记密码', '重试'];
+    const choice = await showChoiceDialog(route, { message: answer.message, labels });
+    route.close(choice === 0 ? 'forgotten' : 'retry');
+  }
+
+  return (
+    <>
+      <div className={styles.head}>
+        <h2 style={textStyle('ink32Medium')}>请输入交易密码</h2>
+        <p style={textStyle('muted28')}>交易金额</p>
+        <p>
+          <Yuan amount={arrival} look="ink56Semibold" />
+        </p>
+        <p style={textStyle('muted26')}>
+          服务费：{payable > 0 ? <Yuan amount={payable} look="muted26" /> : '本次提现免费'}
+        </p>
+      </div>
+      <TradePasswordInput value={digits} onChange={setDigits} onComplete={check} />
+    </>
+  );
+}
