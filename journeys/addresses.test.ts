@@ -1,15 +1,19 @@
-import { expect, test } from './app.ts';
+import { type App, expect, test } from './app.ts';
 
 // What satellites say at the bell tower: on the maps of the country it lies 500 m from there.
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
 
 const addressesPath = '/site/api/sites/:siteId/site-mall-addresses';
 
-test('the address book: a new address, corrected later and deleted', async ({ app, page }) => {
+async function openAddressBook(app: App): Promise<void> {
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
   await app.button('地址薄').tap();
+}
+
+test('the address book: a new address, corrected later and deleted', async ({ app, page }) => {
+  await openAddressBook(app);
   await expect(page.getByText('站点地址')).toBeVisible();
   await expect(app.button('编辑 高新路88号')).toHaveCount(0);
 
@@ -51,14 +55,51 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await expect(page.getByText('钟楼东侧提货点')).toHaveCount(0);
 });
 
+test('an address from the map serves for goods; while they need it, it can’t be deleted', async ({
+  app,
+  page,
+}) => {
+  await openAddressBook(app);
+  await app.button('新建地址').tap();
+  const map = page.getByRole('region', { name: '地图' });
+  await expect(map.getByRole('presentation').first()).toBeVisible();
+  await map.tap({ position: { x: 180, y: 200 } });
+  const card = page.getByRole('region', { name: '已选地址' });
+  await card.getByRole('button', { name: '修改地址' }).tap();
+  await page.getByLabel('详细地址', { exact: true }).fill('北门提货点');
+  await app.button('确认').tap();
+  await card.getByRole('button', { name: '确定' }).tap();
+  const remove = app.button('删除 北门提货点');
+  await expect(remove).toBeVisible();
+  await page.goBack();
+
+  await app.button('商品管理').tap();
+  await app.button('销售中').tap();
+  await app.button('库存中').tap();
+  const water = page.getByRole('article').filter({ hasText: '桶装饮用水' });
+  await water.getByRole('button', { name: '编辑' }).tap();
+  await page.getByRole('button', { name: /起购/ }).tap();
+  const sheet = page.getByRole('dialog', { name: '商品信息' });
+  await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
+  await sheet.getByText('北门提货点').tap();
+  await sheet.getByRole('button', { name: '确定' }).tap();
+  await app.button('保存').tap();
+  await expect(page.getByText('保存成功')).toBeVisible();
+  await page.goBack();
+
+  await app.button('地址薄').tap();
+  await remove.tap();
+  await app.button('确定').tap();
+  await expect(page.getByText('正在使用该地址，无法删除')).toBeVisible();
+  await app.button('知道了').tap();
+  await expect(remove).toBeVisible();
+});
+
 test('who goes on before the answer comes learns how it ended, and the addresses follow', async ({
   app,
   page,
 }) => {
-  await app.open();
-  await app.signIn('13800000001');
-  await app.button('我的').tap();
-  await app.button('地址薄').tap();
+  await openAddressBook(app);
   await app.button('新建地址').tap();
   await page.getByLabel('搜索详细地址').fill('钟楼');
   await page.getByText('钟楼').first().tap();

@@ -38,6 +38,15 @@ export class App {
     await this.tapLogin();
   }
 
+  /** 13800000006 chooses one, which the app would ask for before all else. Answers it. */
+  async replaceDefaultPassword(): Promise<string> {
+    const password = 'Vesmo5678';
+    await this.page.request.put(`${this.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
+      data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password },
+    });
+    return password;
+  }
+
   /** Ticks the agreements and taps the button. */
   async tapLogin(): Promise<void> {
     const { page } = this;

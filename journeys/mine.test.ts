@@ -181,10 +181,7 @@ test('the notice opens only when it could be read and the user still waits for i
 });
 
 test('the next user finds nothing of the one before', async ({ app, page }) => {
-  // Otherwise the second user would first have to choose a password.
-  await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
-    data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password: 'Vesmo5678' },
-  });
+  const password = await app.replaceDefaultPassword();
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
@@ -197,7 +194,7 @@ test('the next user finds nothing of the one before', async ({ app, page }) => {
   const stored = await page.evaluate(() => JSON.stringify(localStorage));
   expect(stored).not.toMatch(/高新路|王建国|13800000001/);
 
-  await app.signIn('13800000006', 'Vesmo5678');
+  await app.signIn('13800000006', password);
   await page.getByRole('button', { name: '我的' }).tap();
   await expect(page.getByRole('heading', { name: '您好，凤城北路加油站' })).toBeVisible();
   await expect(page.getByText('预付款余额(元)48,260.75')).toBeVisible();

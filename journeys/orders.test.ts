@@ -10,14 +10,11 @@ async function openOrders(app: App, phone = '13800000001'): Promise<void> {
 }
 
 test('a site without energy finds its goods at once, and nothing to switch', async ({ app, page }) => {
-  // Otherwise the user would first have to choose a password.
-  await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
-    data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password: 'Vesmo5678' },
-  });
+  const password = await app.replaceDefaultPassword();
   await app.open();
   // What the site has orders of is read ahead of the first visit.
   const kinds = page.waitForResponse(/order-label/);
-  await app.signIn('13800000006', 'Vesmo5678');
+  await app.signIn('13800000006', password);
   await (await kinds).finished();
   await app.button('订单').tap();
   await expect(cards(page, '食品饮料/饮料').first()).toBeVisible();

@@ -13,6 +13,8 @@ interface Call<Caller> {
   query: Values;
   /** JSON or form, as the app sent it: nothing in it is checked yet. */
   body: Fields;
+  /** At which address the platform was reached: "http://127.0.0.1:8080". */
+  origin: string;
 }
 
 type Values = Readonly<Record<string, string | undefined>>;
@@ -70,7 +72,8 @@ function endpoints<Caller>(app: Hono, address: string, identify: (token: string)
         const json = (answer: string) => c.body(answer, 200, { 'Content-Type': 'application/json' });
         try {
           const body = await readBody(c);
-          const call = { account, params: given(c.req.param()), query: given(c.req.query()), body };
+          const { origin } = new URL(c.req.url);
+          const call = { account, params: given(c.req.param()), query: given(c.req.query()), body, origin };
           return json(envelope(success, '操作成功', await handle(call)));
         } catch (error) {
           if (!(error instanceof Refusal)) throw error;

@@ -20,6 +20,7 @@ const olderPermissions = { READ_EXTERNAL_STORAGE: 32, WRITE_EXTERNAL_STORAGE: 29
 const usageTexts = {
   NSCameraUsageDescription: '用于拍摄证照照片和扫描二维码',
   NSPhotoLibraryUsageDescription: '用于上传、发送照片和识别二维码',
+  NSPhotoLibraryAddUsageDescription: '用于保存站点二维码',
   NSLocationWhenInUseUsageDescription: '用于选择站点地址位置',
   NSMicrophoneUsageDescription: '用于发送语音消息',
 };

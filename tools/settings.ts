@@ -53,6 +53,7 @@ export function readSettings(building: boolean): Settings {
     oneTapKey: read('APP_ONE_TAP_KEY'),
     wechatId: read('APP_WECHAT_ID'),
     reviewAccount: read('APP_REVIEW_ACCOUNT'),
+    webFolder: read('APP_WEB_FOLDER'),
   };
   if (building && missing.length > 0) {
     throw new Error(`These settings are empty (see .env): ${missing.join(', ')}`);

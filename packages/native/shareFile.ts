@@ -1,4 +1,5 @@
 import { download } from './download.ts';
+import { fileNameOf } from './fileName.ts';
 import { onPhone } from './platform.ts';
 
 export interface SharedFile {
@@ -14,8 +15,7 @@ export interface SharedFile {
  * sheet opens: what happens there is the user's. Fails when the file can't be fetched.
  */
 export async function shareFile(file: SharedFile): Promise<void> {
-  // Names are made of what people have typed; a slash would make a folder of its first half.
-  const name = file.name.replace(/[\p{Cc}\\/:*?"<>|]/gu, '_');
+  const name = fileNameOf(file.name);
   await (onPhone ? shareOnPhone : shareInBrowser)({ ...file, name });
 }
 

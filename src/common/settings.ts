@@ -19,6 +19,7 @@ export interface Settings {
   readonly oneTapKey: string;
   readonly wechatId: string;
   readonly reviewAccount: string;
+  readonly webFolder: string;
 }
 
 /** The machines behind the services; several services can share one. */

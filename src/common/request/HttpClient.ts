@@ -142,7 +142,14 @@ function encodeBody(body: unknown, content: HttpContent): string | FormData | un
   if (body === undefined || body instanceof FormData) return body;
   // In JSON, that would be two quotation marks.
   if (body === '') return undefined;
-  return content === HttpContent.json ? JSON.stringify(body) : encodeQuery(body as Query).slice(1);
+  return content === HttpContent.json ? encodeJson(body) : encodeQuery(body as Query).slice(1);
+}
+
+/** Ids have more digits than JavaScript's numbers: where a service wants one as a number, it comes as a BigInt. */
+function encodeJson(body: unknown): string {
+  const mark = 'bigint\u0000';
+  const write = (_: string, value: unknown) => (typeof value === 'bigint' ? `${mark}${value}` : value);
+  return JSON.stringify(body, write).replace(/"bigint\\u0000(\d+)"/g, '$1');
 }
 
 function encodeQuery(query: Query): string {

@@ -57,6 +57,12 @@ it('sends the token, the version and an encoded query', async () => {
   expect(calls[0]?.headers).toMatchObject({ Authorization: 'Bearer token 1', 'x-client-version': '1.0.0' });
 });
 
+it('sends ids as numbers without losing a digit', async () => {
+  answer = json({ code: '0' });
+  await postRequest('/path', { id: 9223372036854775807n, text: '12', list: [1n] });
+  expect(calls[0]?.body).toBe('{"id":9223372036854775807,"text":"12","list":[1]}');
+});
+
 it.each([
   { what: 'a 404', answer: () => ({ status: 404 }), text: '无法连接到服务器' },
   {

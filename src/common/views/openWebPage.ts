@@ -10,9 +10,8 @@ export function openWebPage(opener: Opener, { title, url }: WebPage): void {
 }
 
 /** Opens a whole page that a service has sent as text, such as a form to be signed at a payment provider. */
-export function openServicePage(opener: Opener, page: { title: string; html: string }): void {
-  void opener.push('/html_view', page);
-}
+export const openServicePage = (opener: Opener, page: { title: string; html: string }) =>
+  opener.push('/html_view', page);
 
 /** The platform also sends addresses without "https://"; those that begin with "/" lie on the app's own host. */
 export const completeAddress = (url: string) => (/^(https?:|\/)/i.test(url) ? url : `https://${url}`);

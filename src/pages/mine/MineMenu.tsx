@@ -14,6 +14,7 @@ import { settings } from '#common/settings.ts';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
+import { openSiteQrCodeDialog } from '#pages/site/poster/openSiteQrCodeDialog.tsx';
 import { MineController } from './MineController.ts';
 import styles from './MinePage.module.css';
 import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
@@ -34,7 +35,7 @@ export const MineMenu = observer(function MineMenu() {
           icon={stockIcon}
           onTap={() => openStockPage('/inventoryManagementPage')}
         />
-        <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={open('/siteQrCodeDialog')} />
+        <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={() => openSiteQrCodeDialog(route)} />
         <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={() => openSiteNoticeEditor(route)} />
         <ArrowMenuRow title="银行卡" icon={bankCardIcon} onTap={open('/bankcard_list_view')} />
         <ArrowMenuRow title="收支记录" icon={recordIcon} onTap={open('/receipt_payment_view')} />

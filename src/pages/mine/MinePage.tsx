@@ -7,10 +7,8 @@ import { loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
-import { readSiteInfo } from '#pages/site/models.ts';
+import { EnterpriseAlipayCard } from '#pages/finance/enterprise/EnterpriseAlipayCard.tsx';
 import { StaffCard } from '#pages/staff/StaffCard.tsx';
-import { EnterpriseAlipayCard } from './EnterpriseAlipayCard.tsx';
-import { enterpriseSteps } from './enterpriseSteps.ts';
 import { FundsCard } from './FundsCard.tsx';
 import { InventorySummaryCard } from './InventorySummaryCard.tsx';
 import { MineController } from './MineController.ts';
@@ -23,7 +21,6 @@ export const MinePage = observer(function MinePage() {
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
   const dieselStock = mine.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
-  const site = readSiteInfo();
   return (
     <div className={styles.page}>
       <div className={styles.band}>
@@ -35,9 +32,7 @@ export const MinePage = observer(function MinePage() {
       <div className={styles.column}>
         <MineHeader />
         <RetryLine of={loadedOf(mine)} />
-        {site?.enterpriseCodeAuthFlag && !enterpriseSteps(site).isFinished && (
-          <EnterpriseAlipayCard site={site} />
-        )}
+        <EnterpriseAlipayCard />
         <FundsCard />
         {mine.isLaidOut ? (
           <>

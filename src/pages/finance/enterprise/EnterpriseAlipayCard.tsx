@@ -1,46 +1,49 @@
-import type { ReactNode } from 'react';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import type { SiteInfo } from '#pages/site/models.ts';
+import { readSiteInfo } from '#pages/site/models.ts';
 import styles from './EnterpriseAlipayCard.module.css';
+import { EnterpriseOnboarding } from './EnterpriseOnboarding.ts';
+import { enterpriseAccounts } from './enterpriseAccounts.ts';
 import { enterpriseSteps } from './enterpriseSteps.ts';
 
-interface EnterpriseAlipayCardProps {
-  site: SiteInfo;
-  /** Without them the buttons of their steps are off. */
-  onAuthorise?: () => void;
-  onSign?: () => void;
-}
+const labels = { open: '去授权', running: '授权中', done: '已授权' };
 
-/** Leads a site step by step to being paid through its company's Alipay account. */
-export function EnterpriseAlipayCard({ site, onAuthorise, onSign }: EnterpriseAlipayCardProps) {
+/** Leads a site step by step to being paid through its company's Alipay account, if the platform lets it. */
+export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
   const route = useRoute();
-  const openTutorial = (initialTab: 0 | 1) => route.push('/enterprise_alipay_tutorial', { initialTab });
-  const { isReady, authorisation, agreement, isOver } = enterpriseSteps(site);
+  const [onboarding] = useState(() => new EnterpriseOnboarding(route));
+  const site = readSiteInfo();
+  if (!site?.enterpriseCodeAuthFlag) return null;
+  const { isReady, authorisation, agreement, isOver, isFinished } = enterpriseSteps(site);
+  if (isFinished) return null;
   const isAuthorised = isReady && authorisation === 'done';
+  const { isBusy, invitation, authorise, showInvitation, sign } = onboarding;
   return (
     <ol className={styles.card}>
       <Step isActive title="站点开通企业账户">
         <p style={textStyle('muted24')}>完成以下2项，约1-3个工作日</p>
-        <AccountRow
-          name="企业支付宝"
-          use="用于企业收付款与资金归集"
-          isOpened={site.alipayEnterpriseOpenFlag}
-          onTap={() => openTutorial(0)}
-        />
-        <AccountRow
-          name="乐企"
-          use="税务直连，支持数电发票开具"
-          isOpened={site.leqiOpenFlag}
-          onTap={() => openTutorial(1)}
-        />
+        {enterpriseAccounts.map(({ name, use, flag }, initialTab) => (
+          <AccountRow
+            key={flag}
+            name={name}
+            use={use}
+            isOpened={site[flag]}
+            onTap={() => route.push('/enterprise_alipay_tutorial', { initialTab })}
+          />
+        ))}
       </Step>
       <Step isActive={isReady} title="站点开通支付宝企业码业务">
         <Task
           title="支付宝企业码"
-          label={{ open: '去授权', running: '授权中', done: '已授权' }[authorisation]}
-          onTap={isReady && authorisation === 'open' ? onAuthorise : undefined}
+          {...(invitation && authorisation !== 'done'
+            ? { label: '获取授权链接', onTap: showInvitation }
+            : {
+                label: labels[isBusy && authorisation === 'open' ? 'running' : authorisation],
+                onTap: isReady && authorisation === 'open' && !isBusy ? authorise : undefined,
+              })}
         >
           需先完成<em>「企业支付宝」</em>与<em>「乐企」</em>开通后，方可授权企业码，完成企业注册/认证
         </Task>
@@ -48,8 +51,8 @@ export function EnterpriseAlipayCard({ site, onAuthorise, onSign }: EnterpriseAl
       <Step isActive={isAuthorised} title="站点完成支付宝用户协议签约">
         <Task
           title="支付宝资金协议签约"
-          label={{ open: '去授权', running: '授权中', done: '已授权' }[agreement]}
-          onTap={isAuthorised && agreement === 'open' ? onSign : undefined}
+          label={labels[agreement]}
+          onTap={isAuthorised && agreement === 'open' ? sign : undefined}
         >
           完成企业注册认证后，需要站点在支付宝页面完成支付宝资金协议签约
         </Task>
@@ -57,7 +60,7 @@ export function EnterpriseAlipayCard({ site, onAuthorise, onSign }: EnterpriseAl
       {isOver && <Step isActive>流程已结束，请耐心等待平台协助业务开通</Step>}
     </ol>
   );
-}
+});
 
 const Step = (props: { isActive: boolean; title?: string; children: ReactNode }) => (
   <li className={props.isActive ? styles.active : undefined}>
@@ -88,6 +91,7 @@ const AccountRow = ({ name, use, isOpened, onTap }: AccountRowProps) => (
 interface TaskProps {
   title: string;
   label: string;
+  /** Without it, the button is off. */
   onTap: (() => void) | undefined;
   children: ReactNode;
 }

@@ -1,0 +1,67 @@
+import { expect, test } from './app.ts';
+
+test('a company comes to be paid through Alipay, from the card to the signed agreement', async ({
+  app,
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await app.open();
+  await app.signIn('13800000006', await app.replaceDefaultPassword());
+  await app.button('我的').tap();
+  const steps = page.getByRole('listitem');
+  const authorisation = steps.filter({ hasText: '站点开通支付宝企业码业务' }).getByRole('button');
+  const agreement = steps.filter({ hasText: '站点完成支付宝用户协议签约' }).getByRole('button');
+  await expect(authorisation).toBeDisabled();
+
+  await page.getByRole('button', { name: '乐企 税务直连' }).tap();
+  await app.trouble({ path: '/enterprise-code-flag', drop: 'answered' });
+  await app.button('我已线下完成，标记已开通').tap();
+  await expect(page.getByText('乐企 标记完成')).toBeVisible();
+
+  // Who changes their mind in Alipay can ask again.
+  await authorisation.tap();
+  await app.button('取消').tap();
+  await expect(page.getByText('已取消支付宝授权')).toBeVisible();
+  await app.trouble({ path: '/enterprise-invite', code: '1', message: '企业信息审核中' });
+  await authorisation.tap();
+  await app.button('同意授权').tap();
+  await expect(page.getByText('企业信息审核中')).toBeVisible();
+  const expired = { pcInviteUrl: 'https://pay.example/invitation', expireTime: '2020-01-05 12:00:00' };
+  await app.trouble({ path: '/enterprise-invite', code: '0', data: expired });
+  await authorisation.tap();
+  await app.button('同意授权').tap();
+  await app.button('获取授权链接').tap();
+  await expect(page.getByText('授权链接已过期，请重新授权')).toBeVisible();
+  await authorisation.tap();
+  await app.button('同意授权').tap();
+  await expect(agreement).toBeDisabled();
+
+  await app.button('获取授权链接').tap();
+  await app.button('复制链接').tap();
+  await expect(page.getByText('复制成功')).toBeVisible();
+  const computer = await context.newPage();
+  await computer.goto(await page.evaluate(() => navigator.clipboard.readText()));
+  await computer.getByRole('button', { name: '完成企业认证' }).click();
+  await expect(computer.getByText('已完成')).toBeVisible();
+  await computer.close();
+  await app.button('关闭').tap();
+  await expect(authorisation).toHaveText('已授权');
+
+  await agreement.tap();
+  // A page that has just opened takes no taps.
+  await page.locator('iframe').tap({ trial: true });
+  const frame = page.frameLocator('iframe');
+  await frame.getByRole('button', { name: '同意并签约' }).tap();
+  await expect(frame.getByText('已完成')).toBeVisible();
+  await app.button('返回').tap();
+  await expect(agreement).toHaveText('已授权');
+});
+
+test('before the site is known, no account is marked as opened', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/enterprise_alipay_tutorial`);
+  await app.button('我已线下完成，标记已开通').tap();
+  await expect(page.getByText('标记开通失败')).toBeVisible();
+  await expect(app.button('我已线下完成，标记已开通')).toBeEnabled();
+  expect(await app.countRequests('/enterprise-code-flag')).toBe(0);
+});

@@ -1,0 +1,48 @@
+import { makeAutoObservable } from 'mobx';
+import { tellOutcome } from '#common/request/accepted.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { ownSiteId } from '#pages/site/api.ts';
+import { readSiteInfo } from '#pages/site/models.ts';
+import { markAccountOpened } from './api.ts';
+import { enterpriseAccounts } from './enterpriseAccounts.ts';
+
+type Tab = 0 | 1;
+
+export class EnterpriseAlipayTutorialController {
+  /** Its place among the accounts. */
+  tab: Tab;
+  readonly #once = oneAtATime();
+
+  constructor(readonly route: Route) {
+    this.tab = route.arguments.initialTab ? 1 : 0;
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  get isOpened(): boolean {
+    return isOpened(this.tab);
+  }
+
+  selectTab(tab: number): void {
+    this.tab = tab ? 1 : 0;
+  }
+
+  /** Leads on to the other account, or back once there are both. */
+  async markOpened(): Promise<void> {
+    const { tab } = this;
+    const { name, flag } = enterpriseAccounts[tab];
+    if (!ownSiteId()) {
+      showSuccessIconToast('标记开通失败');
+      return;
+    }
+    const answer = await this.#once(() => runWithLoading(() => markAccountOpened(flag)), flag);
+    if (!tellOutcome(answer, { about: name, done: '标记完成', failed: '标记开通失败' })) return;
+    const other = tab ? 0 : 1;
+    if (isOpened(other)) this.route.close();
+    else this.tab = other;
+  }
+}
+
+const isOpened = (tab: Tab): boolean => readSiteInfo()?.[enterpriseAccounts[tab].flag] === true;

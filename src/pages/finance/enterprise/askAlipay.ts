@@ -1,0 +1,25 @@
+import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { findAlipay } from '#native/alipay.ts';
+
+/** Lets Alipay ask its user to be known to the platform. Answers a code for that; "" when the user knows why there is none. */
+export async function askAlipay(authInfo: string): Promise<string> {
+  const alipay = await connect();
+  if (!alipay) {
+    showSuccessIconToast('请在手机App中完成支付宝授权');
+    return '';
+  }
+  const { resultStatus, memo, result } = await alipay.auth({ authInfo });
+  if (resultStatus === '6001') {
+    showToast('已取消支付宝授权');
+    return '';
+  }
+  const code = resultStatus === '9000' && new URLSearchParams(result).get('auth_code');
+  if (!code) showSuccessIconToast(memo || '支付宝授权失败');
+  return code || '';
+}
+
+async function connect() {
+  const alipay = await findAlipay();
+  if (alipay || import.meta.env.VITE_ENVIRONMENT !== '3') return alipay;
+  return (await import('./alipayStandIn.ts')).alipayStandIn;
+}

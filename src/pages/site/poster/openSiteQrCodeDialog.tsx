@@ -1,0 +1,82 @@
+import { logException } from '#common/logging/logException.ts';
+import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { hasAlbum, saveToAlbum } from '#native/album.ts';
+import { readSiteInfo, type SiteInfo } from '#pages/site/models.ts';
+import styles from './openSiteQrCodeDialog.module.css';
+
+const storageText = '允许“Vesmo后市场”使用您的存储？需要访问您的存储权限，以便于您保存二维码照片';
+
+/** Shows the poster by which drivers find the site; the user can save and print it. */
+export async function openSiteQrCodeDialog(route: Route): Promise<void> {
+  const site = readSiteInfo();
+  // A code without a site would lead nowhere.
+  if (!site?.id) {
+    showSuccessIconToast('站点信息获取失败，请稍后重试');
+    return;
+  }
+  const poster = await askFirst(route, () => draw(site));
+  if (!poster) return;
+  const address = URL.createObjectURL(poster);
+  await showCloseableCenterDialog(
+    route,
+    <SiteQrCodeDialog poster={poster} address={address} siteName={site.siteName ?? ''} />,
+    { name: 'SiteQrCodeDialog', label: '站点二维码', width: 686, radius: 14, showClose: false },
+  );
+  URL.revokeObjectURL(address);
+}
+
+async function draw(site: SiteInfo): Promise<Blob | null> {
+  try {
+    // What writes codes weighs more than the rest of the page.
+    const { drawPoster } = await import('./drawPoster.ts');
+    return await drawPoster(site);
+  } catch (error) {
+    logException(error);
+    showSuccessIconToast('二维码生成失败，请稍后重试');
+    return null;
+  }
+}
+
+interface SiteQrCodeDialogProps {
+  poster: Blob;
+  /** Where the view finds it. */
+  address: string;
+  siteName: string;
+}
+
+function SiteQrCodeDialog({ poster, address, siteName }: SiteQrCodeDialogProps) {
+  const route = useRoute();
+  const save = async () => {
+    if (!(await ensureStoragePermission(route, storageText))) return;
+    try {
+      const time = formatDateTime(new Date(), 'yyyy-MM-ddTHH:mm:ss.SSS');
+      await runWithLoading(() => saveToAlbum(poster, `${siteName}_${time}`), '保存中...');
+      showSuccessToast(hasAlbum ? '已将二维码保存至相册' : '二维码已下载');
+    } catch (error) {
+      logException(error);
+      showSuccessIconToast('二维码保存至相册失败，请重试');
+    }
+  };
+  return (
+    <>
+      <img className={styles.poster} src={address} alt={`${siteName}的二维码`} />
+      <div className={styles.buttons}>
+        <RoundedTextButton
+          label="关闭"
+          height={96}
+          textStyle="primary36Regular"
+          border="primary"
+          onTap={() => route.close()}
+        />
+        <RoundedTextButton label="保存至相册" onTap={save} />
+      </div>
+    </>
+  );
+}
