@@ -14,6 +14,7 @@ export const routes: RouteRow[] = [
   {
     name: '/advance_payment_detail_view',
     page: () => import('./advancePayments/AdvancePaymentDetailView.tsx'),
+  },
   {
     name: '/enterprise_alipay_tutorial',
     page: () => import('./enterprise/EnterpriseAlipayTutorialPage.tsx'),
