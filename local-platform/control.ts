@@ -39,6 +39,7 @@ export interface Trouble {
  *     POST   /platform/control/applications      decides on an application for a site, see Review in areas/applications.ts
  *     POST   /platform/control/offer-update      a new version of the app, see Offer in areas/updates.ts
  *     POST   /platform/control/announce-update   a notice of a coming one, see Announcement there
+ *     POST   /platform/control/messages          a driver writes, see areas/messaging.ts
  */
 export function control(app: Hono, sessions: Map<string, unknown>): void {
   const troubles: Trouble[] = [];

@@ -52,6 +52,8 @@ export function readSettings(building: boolean): Settings {
     icpQueryUrl: read('APP_ICP_QUERY_URL'),
     oneTapKey: read('APP_ONE_TAP_KEY'),
     wechatId: read('APP_WECHAT_ID'),
+    imAppId: Number(read(environment === 3 ? 'APP_DEVELOPMENT_IM_APP_ID' : 'APP_IM_APP_ID')),
+    imUserSuffix: read('APP_IM_USER_SUFFIX'),
     reviewAccount: read('APP_REVIEW_ACCOUNT'),
     webFolder: read('APP_WEB_FOLDER'),
   };

@@ -14,6 +14,6 @@ it.each([
   expect(made.baseUrls['DomainName.businessCenter']).toBe(business);
   expect(made.baseUrls['DomainName.marketCenter']).toBe(made.baseUrls['DomainName.mallCenter']);
   expect(made.baseUrls['DomainName.userCenter']).toBe('https://user/user-center');
-  expect(made.imUrl).toBe(im);
+  expect(made.baseUrls['DomainName.im']).toBe(im);
   expect(made.systemAccount).toBe(account);
 });

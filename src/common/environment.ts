@@ -9,6 +9,7 @@ export const DomainName = enumeration(
   'businessCenter',
   'configCenter',
   'dataCenter',
+  'im',
   'integrationCenter',
   'mallCenter',
   'mapCenter',
@@ -23,7 +24,6 @@ export type DomainName = ValueOf<typeof DomainName>;
 interface Environment {
   /** In front of the path; nothing is added or removed where they meet. */
   baseUrls: Record<DomainName, string>;
-  imUrl: string;
   /** Accounts of the messaging service whose messages are notices, not chats. */
   administratorAccount: string;
   systemAccount: string;
@@ -47,6 +47,7 @@ export function createEnvironment({
           `${hosts.integration}/integra-suite${environment === 2 ? '' : '/'}`,
       [DomainName.configCenter]: hosts.config,
       [DomainName.dataCenter]: hosts.data,
+      [DomainName.im]: development ? hosts.im : `${hosts.im}/im`,
       [DomainName.integrationCenter]: hosts.integration,
       [DomainName.mallCenter]: hosts.mall,
       [DomainName.mapCenter]: hosts.map,
@@ -56,7 +57,6 @@ export function createEnvironment({
       [DomainName.userCenter]: `${hosts.user}/user-center`,
       [DomainName.none]: '',
     },
-    imUrl: development ? hosts.im : `${hosts.im}/im`,
     administratorAccount: 'administrator',
     systemAccount: `${accountPrefix}systemMessageAccount`,
     pendingWorkAccount: `${accountPrefix}unprocessedMessageAccount`,

@@ -18,6 +18,9 @@ export interface Settings {
   readonly icpQueryUrl: string;
   readonly oneTapKey: string;
   readonly wechatId: string;
+  readonly imAppId: number;
+  /** With it ends each messaging id of this app's users. */
+  readonly imUserSuffix: string;
   readonly reviewAccount: string;
   readonly webFolder: string;
 }

@@ -1,10 +1,12 @@
-import { configure, reaction } from 'mobx';
+import { configure, reaction, when } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { QAppController } from '#common/core/controller/QAppController.ts';
 import { DomainName, environment } from '#common/environment.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import { reportError, reportUncaughtErrors } from '#common/logging/reportError.ts';
 import { openPreferences } from '#common/preferences.ts';
+import { HttpClient } from '#common/request/HttpClient.ts';
+import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
@@ -50,6 +52,15 @@ export async function start(): Promise<void> {
   watchOtherTabs('_mainAccount', () => location.reload());
 
   void fetchAhead();
+  void startMessaging();
+}
+
+/** Its code comes when somebody is signed in and the first pages have what they asked for. */
+async function startMessaging(): Promise<void> {
+  await when(() => acceptedPrivacy.read() && isLoggedIn());
+  await HttpClient.whenIdle();
+  const { followLogin } = await import('#common/messaging/followLogin.ts');
+  await followLogin();
 }
 
 /** Browsers never ask again for code that failed to load once: only a new start helps. */

@@ -85,8 +85,8 @@ export class HttpClient {
         url,
         headers: {
           ...request.headers,
-          ...(await headers?.()),
           ...(token && { Authorization: `Bearer ${token}` }),
+          ...(await headers?.()),
         },
         body: encodeBody(body, content),
         ...timeouts,

@@ -5,7 +5,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { getRequest, postRequest, putRequest, submitRequest } from './request.ts';
+import { getRequest, postRequest, postToMessaging, putRequest, submitRequest } from './request.ts';
 
 let answer: (call: HttpCall) => Partial<HttpAnswer>;
 const calls: HttpCall[] = [];
@@ -107,6 +107,15 @@ it('logs out once when several answers refuse the login, and not for an older lo
   await getRequest('/late');
   await vi.runAllTimersAsync();
   expect(isLoggedIn()).toBe(true);
+});
+
+it('leaves the login alone when the back end of messaging, which knows none, refuses', async () => {
+  answer = ({ url }) => (url.endsWith('/b') ? { status: 403 } : json({ code: -3 })());
+  await Promise.all([postToMessaging('/a', {}), postToMessaging('/b', {})]);
+  await vi.runAllTimersAsync();
+  expect(isLoggedIn()).toBe(true);
+  expect(calls[0]?.headers).toMatchObject({ Authorization: 'Bearer null' });
+  expect(calls[0]?.headers).not.toHaveProperty('x-client-version');
 });
 
 it('keeps answers for one user from the next', async () => {

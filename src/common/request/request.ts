@@ -28,6 +28,7 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   showError?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;
+  client?: HttpClient;
 }
 
 interface ChangeOptions<T> extends RequestOptions<T> {
@@ -43,12 +44,21 @@ export const expiredCode = -3;
 /** What a caller sees when the answer to a change got lost and the service hasn't made it. */
 export const lostCode = -1;
 
-const client = new HttpClient({
+const appClient = new HttpClient({
   connectTimeout: 15_000,
   sendTimeout: 30_000,
   receiveTimeout: 15_000,
   log: new PrettyLog(),
   headers: async () => ({ 'x-client-version': await readAppVersion(settings.version) }),
+});
+
+/** The back end of messaging knows no logins: it wants this header, the same for everybody. */
+const messagingClient = new HttpClient({
+  connectTimeout: 30_000,
+  sendTimeout: 30_000,
+  receiveTimeout: 180_000,
+  log: new PrettyLog(),
+  headers: async () => ({ Authorization: 'Bearer null' }),
 });
 
 /*
@@ -63,6 +73,13 @@ export const getRequest = <T = unknown>(path: string, options: RequestOptions<T>
 /** For questions that need a body. */
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
   send<T>(describe('POST', path, options, body), options);
+
+/** Asks the back end of messaging. Whatever it refuses, the user's login stands. */
+export const postToMessaging = <T = unknown>(
+  path: string,
+  body: unknown,
+  options: Omit<RequestOptions<T>, 'client' | 'token'> = {},
+) => postRequest(path, body, { service: DomainName.im, ...options, client: messagingClient, token: '' });
 
 /*
  * The ways to change something. An answer can get lost after the service has done its work; here it comes when it is
@@ -157,7 +174,7 @@ async function settle(
 
 /** Fails without an answer that could be read. */
 async function exchange<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
-  const answer = await client.send(message);
+  const answer = await (options.client ?? appClient).send(message);
   // Nobody may store under one login what was asked for under another.
   return isCurrent(message) ? readAnswer(answer, options, message.token) : null;
 }

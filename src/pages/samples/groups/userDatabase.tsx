@@ -1,3 +1,4 @@
+import { addNotice } from '#common/messaging/countNotices.ts';
 import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
 import { closeUserDatabase, openUserDatabase } from '#common/session/userDatabase.ts';
 import type { Samples } from '../groupPage.tsx';
@@ -8,13 +9,9 @@ export const samples: Samples = {
   增加未读: async () => {
     const database = await openUserDatabase();
     if (!database) return '没有数据库';
-    await database.run(
-      'INSERT INTO no_reading_table (_alarm_type, _no_reading_count) VALUES (?, ?)',
-      'order',
-      '1',
-    );
-    const rows = await database.run('SELECT _no_reading_count FROM no_reading_table');
-    return `${readImLoginInfo()?.loginUserId ?? ''} ${rows.length} 条`;
+    await addNotice();
+    const [row] = await database.run('SELECT _no_reading_count FROM no_reading_table');
+    return `${readImLoginInfo()?.loginUserId ?? ''} ${row?._no_reading_count} 条`;
   },
   换用户: async () => {
     closeUserDatabase();

@@ -1,0 +1,215 @@
+import { Refusal } from '../Refusal.ts';
+
+export interface Content {
+  kind: string;
+  [key: string]: unknown;
+}
+
+export interface Outgoing {
+  id: string;
+  content: Content;
+  mentions?: string[];
+  quote?: object;
+}
+
+interface Message extends Outgoing {
+  room: Room;
+  sender: Member;
+  time: number;
+  position: number;
+  isRecalled: boolean;
+  deletedBy: Set<Member>;
+}
+
+/** What two people, or a group, write each other. */
+interface Room {
+  group?: { id: string; name: string };
+  members: Member[];
+  messages: Message[];
+  /** Up to which position each has read. */
+  read: Map<Member, number>;
+}
+
+/** Who can write and be written to. */
+export interface Member {
+  userId: string;
+  name: string;
+  sent: Map<string, Message>;
+  /** All that their devices have to hear, in order. */
+  events: object[];
+  /** Their devices that listen now. */
+  devices: Set<() => void>;
+}
+
+/** The app's users are known by their account: "dev_1234_…" is the account 1234. Service accounts have plain names. */
+const accountIn = (userId: string) => /^[a-z]+_(\d+)_/.exec(userId)?.[1] ?? userId;
+
+/** The memory of the messaging service. Each member sees it from their own side. */
+export class MessageStore {
+  readonly #members = new Map<string, Member>();
+  readonly #rooms: Room[] = [];
+
+  find(userId: string): Member | undefined {
+    return this.#members.get(accountIn(userId));
+  }
+
+  add(userId: string, name: string): Member {
+    const known = this.find(userId);
+    if (known) return known;
+    const member = { userId, name, sent: new Map(), events: [], devices: new Set<() => void>() };
+    this.#members.set(accountIn(userId), member);
+    return member;
+  }
+
+  addGroup(group: { id: string; name: string }, members: Member[]): void {
+    this.#rooms.push({ group, members, messages: [], read: new Map() });
+  }
+
+  conversationsOf(reader: Member) {
+    return this.#rooms
+      .filter(({ members, messages }) => members.includes(reader) && messages.length > 0)
+      .map((room) => this.#conversation(room, reader))
+      .sort((a, b) => (b.lastMessage?.time ?? 0) - (a.lastMessage?.time ?? 0));
+  }
+
+  /** The newest messages before a position, oldest first. */
+  history(reader: Member, conversationId: unknown, before = Number.POSITIVE_INFINITY, count = 20) {
+    return visibleTo(reader, this.#room(reader, conversationId))
+      .filter(({ position }) => position < before)
+      .slice(-count)
+      .map((message) => seenBy(reader, message));
+  }
+
+  /** An id that this sender has used before brings back the message of that time. */
+  send(sender: Member, conversationId: unknown, outgoing: Outgoing, time = Date.now()) {
+    const { id, content, mentions, quote } = outgoing;
+    let message = sender.sent.get(id);
+    if (!message) {
+      const room = this.#room(sender, conversationId);
+      const position = room.messages.length + 1;
+      const state = { isRecalled: false, deletedBy: new Set<Member>() };
+      message = { id, content, mentions, quote, room, sender, time, position, ...state };
+      sender.sent.set(id, message);
+      room.messages.push(message);
+      this.#tellAll(message, true);
+    }
+    return seenBy(sender, message);
+  }
+
+  recall(sender: Member, id: string): void {
+    const message = sender.sent.get(id);
+    if (!message) throw new Refusal('只能撤回自己的消息');
+    message.isRecalled = true;
+    this.#tellAll(message, false);
+  }
+
+  delete(reader: Member, conversationId: unknown, ids: readonly unknown[]): void {
+    const room = this.#room(reader, conversationId);
+    for (const message of room.messages) if (ids.includes(message.id)) message.deletedBy.add(reader);
+    this.#tellConversation(reader, room);
+  }
+
+  markRead(reader: Member, conversationId: unknown): void {
+    const room = this.#room(reader, conversationId);
+    const before = room.read.get(reader) ?? 0;
+    room.read.set(reader, room.messages.length);
+    this.#tellConversation(reader, room);
+    if (room.group) return;
+    for (const message of room.messages.slice(before)) {
+      if (message.sender !== reader) tell(message.sender, messageEvent(message.sender, message, false));
+    }
+  }
+
+  tellTyping(writer: Member, conversationId: unknown): void {
+    const room = this.#room(writer, conversationId);
+    for (const reader of othersIn(room, writer)) {
+      tell(reader, { kind: 'typing', conversationId: conversationIdFor(reader, room) });
+    }
+  }
+
+  #tellAll(message: Message, isNew: boolean): void {
+    for (const member of message.room.members) {
+      tell(member, messageEvent(member, message, isNew));
+      this.#tellConversation(member, message.room);
+    }
+  }
+
+  #tellConversation(reader: Member, room: Room): void {
+    tell(reader, { kind: 'conversation', conversation: this.#conversation(room, reader) });
+  }
+
+  /** Between two it begins with the first word; to a group one has to belong. */
+  #room(member: Member, conversationId: unknown): Room {
+    const [, kind, id = ''] = /^(c2c|group)_(.+)$/.exec(String(conversationId)) ?? [];
+    const peer = kind === 'c2c' ? this.find(id) : undefined;
+    const room = this.#rooms.find(({ group, members }) =>
+      group
+        ? kind === 'group' && group.id === id && members.includes(member)
+        : peer && isBetween(members, member, peer),
+    );
+    if (room) return room;
+    if (!peer || peer === member) throw new Refusal('会话不存在');
+    const begun: Room = { members: [member, peer], messages: [], read: new Map() };
+    this.#rooms.push(begun);
+    return begun;
+  }
+
+  #conversation(room: Room, reader: Member) {
+    const messages = visibleTo(reader, room);
+    const lastMessage = messages.at(-1);
+    const read = room.read.get(reader) ?? 0;
+    const unread = messages.filter(
+      ({ position, sender, isRecalled }) => position > read && sender !== reader && !isRecalled,
+    );
+    const peer = othersIn(room, reader)[0];
+    return {
+      id: conversationIdFor(reader, room),
+      isGroup: !!room.group,
+      peerId: room.group?.id ?? peer?.userId ?? '',
+      name: room.group?.name ?? peer?.name ?? '',
+      unread: unread.length,
+      lastMessage: lastMessage ? seenBy(reader, lastMessage) : null,
+    };
+  }
+}
+
+const isBetween = (members: Member[], one: Member, other: Member) =>
+  members.includes(one) && members.includes(other);
+
+const othersIn = (room: Room, member: Member) => room.members.filter((other) => other !== member);
+
+const visibleTo = (reader: Member, { messages }: Room) =>
+  messages.filter(({ deletedBy }) => !deletedBy.has(reader));
+
+const conversationIdFor = (reader: Member, room: Room) =>
+  room.group ? `group_${room.group.id}` : `c2c_${othersIn(room, reader)[0]?.userId}`;
+
+function seenBy(reader: Member, message: Message) {
+  const { id, content, mentions, quote, room, sender, time, position, isRecalled } = message;
+  const [peer] = othersIn(room, sender);
+  const isRead = !room.group && sender === reader && !!peer && (room.read.get(peer) ?? 0) >= position;
+  return {
+    id,
+    conversationId: conversationIdFor(reader, room),
+    content: isRecalled && sender !== reader ? { kind: 'text', text: '' } : content,
+    mentions,
+    quote,
+    senderId: sender.userId,
+    senderName: sender.name,
+    time,
+    position,
+    isRecalled,
+    isRead,
+  };
+}
+
+const messageEvent = (reader: Member, message: Message, isNew: boolean) => ({
+  kind: 'message',
+  message: seenBy(reader, message),
+  isNew,
+});
+
+function tell(member: Member, event: object): void {
+  member.events.push(event);
+  for (const device of member.devices) device();
+}

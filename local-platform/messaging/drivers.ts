@@ -1,0 +1,62 @@
+/** People of the freight platform with whom sites can chat. */
+export interface Driver {
+  /** Under which the messaging service knows them. */
+  userId: string;
+  userName: string;
+  /** 1 vehicle owner, 2 fleet captain, 3 cargo owner. */
+  businessType: 1 | 2 | 3;
+  /** Taken on by a vehicle owner. */
+  waybillCount: number;
+  trucks: readonly Truck[];
+}
+
+interface Truck {
+  truckNumber: string;
+  /** 1 oil, 2 gas, 3 methanol, 4 electric. */
+  powerState: 1 | 2 | 3 | 4;
+}
+
+type Row = readonly [name: string, role: 1 | 2 | 3, waybills: number, ...trucks: string[]];
+
+/** Behind each plate stands how the truck is driven. */
+const rows: readonly Row[] = [
+  ['赵师傅', 1, 36, '陕A8K326 1'],
+  ['马永强', 1, 12, '陕AD07715 4', '陕A2F903 1'],
+  ['杨秀兰', 1, 0, '陕K39B62 2'],
+  ['高海峰', 2, 0, '晋M58H07 2', '晋M61C28 2', '晋M7E443 1', '晋M90K15 1', '晋M33T86 3', '晋M12P09 1'],
+  ['郭建军', 1, 87, '豫C71F95 1'],
+  ['孙鹏飞', 2, 0, '陕E2G118 3', '陕E6H207 3'],
+  ['何志远', 1, 5, '甘L46D30 1'],
+  ['吴丽华', 3, 0, '陕A1X88Y 1'],
+  ['欧阳明志', 3, 0],
+  ['陕北通达物流有限公司榆林分公司车队', 2, 0, '陕K70A11 2', '陕K70A12 2', '陕K70A13 2'],
+  ['田勇', 1, 21, '陕B5C731 1'],
+  ['贺文斌', 1, 3, '陕J83L20 2'],
+  ['牛志刚', 1, 64, '宁A9N405 1'],
+  ['白雪梅', 3, 0, '陕V4R612 4'],
+  ['康建平', 1, 18, '陕D27E50 1'],
+  ['史学军', 2, 0, '鲁H8U339 1', '鲁H5U128 1'],
+  ['雷小龙', 1, 9, '陕C60W74 2'],
+  ['任红霞', 1, 2, '陕F1Q586 1'],
+  ['薛宝山', 1, 41, '晋J75Z02 2'],
+  ['郝俊峰', 1, 7, '蒙K3S917 2'],
+  ['冯国强', 2, 0, '陕A6M255 1', '陕A6M257 1'],
+  ['段晓东', 1, 15, '豫M48V61 1'],
+  ['姚志勇', 3, 0, '陕G9J804 1'],
+];
+
+export const drivers: readonly Driver[] = rows.map(
+  ([userName, businessType, waybillCount, ...trucks], index) => ({
+    userId: `dev_${1100000000000000001n + BigInt(index)}_driver`,
+    userName,
+    businessType,
+    waybillCount,
+    trucks: trucks.map((truck) => {
+      const [truckNumber = '', powerState] = truck.split(' ');
+      return { truckNumber, powerState: Number(powerState) as Truck['powerState'] };
+    }),
+  }),
+);
+
+/** A group that buys together: the platform ends the ids of such groups in the number 7. */
+export const groupPurchase = { id: 'purchase_7', name: '西安柴油团购群' };

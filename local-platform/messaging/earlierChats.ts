@@ -1,0 +1,52 @@
+import { newId } from '../newId.ts';
+import { groupPurchase } from './drivers.ts';
+import type { Member, MessageStore } from './MessageStore.ts';
+
+type Line = readonly [minutesAgo: number, writer: string, text: string];
+
+const minute = 60_000;
+const hour = 60;
+const day = 24 * hour;
+
+/** What the site of the demo account has written with drivers and the group; its own lines are those of "站点". */
+const earlierChats: Record<string, readonly Line[]> = {
+  赵师傅: [
+    [2 * day + 70, '赵师傅', '老板，现在柴油什么价？'],
+    [2 * day + 66, '站点', '0号柴油今天7.15元，挂牌价再优惠两毛。'],
+    [2 * day + 65, '赵师傅', '行，我明天上午过来加满。'],
+    [40, '赵师傅', '我到灞桥了，站上排队的车多不多？'],
+    [37, '站点', '不多，直接进2号位就行。'],
+    [36, '赵师傅', '好嘞👌'],
+  ],
+  马永强: [
+    [day + 3 * hour, '站点', '马师傅，您订的尿素到货了，随时可以来提。'],
+    [day + 2 * hour, '马永强', '收到，周末去提。'],
+  ],
+  高海峰: [
+    [5 * day + 20, '高海峰', '车队六台车下周都走你们站，能不能给个协议价？'],
+    [5 * day, '站点', '可以的，我先和财务核一下，明天给您回复。'],
+  ],
+  何志远: [[40 * day, '何志远', '发票抬头已经发你们邮箱了，麻烦尽快开一下，谢谢！']],
+  [groupPurchase.name]: [
+    [3 * day + 90, '郭建军', '本周团购的柴油还能报名吗？'],
+    [3 * day + 84, '站点', '可以，今晚八点截止，满50吨再降五分。'],
+    [3 * day + 80, '孙鹏飞', '算我两车。'],
+  ],
+};
+
+/** Writes it all again, read to the end. */
+export function recallEarlierChats(store: MessageStore, site: Member, drivers: Member[]): void {
+  const find = (name: string) => drivers.find((driver) => driver.name === name);
+  store.addGroup(groupPurchase, [site, ...drivers]);
+  for (const [name, lines] of Object.entries(earlierChats)) {
+    const driver = find(name);
+    const conversationWith = (peer: Member) => (driver ? `c2c_${peer.userId}` : `group_${groupPurchase.id}`);
+    for (const [minutesAgo, writer, text] of lines) {
+      const sender = find(writer) ?? site;
+      const message = { id: newId(), content: { kind: 'text', text } };
+      const conversation = conversationWith(sender === site && driver ? driver : site);
+      store.send(sender, conversation, message, Date.now() - minutesAgo * minute);
+    }
+    store.markRead(site, conversationWith(driver ?? site));
+  }
+}

@@ -1,0 +1,73 @@
+import type { Hono } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+import { Refusal } from '../Refusal.ts';
+import { type Fields, fields } from '../services.ts';
+import type { Member, MessageStore, Outgoing } from './MessageStore.ts';
+import { sendEvents } from './sendEvents.ts';
+
+interface Sdk {
+  app: Hono;
+  store: MessageStore;
+  /** Whose each is. */
+  signatures: ReadonlyMap<string, Member>;
+  /** Hears of each new message of the app's users. */
+  onSent(sender: Member, conversationId: unknown, message: { position: number }): void;
+}
+
+/** What the vendor's SDK would talk to: POST /platform/im/sdk/<call>, in the name of the signature's owner. */
+export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
+  /** Each opens one line, on which events come: an address must not hold a signature. */
+  const tickets = new Map<string, Member>();
+
+  const calls: Record<string, (member: Member, asked: Fields) => unknown> = {
+    connect(member, { userId }) {
+      if (store.find(String(userId)) !== member) throw new HTTPException(403, { message: 'Not theirs.' });
+      member.userId = String(userId);
+      const ticket = crypto.randomUUID();
+      tickets.set(ticket, member);
+      return ticket;
+    },
+    fetchConversations: (member) => store.conversationsOf(member),
+    fetchHistory: (member, { conversationId, before, count }) =>
+      store.history(member, conversationId, Number(before ?? Number.POSITIVE_INFINITY), Number(count)),
+    send(member, message) {
+      const isNew = !member.sent.has(String(message.id));
+      const sent = store.send(member, message.conversationId, readOutgoing(message));
+      if (isNew) onSent(member, message.conversationId, sent);
+      return sent;
+    },
+    recall: (member, { id }) => store.recall(member, String(id)),
+    delete: (member, { conversationId, ids }) =>
+      store.delete(member, conversationId, Array.isArray(ids) ? ids : []),
+    markRead: (member, { conversationId }) => store.markRead(member, conversationId),
+    tellTyping: (member, { conversationId }) => store.tellTyping(member, conversationId),
+  };
+
+  for (const [name, call] of Object.entries(calls)) {
+    app.post(`/platform/im/sdk/${name}`, async (c) => {
+      const member = signatures.get(c.req.header('authorization')?.replace('Bearer ', '') ?? '');
+      if (!member) return c.text('The signature is unknown.', 403);
+      try {
+        return c.json(call(member, fields(await c.req.json())) ?? null);
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        return c.text(error.message, 422);
+      }
+    });
+  }
+
+  app.get('/platform/im/sdk/lines/:ticket', (c) => {
+    const ticket = c.req.param('ticket');
+    const member = tickets.get(ticket);
+    if (!member) return c.text('A ticket opens one line only.', 403);
+    tickets.delete(ticket);
+    return sendEvents(c, member, Number(c.req.query('after') || member.events.length));
+  });
+}
+
+function readOutgoing({ id, content, mentions, quote }: Fields): Outgoing {
+  const { kind, text } = fields(content);
+  if (!id || !kind) throw new Refusal('消息无法识别');
+  if (kind === 'text' && !String(text ?? '').trim()) throw new Refusal('消息内容不能为空');
+  return { id: String(id), content, mentions, quote } as Outgoing;
+}

@@ -1,0 +1,110 @@
+/**
+ * What the app needs of a messaging service. On phones the plugin "Messaging" around the vendor's SDK stands behind
+ * it, in browsers a client of the local platform's service. All values are plain JSON, all times in ms. A call that
+ * the service refuses rejects with one of the codes below, any other failure (no network) with another or none: then
+ * the call can be made again. Texts of errors are for the log, not for users.
+ */
+export interface MessagingService {
+  /**
+   * From now on the listener hears of this user's messages, until the logout: a connection that is lost comes back
+   * by itself. `appId` is the number under which the vendor knows the app.
+   */
+  login(user: { appId: number; userId: string; signature: string }): Promise<void>;
+  logout(): Promise<void>;
+  /** Takes away what the phone shows of messages that came in the background. */
+  clearNotifications(): Promise<void>;
+
+  /** All of the user's, the one with the newest message first. */
+  fetchConversations(): Promise<Conversation[]>;
+  /** The newest messages, or those before a position; oldest first. */
+  fetchHistory(query: { conversationId: string; before?: number; count: number }): Promise<Message[]>;
+  /** Sent again with the same id, it is still one message: the answer is the stored one. */
+  send(message: OutgoingMessage): Promise<Message>;
+  /** Takes one's own message back, for everybody. */
+  recall(message: { conversationId: string; id: string }): Promise<void>;
+  /** Deletes messages for this user only. */
+  delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
+  /** The user has seen all of a conversation: its unread count is 0, and between two the other one learns it. */
+  markRead(conversation: { conversationId: string }): Promise<void>;
+  /** Tells the other one, between two, that the user is writing. */
+  tellTyping(conversation: { conversationId: string }): Promise<void>;
+
+  addListener(
+    event: 'event',
+    listener: (event: MessagingEvent) => void,
+  ): Promise<{ remove(): Promise<void> }>;
+}
+
+export const RefusalCode = {
+  /** The signature isn't this user's, or not any more. */
+  signature: 'SIGNATURE_REFUSED',
+  /** Would be refused again. */
+  call: 'CALL_REFUSED',
+} as const;
+
+export const isRefusal = (error: unknown, code: string): boolean =>
+  (error as { code?: unknown })?.code === code;
+
+/** "c2c_" with a user's id, or "group_" with a group's. */
+export type ConversationId = string;
+
+export interface Conversation {
+  id: ConversationId;
+  isGroup: boolean;
+  /** Of the other user, or of the group. */
+  peerId: string;
+  name: string;
+  unread: number;
+  lastMessage: Message | null;
+}
+
+export interface OutgoingMessage {
+  /** Made by its sender and kept for good. */
+  id: string;
+  conversationId: ConversationId;
+  content: MessageContent;
+  /** Ids of the group's people whom it names. */
+  mentions?: string[];
+  /** The message that it quotes. */
+  quote?: { id: string; senderName: string; digest: string };
+}
+
+export interface Message extends OutgoingMessage {
+  senderId: string;
+  senderName: string;
+  time: number;
+  /** Its place in the conversation: counts from 1, without gaps. */
+  position: number;
+  isRecalled?: boolean;
+  /** Own messages between two: the other one has read it. */
+  isRead?: boolean;
+}
+
+/** Files go up first; `url` is where they lie then. Sizes in bytes, measures in px. */
+export type MessageContent =
+  | { kind: 'text'; text: string }
+  | { kind: 'image'; url: string; width: number; height: number; size: number }
+  | { kind: 'sound'; url: string; seconds: number }
+  | {
+      kind: 'video';
+      url: string;
+      coverUrl: string;
+      width: number;
+      height: number;
+      seconds: number;
+      size: number;
+    }
+  | { kind: 'file'; url: string; name: string; size: number }
+  | { kind: 'face'; name: string }
+  | { kind: 'merged'; title: string; abstract: string[]; messages: Message[] }
+  | { kind: 'location' | 'tips' | 'custom'; data: string };
+
+export type MessagingEvent =
+  /** A message that is new, or has changed (recalled, read). After a lost connection those that were missed, in order. */
+  | { kind: 'message'; message: Message; isNew: boolean }
+  /** Its name, unread count or last message has changed. */
+  | { kind: 'conversation'; conversation: Conversation }
+  | { kind: 'typing'; conversationId: ConversationId }
+  | { kind: 'connection'; isOnline: boolean }
+  /** The service doesn't take the signature any more. */
+  | { kind: 'signatureRefused' };

@@ -1,0 +1,156 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+// biome-ignore lint/style/noRestrictedImports: only with its service can it be seen whether the client does its work.
+import { serve } from '../../local-platform/serve.ts';
+import { Messaging } from './Messaging.ts';
+import { isRefusal, type Message, type MessagingEvent, RefusalCode } from './MessagingService.ts';
+import { PlatformMessaging } from './PlatformMessaging.ts';
+
+vi.mock('#native/network.ts', () => ({ watchConnectivity: () => () => {} }));
+
+/** Node has none yet. */
+class Line extends EventTarget {
+  static open = new Set<Line>();
+  onmessage?: (event: MessageEvent) => void;
+  onerror?: () => void;
+  readonly #end = new AbortController();
+
+  constructor(address: string) {
+    super();
+    Line.open.add(this);
+    this.#read(address).catch(() => {
+      if (Line.open.delete(this)) this.onerror?.();
+    });
+  }
+
+  close(): void {
+    Line.open.delete(this);
+    this.break();
+  }
+
+  break(): void {
+    this.#end.abort();
+  }
+
+  async #read(address: string): Promise<void> {
+    const { body } = await fetch(address, this.#end);
+    let text = '';
+    for await (const piece of (body as ReadableStream).pipeThrough(new TextDecoderStream())) {
+      const events = (text + piece).split('\n\n');
+      text = events.pop() ?? '';
+      for (const event of events) {
+        const { event: type = 'message', ...rest } = Object.fromEntries(
+          event.split('\n').map((line) => [line.split(':')[0], line.replace(/^\w+: /, '')]),
+        );
+        const message = new MessageEvent(type, { data: rest.data, lastEventId: rest.id });
+        if (type === 'message') this.onmessage?.(message);
+        else this.dispatchEvent(message);
+      }
+    }
+  }
+}
+
+const phone = '13800000001';
+const zhao = 'c2c_dev_1100000000000000001_driver';
+let server: Awaited<ReturnType<typeof serve>>;
+
+beforeEach(async () => {
+  vi.stubGlobal('EventSource', Line);
+  server = await serve({ port: 0, appFolder: 'local-platform' });
+  return () => server.close();
+});
+afterEach(() => {
+  for (const line of [...Line.open]) line.close();
+});
+
+const post = async (path: string, body: object) => {
+  const answer = await fetch(`${server.address}/platform${path}`, {
+    method: 'POST',
+    body: JSON.stringify(body),
+  });
+  return answer.headers.get('content-type')?.includes('json') ? answer.json() : undefined;
+};
+const driverWrites = (text: string) => post('/control/messages', { phone, from: '陕AD07715', text });
+
+async function userOf(accountName: string) {
+  const login = { loginType: 2, accountName, password: 'Vesmo1234' };
+  const { data } = await post('/bff/gas-station-bff/api/login', login);
+  const signed = await post('/im/account/login-signature', { sourceUserId: data.bizAccountId });
+  return { appId: 1, userId: `dev_${data.bizAccountId}_aftermarket`, signature: signed.data.signature };
+}
+
+/** The app in one window. */
+async function openWindow(user: Awaited<ReturnType<typeof userOf>>) {
+  const service = new PlatformMessaging(`${server.address}/platform/im`);
+  const events: MessagingEvent[] = [];
+  await service.addListener('event', (event) => events.push(event));
+  const messaging = new Messaging();
+  await messaging.signIn(service, user);
+  const heard: string[] = [];
+  messaging.onNewMessage((message) => heard.push(textOf(message)));
+  return { service, messaging, heard, events };
+}
+
+const textOf = ({ content }: Message) => (content.kind === 'text' ? content.text : '');
+
+test('what was missed while the line was lost comes once, in order, in both windows', async () => {
+  const user = await userOf(phone);
+  const windows = [await openWindow(user), await openWindow(user)];
+  await driverWrites('一');
+  await vi.waitUntil(() => windows.every(({ heard }) => heard.length === 1));
+  for (const line of [...Line.open]) line.break();
+  await vi.waitUntil(() => windows.every(({ messaging }) => !messaging.isOnline));
+  await driverWrites('二');
+  await driverWrites('三');
+  await vi.waitUntil(() => windows.every(({ messaging }) => messaging.isOnline), 5000);
+  await driverWrites('四');
+  await vi.waitUntil(() => windows.every(({ messaging }) => messaging.unreadTotal === 4));
+  for (const { heard, messaging } of windows) {
+    expect(heard).toEqual(['一', '二', '三', '四']);
+    expect(messaging.conversations[0]).toMatchObject({ name: '马永强', unread: 4 });
+  }
+  const [one, other] = windows;
+  await one?.messaging.markRead(one.messaging.conversations[0]?.id ?? '');
+  await vi.waitUntil(() => other?.messaging.unreadTotal === 0);
+});
+
+test('a line that died without a word is given up for a new one', async () => {
+  const { messaging, heard, events } = await openWindow(await userOf(phone));
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30_000 });
+  await vi.waitUntil(() => events.length === 2, 5000);
+  vi.useRealTimers();
+  expect(messaging.isOnline).toBe(true);
+  await driverWrites('一');
+  await vi.waitUntil(() => heard.length === 1);
+});
+
+test('a message whose answer got lost is sent again as the same one, and the driver answers it', async () => {
+  const { service, heard } = await openWindow(await userOf(phone));
+  const message = { id: 'a', conversationId: zhao, content: { kind: 'text', text: '您好' } } as const;
+  await post('/control/trouble', { path: '/sdk/send', drop: 'answered' });
+  const lost = await service.send(message).catch((error) => error);
+  expect(isRefusal(lost, RefusalCode.call)).toBe(false);
+  const sent = await service.send(message);
+  expect(await service.send(message)).toEqual(sent);
+  await vi.waitUntil(() => heard.length > 0, 5000);
+  const history = await service.fetchHistory({ conversationId: zhao, count: 2 });
+  expect(history.map(({ position }) => position)).toEqual([sent.position, sent.position + 1]);
+  expect(history[0]).toMatchObject({ id: 'a', isRead: true });
+});
+
+test('a signature opens its own user’s messages only, until the logout', async () => {
+  const [owner, other] = [await userOf(phone), await userOf('13800000006')];
+  const refused = await openWindow({ ...owner, signature: other.signature }).catch((error) => error);
+  expect(isRefusal(refused, RefusalCode.signature)).toBe(true);
+
+  const { messaging, service, heard } = await openWindow(other);
+  expect(await service.fetchHistory({ conversationId: zhao, count: 9 })).toEqual([]);
+  const group = service.fetchHistory({ conversationId: 'group_purchase_7', count: 9 });
+  expect(isRefusal(await group.catch((error) => error), RefusalCode.call)).toBe(true);
+
+  await messaging.signIn(service, owner);
+  expect(messaging.conversations.length).toBeGreaterThan(3);
+  await messaging.signOut();
+  await driverWrites('在吗');
+  await expect(service.fetchConversations()).rejects.toThrow();
+  expect([messaging.conversations, messaging.userId, heard]).toEqual([[], '', []]);
+});

@@ -1,0 +1,140 @@
+import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
+import { watchConnectivity } from '#native/network.ts';
+import {
+  type Conversation,
+  isRefusal,
+  type Message,
+  type MessagingEvent,
+  type MessagingService,
+  RefusalCode,
+} from './MessagingService.ts';
+
+type Asked<Call extends keyof MessagingService> = Parameters<MessagingService[Call]>[0];
+
+/** ms after which a line without a sign of life is dead; one comes every 10 s. */
+const longestSilence = 25_000;
+/** ms for an answer. */
+const patience = 15_000;
+
+class MessagingError extends Error {
+  constructor(
+    message: string,
+    readonly code?: string,
+  ) {
+    super(message);
+  }
+}
+
+/** The messaging service in browsers, for development and tests: that of the local platform. */
+export class PlatformMessaging implements MessagingService {
+  readonly #address: string;
+  readonly #listeners = new Set<(event: MessagingEvent) => void>();
+  #user: { userId: string; signature: string } | undefined;
+  /** Up to which event this user has heard all. */
+  #heard = '';
+  #closeLine = () => {};
+
+  constructor(address: string) {
+    this.#address = address;
+  }
+
+  async login({ userId, signature }: Asked<'login'>): Promise<void> {
+    await this.logout();
+    this.#user = { userId, signature };
+    await this.#openLine();
+  }
+
+  async logout(): Promise<void> {
+    this.#user = undefined;
+    this.#heard = '';
+    this.#closeLine();
+  }
+
+  fetchConversations = () => this.#call<Conversation[]>('fetchConversations');
+  fetchHistory = (query: Asked<'fetchHistory'>) => this.#call<Message[]>('fetchHistory', query);
+  send = (message: Asked<'send'>) => this.#call<Message>('send', message);
+  recall = (message: Asked<'recall'>) => this.#call<void>('recall', message);
+  delete = (messages: Asked<'delete'>) => this.#call<void>('delete', messages);
+  markRead = (conversation: Asked<'markRead'>) => this.#call<void>('markRead', conversation);
+  tellTyping = (conversation: Asked<'tellTyping'>) => this.#call<void>('tellTyping', conversation);
+  async clearNotifications() {}
+
+  async addListener(_event: 'event', listener: (event: MessagingEvent) => void) {
+    this.#listeners.add(listener);
+    return { remove: async () => void this.#listeners.delete(listener) };
+  }
+
+  async #call<Answer>(name: string, asked: object = {}): Promise<Answer> {
+    const answer = await fetch(`${this.#address}/sdk/${name}`, {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${this.#user?.signature}` },
+      body: JSON.stringify(asked),
+      signal: AbortSignal.timeout(patience),
+    });
+    if (answer.ok) return answer.json();
+    const codes: Record<number, string> = { 403: RefusalCode.signature, 422: RefusalCode.call };
+    throw new MessagingError(`${name}: ${answer.status} ${await answer.text()}`, codes[answer.status]);
+  }
+
+  /** Ends when events come on it. */
+  async #openLine(): Promise<void> {
+    const user = this.#user;
+    const ticket = await this.#call<string>('connect', { userId: user?.userId });
+    if (user !== this.#user) throw new MessagingError('The user has left.');
+    const line = new EventSource(`${this.#address}/sdk/lines/${ticket}?after=${this.#heard}`);
+    let isOpen = false;
+    let lastSign = Date.now();
+    const hear = ({ lastEventId }: MessageEvent) => {
+      lastSign = Date.now();
+      this.#heard = lastEventId;
+    };
+    await new Promise<void>((resolve, reject) => {
+      const close = () => {
+        clearInterval(watch);
+        endWatch();
+        line.close();
+        reject(new MessagingError('The line was closed.'));
+      };
+      const lose = () => {
+        close();
+        if (isOpen && user === this.#user) void this.#reconnect();
+      };
+      // A line can be dead and look open, as after sleep.
+      const watch = setInterval(() => Date.now() - lastSign > longestSilence && lose(), 1000);
+      const endWatch = watchConnectivity((connection) => connection === 'none' && lose());
+      this.#closeLine = close;
+      line.onerror = lose;
+      line.onmessage = (event: MessageEvent<string>) => {
+        hear(event);
+        this.#tell(JSON.parse(event.data));
+      };
+      line.addEventListener('heartbeat', (event) => {
+        hear(event);
+        isOpen = true;
+        resolve();
+      });
+    });
+  }
+
+  async #reconnect(): Promise<void> {
+    const user = this.#user;
+    this.#tell({ kind: 'connection', isOnline: false });
+    for (let pause = 500; ; pause = Math.min(2 * pause, 30_000)) {
+      await untilRetry(pause);
+      if (user !== this.#user) return;
+      try {
+        await this.#openLine();
+        this.#tell({ kind: 'connection', isOnline: true });
+        return;
+      } catch (error) {
+        if (!isRefusal(error, RefusalCode.signature)) continue;
+        this.#tell({ kind: 'signatureRefused' });
+        return;
+      }
+    }
+  }
+
+  #tell(event: MessagingEvent): void {
+    for (const listener of this.#listeners) listener(event);
+  }
+}

@@ -1,0 +1,40 @@
+import { reaction } from 'mobx';
+import { openUserDatabase } from '#common/session/userDatabase.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import { isNotice } from './isNotice.ts';
+
+/** What the table calls all notices of the platform, and their kind. */
+const notices = 'system_notice_data_id';
+const systemKind = '55';
+
+const isCentreOpen = () => appNavigator.stack.some(({ name }) => name === '/message');
+
+/** Keeps the user's own count of notices that have come since they last left the message centre. */
+export function countNotices(): void {
+  messaging.onNewMessage((message) => {
+    if (isNotice(message) && !isCentreOpen()) void addNotice();
+  });
+  reaction(isCentreOpen, (isOpen) => {
+    if (!isOpen) void clearNotices();
+  });
+}
+
+/** In one statement, so that two notices at once count as two: the table has no key that would tell them apart. */
+export async function addNotice(): Promise<void> {
+  const database = await openUserDatabase();
+  await database?.run(
+    `INSERT INTO no_reading_table (_id, _alarm_type, _data_id, _no_reading_count)
+     SELECT min(_id), ?, ?, ifnull(sum(_no_reading_count), 0) + 1 FROM no_reading_table WHERE _data_id = ?
+     ON CONFLICT (_id) DO UPDATE SET
+       _alarm_type = excluded._alarm_type, _no_reading_count = excluded._no_reading_count`,
+    systemKind,
+    notices,
+    notices,
+  );
+}
+
+async function clearNotices(): Promise<void> {
+  const database = await openUserDatabase();
+  await database?.run("UPDATE no_reading_table SET _no_reading_count = '0' WHERE _data_id = ?", notices);
+}
