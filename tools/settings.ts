@@ -54,6 +54,7 @@ export function readSettings(building: boolean): Settings {
     wechatId: read('APP_WECHAT_ID'),
     imAppId: Number(read(environment === 3 ? 'APP_DEVELOPMENT_IM_APP_ID' : 'APP_IM_APP_ID')),
     imUserSuffix: read('APP_IM_USER_SUFFIX'),
+    customerServiceImAccountId: read('APP_CUSTOMER_SERVICE_IM_ACCOUNT_ID'),
     reviewAccount: read('APP_REVIEW_ACCOUNT'),
     webFolder: read('APP_WEB_FOLDER'),
   };

@@ -25,6 +25,7 @@ export const palette = {
   line: '#DBDDE4',
   seam: '#DDDDDD',
   surface: '#F1F3F7',
+  fog: '#EBECF4',
   pictureGround: '#F2F2F2',
   keyboard: '#F6F6F6',
   mist: '#F9FAFB',
@@ -43,6 +44,7 @@ export const palette = {
   azure: '#448AFF',
   cobalt: '#1467D9',
   navy: '#003153',
+  deepSea: '#01293F',
   midnight: '#001241',
   nightBlue: '#0D276C',
   royal: '#16358A',
@@ -77,6 +79,7 @@ export const palette = {
   wheat: '#FFDBA6',
   vanilla: '#FFECD0',
   cream: '#FDE7C7',
+  ivory: '#FEF3E3',
   banner: '#22384C',
 } as const;
 

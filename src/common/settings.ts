@@ -21,6 +21,7 @@ export interface Settings {
   readonly imAppId: number;
   /** With it ends each messaging id of this app's users. */
   readonly imUserSuffix: string;
+  readonly customerServiceImAccountId: string;
   readonly reviewAccount: string;
   readonly webFolder: string;
 }

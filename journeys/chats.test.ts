@@ -1,0 +1,59 @@
+import { expect, test } from './app.ts';
+
+test.beforeEach(async ({ app, page }) => {
+  await app.open();
+  const isListening = page.waitForResponse(/fetchConversations/);
+  await app.signIn('13800000001');
+  await page.getByRole('button', { name: '我的' }).tap();
+  await isListening;
+});
+
+test('a driver is found by their plate and answers; what got lost is sent again, once', async ({
+  app,
+  page,
+}) => {
+  await page.getByRole('button', { name: '消息', exact: true }).tap();
+  await page.getByRole('button', { name: '聊天' }).tap();
+  await page.getByRole('button', { name: '成员' }).tap();
+  await expect(page.getByRole('button', { name: '马永强' })).toBeVisible();
+  await page.getByLabel('车牌/姓名').fill('陕a8');
+  await page.getByLabel('车牌/姓名').fill('陕a8k326');
+  await expect(page.getByText('—— 1个成员 ——')).toBeVisible();
+  // For all, and once for the whole plate.
+  expect(await app.countRequests('/single-chat-members')).toBe(2);
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+
+  await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
+  const messages = page.getByRole('article');
+  await expect(messages.last()).toHaveText('好嘞👌');
+  await page.getByLabel('聊天内容').fill('尿素给您留了两箱');
+  await app.trouble({ path: '/sdk/send', drop: true });
+  await page.getByRole('button', { name: '发送' }).tap();
+  await page.getByRole('button', { name: '发送失败，点击重发' }).tap();
+  await expect(messages).toHaveCount(8);
+  await expect(messages.nth(6)).toHaveText('尿素给您留了两箱');
+  // His answer.
+  await expect(messages.last()).not.toHaveText('尿素给您留了两箱');
+});
+
+test('a dot leads to what is unread, and goes out when that has been read', async ({ app, page }) => {
+  const unread = page.getByRole('img', { name: '有未读消息' });
+  const data = { phone: '13800000001', from: '陕AD07715', text: '还有多久能加上油？' };
+  const driverWrites = () => page.request.post(`${app.address}/platform/control/messages`, { data });
+  await driverWrites();
+  await page.getByRole('button', { name: '消息', exact: true }).tap();
+  await page.getByRole('button', { name: '聊天 有未读消息' }).tap();
+  await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
+  const question = page.getByRole('article').filter({ hasText: '还有多久能加上油？' });
+  await expect(question).toHaveCount(1);
+  // While the user looks, further ones are read too.
+  await driverWrites();
+  await expect(question).toHaveCount(2);
+
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '马永强' })).toBeVisible();
+  await expect(unread).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '我的' })).toBeVisible();
+  await expect(unread).toHaveCount(0);
+});

@@ -1,0 +1,22 @@
+import type { Platform } from '../createPlatform.ts';
+import { type Driver, drivers } from '../messaging/drivers.ts';
+import { page } from '../page.ts';
+import { fields } from '../services.ts';
+
+/** The people with whom a site may chat. */
+export function members({ bff }: Platform) {
+  bff.withoutLogin.post(
+    '/vehicle-owner-bff/api/business-common/page/condition/single-chat-members',
+    '0',
+    ({ body }) => {
+      const { truckNumber, userName } = fields(body.condition);
+      const isAskedFor = ({ userName: name, trucks }: Driver) =>
+        (!userName || name.includes(String(userName))) &&
+        (!truckNumber || trucks.some((truck) => truck.truckNumber === truckNumber));
+      return page(
+        drivers.filter(isAskedFor).map(({ trucks, ...driver }) => ({ ...driver, truckDetails: trucks })),
+        body,
+      );
+    },
+  );
+}

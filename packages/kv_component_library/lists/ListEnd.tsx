@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { failures } from '#kv_component_library/state/failures.ts';
+import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
+
+interface ListEndProps<T> {
+  list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'>;
+  /** Says that there is no more. */
+  text: string;
+}
+
+/** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
+export const ListEnd = observer(function ListEnd<T>({ list, text }: ListEndProps<T>) {
+  const end = useRef<HTMLButtonElement>(null);
+  const { state, items } = list;
+
+  // Watched anew after each page: a short page can leave the footer in sight.
+  useEffect(() => {
+    if (state !== 'idle' || !end.current || items.length === 0) return;
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && void list.loadMore(), {
+      // The scroller: a margin around the screen would not count inside of it.
+      root: end.current.parentElement,
+      rootMargin: '200px',
+    });
+    observer.observe(end.current);
+    return () => observer.disconnect();
+  }, [list, state, items]);
+
+  return (
+    <button
+      ref={end}
+      type="button"
+      style={{ display: 'block', width: '100%' }}
+      disabled={state !== 'failed'}
+      onClick={failures.retry}
+    >
+      <ListFoot text={state === 'end' ? text : state === 'failed' && '加载失败，点击重试'} />
+    </button>
+  );
+});

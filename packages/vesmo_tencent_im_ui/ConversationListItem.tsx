@@ -1,0 +1,43 @@
+import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
+import styles from './ConversationListItem.module.css';
+import { conversationTimeLabel } from './conversationTimeLabel.ts';
+import { messageDigest } from './messageDigest.ts';
+
+interface ConversationListItemProps {
+  conversation: Conversation;
+  onOpen: () => void;
+}
+
+/** A conversation in a list: with whom, and what was said last. */
+export function ConversationListItem({ conversation, onOpen }: ConversationListItemProps) {
+  const { isGroup, name, unread, lastMessage } = conversation;
+  const sender = lastMessage?.senderName;
+  return (
+    <button type="button" className={styles.card} onClick={onOpen}>
+      <span className={styles.avatar}>
+        {isGroup ? (
+          <span className={styles.people}>
+            {[1, 2, 3, 4].map((person) => (
+              <AvatarView key={person} url="" size={31} />
+            ))}
+          </span>
+        ) : (
+          <AvatarView url="" size={64} />
+        )}
+        <RedDotBadge count={unread} className={styles.dot} />
+      </span>
+      <span className={styles.texts}>
+        <span className={styles.head}>
+          <span className={styles.name}>{name}</span>
+          {lastMessage && <time>{conversationTimeLabel(lastMessage.time)}</time>}
+        </span>
+        <span className={styles.digest}>
+          {sender && `${sender}：`}
+          {lastMessage && messageDigest(lastMessage)}
+        </span>
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,20 @@
+import { dayText, formatDateTime } from '#kv_component_library/dateTime.ts';
+
+const week = 7 * 24 * 3600 * 1000;
+
+/** 1 for Monday to 7 for Sunday. */
+const weekday = (date: Date) => date.getDay() || 7;
+
+/** When a conversation's last message was written: the nearer, the shorter. */
+export function conversationTimeLabel(time: number, now = new Date()): string {
+  const date = new Date(time);
+  const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
+  if (dayText(date) === dayText(now)) return formatDateTime(date, 'HH:mm');
+  if (dayText(date) === dayText(yesterday)) return '昨天';
+  // Phones' clocks differ: a message can come from the future.
+  const [earlier, later] = date < now ? [date, now] : [now, date];
+  const isThisWeek = weekday(earlier) <= weekday(later) && later.getTime() - earlier.getTime() <= week;
+  if (isThisWeek) return `周${'一二三四五六日'[weekday(date) - 1]}`;
+  const isThisYear = date.getFullYear() === now.getFullYear();
+  return formatDateTime(date, isThisYear ? 'MM月dd日' : 'yyyy年MM月dd日');
+}

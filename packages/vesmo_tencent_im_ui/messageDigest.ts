@@ -1,0 +1,20 @@
+import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+
+const digests = {
+  custom: '[卡片消息]',
+  image: '[图片]',
+  sound: '[语音]',
+  video: '[视频]',
+  file: '[文件]',
+  location: '[位置]',
+  face: '[表情]',
+  tips: '[群提示]',
+  merged: '[合并消息]',
+};
+
+/** A message in a few words, for places that hold one line. */
+export function messageDigest({ content, isRecalled }: Pick<Message, 'content' | 'isRecalled'>): string {
+  if (isRecalled) return '[消息已撤回]';
+  // A newer app may send what this one has never heard of.
+  return content.kind === 'text' ? content.text : (digests[content.kind] ?? '[未知消息]');
+}

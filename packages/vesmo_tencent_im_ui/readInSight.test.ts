@@ -1,0 +1,51 @@
+import { expect, test, vi } from 'vitest';
+import { Navigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type {
+  Conversation,
+  Message,
+  MessagingEvent,
+  MessagingService,
+} from '#kv_tencent_im_sdk/MessagingService.ts';
+
+vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
+const { readInSight } = await import('./readInSight.ts');
+
+const conversation = (unread: number, lastId: string): Conversation => ({
+  id: 'c2c_1',
+  isGroup: false,
+  peerId: '1',
+  name: '',
+  unread,
+  lastMessage: { id: lastId, time: 1 } as Message,
+});
+
+test('what can not be marked as read is tried again with the next message and on leaving, not for ever', async () => {
+  let tell = (_: MessagingEvent) => {};
+  const markRead = vi.fn(() => Promise.reject(new Error('down')));
+  const service = {
+    login: async () => {},
+    fetchConversations: async () => [conversation(1, 'a')],
+    markRead,
+    addListener: async (_, listener) => {
+      tell = listener;
+      return { remove: async () => {} };
+    },
+  } satisfies Partial<MessagingService>;
+  await messaging.signIn(service as unknown as MessagingService, { appId: 1, userId: 'me', signature: '' });
+
+  const navigator = new Navigator();
+  void navigator.show({ name: '/chat', view: null });
+  const page = navigator.top as Route;
+  readInSight(page, () => messaging.conversations);
+  await vi.waitFor(() => expect(messaging.unreadTotal).toBe(1));
+  expect(markRead).toHaveBeenCalledTimes(1);
+
+  tell({ kind: 'conversation', conversation: conversation(2, 'b') });
+  await vi.waitFor(() => expect(messaging.unreadTotal).toBe(2));
+  expect(markRead).toHaveBeenCalledTimes(2);
+
+  page.close();
+  expect(markRead).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,28 @@
+import { autorun, observable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { watchAppState } from '#native/appState.ts';
+
+const app = observable({ inBackground: false });
+void watchAppState((inBackground) => {
+  app.inBackground = inBackground;
+});
+
+/** Messages count as read while the user looks at a page that shows them, and once more when they leave it. */
+export function readInSight(page: Route, shown: () => readonly Conversation[]): void {
+  /** The newest messages up to which it was tried: what fails isn't tried for ever. */
+  const tried = new Set<string | undefined>();
+  const read = () => {
+    if (!page.isInSight || app.inBackground || !messaging.isOnline) return;
+    for (const { id, unread, lastMessage } of shown()) {
+      if (unread === 0 || tried.has(lastMessage?.id)) continue;
+      tried.add(lastMessage?.id);
+      void messaging.markRead(id);
+    }
+  };
+  page.add(autorun(read));
+  page.add(() => {
+    for (const { id } of shown()) void messaging.markRead(id);
+  });
+}

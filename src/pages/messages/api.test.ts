@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { whoIsMeant } from './api.ts';
+
+test.each([
+  ['陕A8K326', { truckNumber: '陕A8K326' }],
+  ['陕ad07715', { truckNumber: '陕AD07715' }],
+  ['陕A8K32', { userName: '陕A8K32' }],
+  ['赵师傅', { userName: '赵师傅' }],
+  ['', {}],
+])('"%s" asks for a plate or for a name, never for both', (keyword, condition) => {
+  expect(whoIsMeant(keyword)).toEqual(condition);
+});

@@ -1,0 +1,61 @@
+import { memo } from 'react';
+import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import type { TruckOwnerItem } from '../models.ts';
+import { highlightPieces } from './highlightPieces.ts';
+import styles from './MemberListItem.module.css';
+
+const vehicleOwner = 1;
+
+/** By `businessType`. */
+const memberRoles = ['', '车主', '车队长', '货主'];
+
+/** By `powerState`: each has a colour of its own. */
+const energies = [undefined, 'oil', 'gas', 'methanol', 'charge'];
+
+interface MemberListItemProps {
+  member: TruckOwnerItem;
+  keyword: string;
+  onChoose: (member: TruckOwnerItem) => void;
+}
+
+export const MemberListItem = memo(function MemberListItem({
+  member,
+  keyword,
+  onChoose,
+}: MemberListItemProps) {
+  const { userName, businessType, waybillCount, truckDetails } = member;
+  const role = memberRoles[businessType ?? 0];
+  return (
+    <button type="button" className={styles.member} onClick={() => onChoose(member)}>
+      <AvatarView url="" size={96} />
+      <span className={styles.facts}>
+        <span className={styles.person}>
+          <span className={styles.name}>
+            <Highlighted text={userName} keyword={keyword} />
+          </span>
+          {role && <TagLabel text={role} textStyle="primary24" />}
+          {businessType === vehicleOwner && (
+            <span className={styles.waybills}>已承接{waybillCount ?? 0}单</span>
+          )}
+        </span>
+        {!!truckDetails?.length && (
+          <span className={styles.trucks}>
+            {truckDetails.slice(0, 4).map(({ truckNumber, powerState }) => (
+              <span key={truckNumber} className={styles.truck} data-energy={energies[powerState ?? 0]}>
+                <Highlighted text={truckNumber} keyword={keyword} />
+              </span>
+            ))}
+          </span>
+        )}
+      </span>
+    </button>
+  );
+});
+
+/** Shows where a text holds what was searched for. */
+const Highlighted = ({ text, keyword }: { text: string; keyword: string }) =>
+  highlightPieces(text, keyword).map((piece, index) =>
+    // biome-ignore lint/suspicious/noArrayIndexKey: a piece is its place.
+    index % 2 ? <mark key={index}>{piece}</mark> : piece,
+  );

@@ -1,0 +1,54 @@
+import { makeAutoObservable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { searchSingleChatMembers } from '../api.ts';
+import type { TruckOwnerItem } from '../models.ts';
+
+const options = { id: ({ userId }: TruckOwnerItem) => userId, pageSize: 20, isLast: lastPage.pages };
+
+/** Whoever the site may chat with, to be found by name or plate. */
+export class MemberPickerController {
+  /** What stands in the search field. */
+  text = '';
+  /** What is searched for; "" shows all. */
+  keyword = '';
+  isSearching = false;
+  readonly all = new PagedListController((query) => searchSingleChatMembers('', query), options);
+  readonly found = new PagedListController((query) => searchSingleChatMembers(this.keyword, query), options);
+  #stopWaiting = () => {};
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  start(): void {
+    void this.all.refresh();
+  }
+
+  /** Searches once the user pauses. */
+  type(text: string): void {
+    this.text = text;
+    this.#stopWaiting();
+    if (text.trim()) this.#stopWaiting = this.route.after(1000, this.search);
+    else this.keyword = '';
+  }
+
+  search(): void {
+    this.#stopWaiting();
+    this.keyword = this.text.trim();
+    if (this.keyword) void this.found.refresh();
+  }
+
+  startSearch(): void {
+    this.isSearching = true;
+  }
+
+  cancelSearch(): void {
+    this.type('');
+    this.isSearching = false;
+  }
+
+  choose(member: TruckOwnerItem): void {
+    this.route.close(member);
+  }
+}

@@ -1,0 +1,57 @@
+import noData from '#assets/images/other/conversation_no_data.webp';
+import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
+import { maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
+import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { MemberListItem } from './MemberListItem.tsx';
+import { MemberPickerController } from './MemberPickerController.ts';
+import styles from './MemberPickerPage.module.css';
+
+const keywordLength = maxLength(11);
+
+/** Answers whom the user has chosen to chat with. */
+function MemberPickerPage() {
+  const picker = useController(MemberPickerController);
+  const { keyword, isSearching } = picker;
+  const list = keyword ? picker.found : picker.all;
+  return (
+    <>
+      <PageHeader title="成员" />
+      <search className={styles.bar}>
+        <ClearableTextField
+          label="车牌/姓名"
+          hint="请输入车牌/姓名搜索"
+          showSearchIcon
+          className={styles.field}
+          rule={keywordLength}
+          value={picker.text}
+          onChange={picker.type}
+          onFocus={picker.startSearch}
+          onSubmit={picker.search}
+        />
+        <button type="button" className={styles.cancel} hidden={!isSearching} onClick={picker.cancelSearch}>
+          取消
+        </button>
+      </search>
+      <RefreshListView
+        // Other results begin at their top again.
+        key={keyword}
+        list={list}
+        endText={`—— ${list.items.length}个成员 ——`}
+        empty={<EmptyNotice picture={noData} text={keyword ? '暂无数据，换个条件试试～' : '暂无数据'} />}
+        row={(member) => (
+          <MemberListItem
+            key={member.userId}
+            member={member}
+            keyword={picker.text.trim()}
+            onChoose={picker.choose}
+          />
+        )}
+      />
+    </>
+  );
+}
+
+export default page(MemberPickerPage, [MemberPickerController]);

@@ -1,0 +1,20 @@
+import { integer, listOf, model, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+
+const TruckInfo = model('TruckInfo', {
+  truckNumber: textOrEmpty,
+  /** What drives it, see `energyNames`. */
+  powerState: integer,
+});
+
+/** Someone of the platform with whom the site may chat. */
+export const TruckOwnerItem = model('TruckOwnerItem', {
+  /** Under which the messaging service knows them. */
+  userId: required(text),
+  userName: textOrEmpty,
+  /** See `memberRoles`. */
+  businessType: integer,
+  /** Of vehicle owners: how many waybills they have taken on. */
+  waybillCount: integer,
+  truckDetails: listOf(TruckInfo),
+});
+export type TruckOwnerItem = Of<typeof TruckOwnerItem>;

@@ -1,0 +1,1 @@
+export const NoticeListView = () => null;

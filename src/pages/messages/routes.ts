@@ -1,0 +1,7 @@
+import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+
+export const routes: RouteRow[] = [
+  { name: '/message', page: () => import('./MessagePage.tsx') },
+  { name: '/chat_members', page: () => import('./members/MemberPickerPage.tsx') },
+  { name: '/chat', page: () => import('#vesmo_tencent_im_ui/ChatPage.tsx') },
+];
