@@ -37,6 +37,7 @@ export interface Trouble {
  *     GET    /platform/control/requests          what arrived since the last reset, newest last
  *     POST   /platform/control/new-orders        drivers order now, see NewOrders in areas/orders.ts
  *     POST   /platform/control/applications      decides on an application for a site, see Review in areas/applications.ts
+ *     POST   /platform/control/notices           the platform tells somebody something, see areas/notices.ts
  *     POST   /platform/control/offer-update      a new version of the app, see Offer in areas/updates.ts
  *     POST   /platform/control/announce-update   a notice of a coming one, see Announcement there
  *     POST   /platform/control/messages          a driver writes, see areas/messaging.ts

@@ -8,6 +8,7 @@ import { type Account, accounts } from './accounts.ts';
 import { addresses } from './addresses.ts';
 import { catalogue } from './catalogue.ts';
 import { files } from './files.ts';
+import { notices } from './notices.ts';
 import { siteGoods } from './siteGoods.ts';
 import { type Category, sites } from './sites.ts';
 
@@ -94,6 +95,7 @@ export function applications({ app, bff, mall, use }: Platform) {
   const { addFile } = use(files);
   const { siteOf, addSite, categories: energyTypes, pictureFirst } = use(sites);
   const { sell } = use(siteGoods);
+  const { notify } = use(notices);
   const { addSiteItself } = use(addresses);
   const [diesel] = energyTypes as [Category];
   const mallTypes = use(catalogue).categories.map((category) => ({
@@ -204,5 +206,7 @@ export function applications({ app, bff, mall, use }: Platform) {
     addSiteItself(site);
     sell(site);
     all.splice(all.indexOf(application), 1);
+    const content = `${site.siteName}已通过审核，可以开始营业了`;
+    notify(owner, 'site_message_push', { title: '入驻成功', content });
   }
 }

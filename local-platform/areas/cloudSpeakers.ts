@@ -1,23 +1,34 @@
 import type { Platform } from '../createPlatform.ts';
 import { Refusal } from '../Refusal.ts';
+import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
+import { notices } from './notices.ts';
 
 /** Speakers that call out what has been paid. Their ids look like YLB20240001. */
 export function cloudSpeakers({ bff, use }: Platform) {
   const { people } = use(accounts);
+  const { notify } = use(notices);
 
-  function sceneOf(userId: unknown) {
+  function ownerOf(userId: unknown) {
     const owner = people.find(({ bizAccountId }) => bizAccountId === userId);
     if (!owner) throw new Refusal('用户不存在');
-    return owner.scene;
+    return owner;
   }
 
   bff.post('/gas-station-bff/api/site/:siteId/site-cloud-voices', '0', ({ body: { deviceId, userId } }) => {
     if (typeof deviceId !== 'string' || !/^YLB\d{8}$/.test(deviceId)) throw new Refusal('设备不存在');
-    Object.assign(sceneOf(userId), { bindCloudSpeaker: 1, cloudSpeakerDeviceId: deviceId });
+    const owner = ownerOf(userId);
+    Object.assign(owner.scene, { bindCloudSpeaker: 1, cloudSpeakerDeviceId: deviceId });
+    notify(owner, 'site_bind_cloud_voice', {
+      createTime: timestamp(),
+      content: `云喇叭 ${deviceId} 已绑定，收款后将自动播报`,
+    });
   });
 
   bff.delete('/gas-station-bff/api/site/:siteId/site-cloud-voices', '0', ({ body }) => {
-    Object.assign(sceneOf(body.userId), { bindCloudSpeaker: 0, cloudSpeakerDeviceId: '' });
+    const owner = ownerOf(body.userId);
+    const content = `云喇叭 ${owner.scene.cloudSpeakerDeviceId} 已解绑，不再播报收款`;
+    Object.assign(owner.scene, { bindCloudSpeaker: 0, cloudSpeakerDeviceId: '' });
+    notify(owner, 'site_unbind_cloud_voice', { createTime: timestamp(), content });
   });
 }

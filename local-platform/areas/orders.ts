@@ -4,6 +4,7 @@ import { ranking } from '../market/ranking.ts';
 import { newId } from '../newId.ts';
 import { historyOrders } from '../orders/historyOrders.ts';
 import type { Order, OrderState } from '../orders/newOrder.ts';
+import { orderNotices } from '../orders/orderNotices.ts';
 import { orderReviews } from '../orders/orderReviews.ts';
 import { orderRows } from '../orders/orderRows.ts';
 import { orderSeeds } from '../orders/orderSeeds.ts';
@@ -78,6 +79,8 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   /** Of one site and kind, the newest come first. */
   const all = seeds.orders;
   enterSales(all);
+  const { tellPaid, tellReturned, tellWrittenOff, keepHistory } = orderNotices(use);
+  keepHistory(all);
   const reviews = orderReviews(all, pictures.slice(0, 4));
   const history = historyOrders();
   const routes = pledgeRoutes();
@@ -86,7 +89,10 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
 
   function arrive(site: string, siteGoodsType?: unknown) {
     const order = seeds.orderNow(site, siteGoodsType);
-    if (order) all.unshift(order);
+    if (order) {
+      all.unshift(order);
+      tellPaid(order);
+    }
     lastArrival = Date.now();
   }
 
@@ -130,6 +136,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
   function move(order: Order, from: OrderState, to: OrderState, changes: Partial<Order>) {
     if (order.state !== from) throw new Refusal('订单状态已变化，请刷新后重试');
     Object.assign(order, { state: to, ...changes });
+    if (to === 'cancel' || to === 'refund') tellReturned(order);
   }
 
   freight.post('/aggregation-search/api/page/condition/orders', '0', ({ account, body }) => {
@@ -161,6 +168,7 @@ export function orders({ app, isBusy, bff, data, freight, mall, use }: Platform)
     move(written, 'waiting_write_off', 'paid', { payTime: timestamp() });
     handOver(written, 'SALE');
     earn(account.mainBizAccountId, written);
+    tellWrittenOff(written, account);
   });
 
   mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {

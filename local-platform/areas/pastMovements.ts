@@ -1,11 +1,13 @@
 import type { Platform } from '../createPlatform.ts';
 import { daysAgo } from '../finance/daysAgo.ts';
+import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
 import type { Order } from '../orders/newOrder.ts';
 import { timeOf } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
 import { advancePayments } from './advancePayments.ts';
 import { earnings } from './earnings.ts';
 import { finance } from './finance.ts';
+import { notices } from './notices.ts';
 import { orders } from './orders.ts';
 import { type Site, sites } from './sites.ts';
 
@@ -15,6 +17,7 @@ export function pastMovements({ use }: Platform) {
   const { balanceOf, writeOff } = use(advancePayments);
   const { earn, giveBack } = use(earnings);
   const { book, bringForward, walletOf } = use(finance);
+  const { keep } = use(notices);
   const { ordersAt } = use(orders);
   const { siteOf } = use(sites);
 
@@ -57,7 +60,7 @@ export function pastMovements({ use }: Platform) {
     [2, 16_000, '2'],
     [0.8, 5600, '1'],
   ] as const) {
-    book(owner, {
+    const withdrawal = book(owner, {
       businessType: 'WITHDRAW_EXPENSE',
       operateType: 'OUT',
       tradeAmount: amount,
@@ -71,6 +74,7 @@ export function pastMovements({ use }: Platform) {
         withdrawCommissionFlag: false,
       },
     });
+    keep({ bizAccountId: owner }, ...withdrawalNotice(withdrawal), withdrawal.updateTime);
   }
   bringForward(walletOf(owner), 12_680.5);
   bringForward(walletOf(owner, 'CREDIT_ACCOUNT'), 8200, -36_500.5);

@@ -1,5 +1,6 @@
 import type { Platform } from '../createPlatform.ts';
 import type { Movement } from '../finance/ledger.ts';
+import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
@@ -7,6 +8,7 @@ import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Account, accounts } from './accounts.ts';
 import { finance } from './finance.ts';
+import { notices } from './notices.ts';
 
 /** In thousandths of the amount. */
 const commissionRate = 6;
@@ -28,7 +30,11 @@ const card = (accName: string, accPhone: string, bankName: string, accNum: strin
 export function withdrawals({ settlement, use, isBusy }: Platform) {
   const { person } = use(accounts);
   const { book, settleWithdrawal, walletOf } = use(finance);
+  const { notify } = use(notices);
   const made: Movement[] = [];
+
+  const tellOwner = (movement: Movement) =>
+    notify({ bizAccountId: movement.userId }, ...withdrawalNotice(movement));
 
   const cards = new Map([
     [
@@ -122,7 +128,13 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
       },
     });
     made.push(movement);
-    if (isBusy) setTimeout(() => settleWithdrawal(movement, true), transferTime).unref();
+    tellOwner(movement);
+    if (isBusy) {
+      setTimeout(() => {
+        settleWithdrawal(movement, true);
+        tellOwner(movement);
+      }, transferTime).unref();
+    }
     return {
       balance: wallet.balance,
       bankName,

@@ -1,6 +1,7 @@
 import { openWebPage } from '#common/views/openWebPage.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
+import { ListCard } from '#kv_ui/ListCard.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MessageContentView.module.css';
 
@@ -19,7 +20,7 @@ export function MessageContentView({ content = '', url = '', time = '' }: Messag
   const route = useRoute();
   const open = (address: string) => openWebPage(route, { title, url: address });
   return (
-    <article className={styles.card}>
+    <ListCard className={styles.card}>
       <h2 style={textStyle('ink32Semibold')}>{title}</h2>
       <HtmlText html={content} title={title} onLink={open} />
       {url.startsWith('http') && (
@@ -28,6 +29,6 @@ export function MessageContentView({ content = '', url = '', time = '' }: Messag
         </button>
       )}
       <time style={textStyle('secondary26')}>{time}</time>
-    </article>
+    </ListCard>
   );
 }

@@ -40,6 +40,8 @@ export class AddressMapController {
   /** In the address book: what kind of address it will be. It stands in place of the place's name. */
   kind: string | undefined;
   #stopWaiting = () => {};
+  /** Settles when the phone's position is known or isn't waited for any more. */
+  #located = Promise.resolve();
   #cityAround = '';
 
   constructor(
@@ -59,9 +61,13 @@ export class AddressMapController {
       this.overlay.setMarkers('place', [placeMarker(latLng)]);
       this.overlay.setCentre(latLng);
     }
-    const finding = (await ensureLocationPermission(this.route)) && this.#findHere();
-    await Promise.race([finding, sleep(patience)]);
+    this.#located = this.#awaitPosition();
+    await this.#located;
     if (!this.overlay.camera) this.overlay.setCentre(this.here ?? ownSite() ?? capital, 16);
+  }
+
+  async #awaitPosition(): Promise<void> {
+    if (await ensureLocationPermission(this.route)) await Promise.race([this.#findHere(), sleep(patience)]);
   }
 
   async #findHere(): Promise<MapPoint | null> {
@@ -103,6 +109,7 @@ export class AddressMapController {
 
   /** The city in which the user or their site is. */
   async #findCityAround(): Promise<string> {
+    await this.#located;
     const around = this.here ?? ownSite();
     if (!this.#cityAround && around) {
       const answer = await fetchRegionAt(around);

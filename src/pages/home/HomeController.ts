@@ -18,6 +18,7 @@ import {
   type Vicinity,
 } from './api.ts';
 import type { DeliveryType, NearbyRoute, Radius } from './models.ts';
+import { LatestNotices } from './notices/LatestNotices.ts';
 
 const told = { refusal: '服务器异常，稍后重试' };
 
@@ -50,10 +51,12 @@ export class HomeController {
   readonly trucks = new Loaded((pid: string) => fetchVicinityTrucks(this.vicinity, pid), told);
   readonly cooperatives = new Loaded(fetchSiteCooperatives);
   readonly plannedTrajectories = new Loaded(fetchPlannedTrajectories, told);
+  readonly latestNotices: LatestNotices;
   /** Counts the choices of a route: the answer to an earlier question doesn't undo them. */
   #choice = 0;
 
   constructor(readonly route: Route) {
+    this.latestNotices = new LatestNotices(route);
     makeAutoObservable(this, { selectedRoute: observableRef }, { autoBind: true });
   }
 
@@ -77,6 +80,7 @@ export class HomeController {
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
   enter(): void {
     void this.load();
+    this.latestNotices.load();
   }
 
   /** Each answer shows when it is there. With `allRoutes` none is chosen; else the first one near the site is. */

@@ -13,6 +13,7 @@ import { HomeRankingList } from './HomeRankingList.tsx';
 import { HomeSkuPriceCards } from './HomeSkuPriceCards.tsx';
 import { HomeTodaySummary } from './HomeTodaySummary.tsx';
 import { MapResourcePanel } from './MapResourcePanel.tsx';
+import { HomeNoticeTicker } from './notices/HomeNoticeTicker.tsx';
 
 /** The first tab: how the site stands, at one glance. */
 export const HomePage = observer(function HomePage() {
@@ -43,6 +44,7 @@ export const HomePage = observer(function HomePage() {
       <DockingButton label="发布营销" className={styles.release} rest={(top) => `${top}px`} onTap={release}>
         <LocalImage src={releaseIcon} width={120} height={120} />
       </DockingButton>
+      <HomeNoticeTicker />
     </div>
   );
 });

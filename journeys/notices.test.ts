@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+/** The platform tells the owner of the demo site something; what, local-platform/notices/noticeKinds.ts says. */
+const notify = ({ page, address }: App, action: string) =>
+  page.request.post(`${address}/platform/control/notices`, { data: { phone: '13800000001', action } });
+
+const ticker = (page: Page) => page.getByRole('button', { name: /【.+通知】/ });
+const dot = (page: Page) => page.getByRole('button', { name: '我的' }).getByLabel('有未读消息');
+const notices = (page: Page) => page.getByRole('article');
+
+test('a notice stands on the home as it arrives, and is read in the message centre', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(ticker(page)).toContainText('下单支付成功');
+  await expect(dot(page)).toHaveCount(0);
+  await notify(app, 'supplier_withdraw_success');
+  await expect(ticker(page)).toContainText('提现成功，提现金额：5000.00元');
+  await expect(dot(page)).toBeVisible();
+  await notify(app, 'site_cooperative_apply_approval');
+  await expect(ticker(page)).toContainText('【业务通知】线路合作审批通知');
+
+  await app.trouble({ path: '/message/get-system-message', status: 502 });
+  await ticker(page).tap();
+  await app.button('加载失败，点击重试').tap();
+  await expect(notices(page).first()).toContainText('申请线路：榆林市榆阳区 → 西安市雁塔区');
+  await expect(notices(page).nth(1)).toContainText('提现金额：5000.00元（服务费：2元）');
+  await app.button('返回').tap();
+  await expect(ticker(page)).toBeVisible();
+  await expect(dot(page)).toHaveCount(0);
+});
+
+test('in the open message centre a new notice comes on top of the others, and counts as read', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await ticker(page).tap();
+  await expect(notices(page).first()).toContainText('支付通知');
+  await notices(page).nth(9).scrollIntoViewIfNeeded();
+  await expect(notices(page)).toHaveCount(20);
+  await notify(app, 'site_bind_cloud_voice');
+  await expect(notices(page).first()).toContainText('云喇叭绑定成功');
+  await expect(notices(page)).toHaveCount(20);
+  await app.button('返回').tap();
+  await expect(ticker(page)).toContainText('已绑定，收款后将自动播报');
+  await expect(dot(page)).toHaveCount(0);
+});
+
+test('what has happened while the phone was offline shows when it is back', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await notify(app, 'supplier_withdraw_apply');
+  await expect(ticker(page)).toContainText('提现申请已提交');
+  await page.context().setOffline(true);
+  await notify(app, 'supplier_withdraw_success');
+  await page.context().setOffline(false);
+  await expect(ticker(page)).toContainText('提现成功');
+});

@@ -1,0 +1,98 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { type NoticeAction, type NoticeDetails, noticeKinds } from '../notices/noticeKinds.ts';
+import { page } from '../page.ts';
+import { timestamp } from '../timestamp.ts';
+import { type Account, accounts } from './accounts.ts';
+import { messaging, systemAccount } from './messaging.ts';
+
+type Receiver = Pick<Account, 'bizAccountId'>;
+
+/** What the owner of the demo site has been told besides the fate of their orders and withdrawals. */
+// biome-ignore format: a table
+const seeds: [hoursAgo: number, action: NoticeAction, words?: { title?: string; content: string }][] = [
+  [4, 'site_message_push', { title: '评价提醒', content: '您有2条新的司机评价，好评率97%。及时回复可提升站点评分，评分高的站点将优先展示给沿线司机。' }],
+  [31, 'supplier_waybill_pledge_settlement_skip_flag'],
+  [52, 'site_cooperative_apply_approval'],
+  [76, 'app_per_update_create_message_skip_flag'],
+  [101, 'site_bind_cloud_voice'],
+  [102, 'site_unbind_cloud_voice'],
+  [320, 'site_message_push', { title: '安全提醒', content: '近期气温骤降，请检查加注设备的防冻措施。' }],
+];
+
+/**
+ * What the platform tells its users: kept for them to read, and sent to those who are there. For tests and
+ * demonstrations, one of any kind:
+ *
+ *     POST /platform/control/notices   {"phone": "13800000001", "action": "supplier_withdraw_success"}
+ */
+export function notices({ app, im, use }: Platform) {
+  const { person } = use(accounts);
+  const { deliver } = use(messaging);
+  const all: ReturnType<typeof newNotice>[] = [];
+
+  /** Something that has happened before now: nobody is told any more. */
+  function keep<Action extends NoticeAction>(
+    { bizAccountId }: Receiver,
+    action: Action,
+    details: NoticeDetails<Action>,
+    time: string,
+  ) {
+    const { msgType, title, content } = noticeKinds[action];
+    const msgContent = JSON.stringify({ action, title, content, ...details });
+    const notice = newNotice(bizAccountId, msgType, msgContent, time);
+    all.unshift(notice);
+    return notice;
+  }
+
+  function notify<Action extends NoticeAction>(
+    receiver: Receiver,
+    action: Action,
+    details: NoticeDetails<Action>,
+  ) {
+    const { msgContent } = keep(receiver, action, details, timestamp());
+    const content = { kind: 'text', text: msgContent };
+    deliver({ to: receiver.bizAccountId, from: systemAccount, fromName: '系统通知', content });
+  }
+
+  for (const [hoursAgo, action, words] of seeds) {
+    const time = new Date(Date.now() - hoursAgo * 3_600_000);
+    keep(person('13800000001'), action, { ...noticeKinds[action].example(time), ...words }, timestamp(time));
+  }
+
+  app.post('/platform/control/notices', async (c) => {
+    const { phone, action }: { phone: string; action: NoticeAction } = await c.req.json();
+    if (!Object.hasOwn(noticeKinds, action)) return c.text('There is no such action.', 400);
+    notify(person(phone), action, noticeKinds[action].example(new Date()));
+    return c.body(null, 204);
+  });
+
+  im.post('/message/get-system-message', '0', ({ body }) => {
+    // "dev_" + the account's id + "_" + a word that is always the same.
+    const [, receiver] = String(body.userUid).split('_');
+    const own = all.filter(({ userUid }) => userUid === receiver);
+    own.sort((one, other) => other.createTime.localeCompare(one.createTime));
+    return page(own, body);
+  });
+
+  return { notify, keep };
+}
+
+function newNotice(userUid: string, msgType: number, msgContent: string, createTime: string) {
+  return {
+    id: newId(),
+    userUid,
+    msgType,
+    msgContent,
+    msgTime: createTime,
+    createTime,
+    updateTime: createTime,
+    msgKey: newId(),
+    msgSecondaryType: 0,
+    businessFlag: '0',
+    businessType: 4,
+    description: '',
+    sourceUserId: systemAccount,
+    status: 0,
+  };
+}

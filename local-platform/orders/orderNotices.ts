@@ -1,0 +1,62 @@
+import { type Account, accounts } from '../areas/accounts.ts';
+import { notices } from '../areas/notices.ts';
+import { sites } from '../areas/sites.ts';
+import type { Platform } from '../createPlatform.ts';
+import type { Order } from './newOrder.ts';
+
+/** What the people of a site hear of its orders. */
+export function orderNotices(use: Platform['use']) {
+  const { people } = use(accounts);
+  const { siteOf } = use(sites);
+  const { keep, notify } = use(notices);
+
+  const staffOf = ({ siteId, pickupSiteId }: Order) =>
+    people.filter(({ mainBizAccountId }) => siteOf(mainBizAccountId)?.id === (siteId || pickupSiteId));
+
+  return {
+    tellPaid(order: Order) {
+      for (const person of staffOf(order)) notify(person, 'mall_order_pay_supplier', payment(order));
+    },
+
+    tellReturned(order: Order) {
+      for (const person of staffOf(order))
+        notify(person, 'owner_cancel_mall_order_publish', cancellation(order));
+    },
+
+    /** Who has done it knows. */
+    tellWrittenOff(order: Order, by: Account) {
+      const { orderCode, truckNumber, siteConfirmPrice } = order;
+      const content = `${by.name}已核销${truckNumber}的订单${orderCode}，实收${siteConfirmPrice.toFixed(2)}元`;
+      for (const person of staffOf(order)) {
+        if (person !== by) notify(person, 'site_message_push', { title: '核销通知', content });
+      }
+    },
+
+    /** Of orders from before the platform's start. */
+    keepHistory(orders: readonly Order[]) {
+      for (const order of orders) {
+        for (const person of staffOf(order)) {
+          keep(person, 'mall_order_pay_supplier', payment(order), order.userPayTime);
+          if (order.state !== 'cancel' && order.state !== 'refund') continue;
+          keep(person, 'owner_cancel_mall_order_publish', cancellation(order), order.refundTime ?? '');
+        }
+      }
+    },
+  };
+}
+
+const payment = ({ truckNumber, pickupSiteId, siteConfirmPrice, userPayTime }: Order) => ({
+  truckNumber,
+  orderGoodsType: pickupSiteId ? 'orderSupplierGoods' : 'orderGoods',
+  siteConfirmPrice,
+  orderTime: userPayTime,
+});
+
+const cancellation = ({ orderCode, userName, truckNumber, userPhone, refundReason, refundTime }: Order) => ({
+  orderNumber: orderCode,
+  userName,
+  truckNumber,
+  userPhone,
+  reason: refundReason ?? '',
+  cancelTime: refundTime ?? '',
+});

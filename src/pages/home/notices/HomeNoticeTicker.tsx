@@ -1,0 +1,21 @@
+import { observer } from 'mobx-react-lite';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { NoticeMarquee } from '#kv_component_library/views/NoticeMarquee.tsx';
+import { HomeController } from '../HomeController.ts';
+import styles from '../HomePage.module.css';
+import { noticeLine } from './noticeLine.tsx';
+
+/** The latest notices roll by at the foot of the home. */
+export const HomeNoticeTicker = observer(function HomeNoticeTicker() {
+  const route = useRoute();
+  const { latestNotices } = useController(HomeController);
+  const { list } = latestNotices;
+  const lines = list.map(noticeLine).filter(Boolean);
+  if (!lines.length) return null;
+  return (
+    // With a new notice the round begins anew: it shows at once.
+    <div key={list[0]?.id} className={styles.ticker}>
+      <NoticeMarquee notices={lines} onTap={() => route.push('/message')} />
+    </div>
+  );
+});

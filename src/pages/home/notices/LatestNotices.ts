@@ -1,0 +1,30 @@
+import { makeAutoObservable } from 'mobx';
+import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
+import { watchNotices } from '#common/messaging/watchNotices.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { fetchSystemMessagePage } from '#pages/messages/notices/api.ts';
+
+/** What the home's ticker tells. The home stands without it: when it can't be had, nobody is bothered. */
+export class LatestNotices {
+  readonly #page = new Loaded(() => fetchSystemMessagePage({ pageNum: 1, pageSize: 3 }, false));
+
+  constructor(home: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
+    home.add(
+      watchNotices(() => {
+        // Who is on another tab asks when they come back.
+        if (appNavigator.find(MainMessageController, home)?.tabIndex === 0) this.load();
+      }),
+    );
+  }
+
+  get list() {
+    return this.#page.data?.list ?? [];
+  }
+
+  load(): void {
+    void this.#page.load();
+  }
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { money } from '#common/format/amounts.ts';
+import {
+  noticeActions,
+  noticeCategory,
+  paidAmountLabel,
+  type SystemMessage,
+} from '#pages/messages/notices/models.ts';
+
+/** A notice in one line; null for one that can't be read. */
+export function noticeLine(notice: SystemMessage): ReactNode {
+  const { msgContent: body } = notice;
+  if (!body) return null;
+  const { title, content } = body;
+  const category = `【${noticeCategory(notice)}】`;
+  switch (body.action) {
+    case noticeActions.withdrawn:
+      return (
+        <>
+          {category} 提现成功，提现金额：<em>{money(body.withdrawAmount)}</em>元，提现账户：
+          <em>
+            {body.bankName}（{body.bankCardNumber}）
+          </em>
+        </>
+      );
+    case noticeActions.paid:
+      return (
+        <>
+          {category}
+          <em>{body.truckNumber}</em> 下单支付成功，{paidAmountLabel(body)}
+          <em>¥{money(body.siteConfirmPrice)}</em>元
+        </>
+      );
+    case noticeActions.speakerBound:
+    case noticeActions.speakerUnbound:
+      return category + content;
+    case noticeActions.cooperationDecided:
+      return category + title;
+    case noticeActions.versionAnnounced:
+      return '【系统通知】预更新通知';
+    default:
+      if (content === '已取消' && title === '订单通知')
+        return `【系统通知】${body.orderNumber}订单，已被取消`;
+      if (title === '支付通知') return `【账户通知】${title}`;
+      if (title === '预支运费结算通知') return `【账户通知】${content}`;
+      return `【系统通知】${title} ${content}`;
+  }
+}

@@ -1,0 +1,29 @@
+import { MessageContentView } from '#common/update/MessageContentView.tsx';
+import { ListCard } from '#kv_ui/ListCard.tsx';
+import { TagLabel } from '#kv_ui/TagLabel.tsx';
+import { noticeActions, noticeCategory, type SystemMessage } from './models.ts';
+import styles from './NoticeCard.module.css';
+import { noticeTexts } from './noticeTexts.ts';
+
+/** By category; there are no cards for activities yet. */
+const tagStyles = ['primary24', 'primary24', 'gold24', 'green24'] as const;
+
+export function NoticeCard({ notice }: { notice: SystemMessage }) {
+  const { msgType, msgContent } = notice;
+  if (msgContent?.action === noticeActions.versionAnnounced) return <MessageContentView {...msgContent} />;
+  const texts = noticeTexts(notice);
+  if (!texts) return <ListCard className={styles.card}>未知消息类型</ListCard>;
+  const { title, lead, details } = texts;
+  return (
+    <ListCard className={styles.card}>
+      <header>
+        <h2>{title}</h2>
+        <TagLabel text={noticeCategory(notice)} textStyle={tagStyles[msgType ?? 0] ?? 'primary24'} />
+      </header>
+      {lead && <p className={styles.lead}>{lead}</p>}
+      {details.map((line) => (
+        <p key={line}>{line}</p>
+      ))}
+    </ListCard>
+  );
+}
