@@ -23,8 +23,10 @@ export class App {
     await this.page.goto(this.address);
   }
 
+  /** By its whole name, to which a red dot may add. */
   button(name: string | RegExp): Locator {
-    return this.page.getByRole('button', { name, exact: true });
+    const button = (named: string | RegExp) => this.page.getByRole('button', { name: named, exact: true });
+    return typeof name === 'string' ? button(name).or(button(`${name} 有未读消息`)) : button(name);
   }
 
   /** Signs in on the login page by password. */

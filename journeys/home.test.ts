@@ -38,7 +38,7 @@ test('an order that is written off counts among those of today; until then the o
   await expect(orders).toHaveText(/\d/);
   const before = await orders.innerText();
 
-  await page.getByRole('button', { name: '我的' }).tap();
+  await app.button('我的').tap();
   await app.button('核销').tap();
   await page.getByLabel('核销券码').fill('88000641');
   await app.button('确认核销').tap();

@@ -54,8 +54,11 @@ test('a radius on the big map is that of the home, which stands where it was', a
   await openHome(app, page);
   await page.getByText('站点核销榜').scrollIntoViewIfNeeded();
   await button(page, '申请成为线路合作站点').scrollIntoViewIfNeeded();
+  const spot = { position: { x: 40, y: 280 } };
+  // The page moves for a tap on what its head covers.
+  await map.tap({ ...spot, trial: true });
   const before = await map.boundingBox();
-  await map.tap({ position: { x: 40, y: 280 } });
+  await map.tap(spot);
   await expect(prices(page)).toContainText('当前售价¥6.86/L');
   await button(page, nearest).tap();
   await tab(page, '历史发货').tap();
