@@ -44,7 +44,8 @@ test('what an order brings, and what its refund takes, shows on 我的 and in th
   await app.button('我的').tap();
   await expect(money(page)).toHaveText(before);
   await app.button('收支记录').tap();
-  await expect(records(page).nth(1)).toContainText('订单退款284.58');
+  await records(page).filter({ hasText: '订单退款284.58' }).tap();
+  await expect(page.getByText('¥284.58')).toBeVisible();
 });
 
 test('records are found by kind, month and days; their totals follow, however late older ones come', async ({

@@ -38,11 +38,19 @@ test('money goes to the chosen card once; a wrong password moves none', async ({
   await amountIn(app).fill('1200');
   await expect(page.getByText('¥7.20¥4.20')).toBeVisible();
 
+  // Back to the amount: the sheet closes, not the page.
+  await submitIn(app).tap();
+  await expect(page.getByRole('dialog', { name: '请输入交易密码' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: '请输入交易密码' })).toHaveCount(0);
+  await app.betweenTaps();
   // The second tap of an impatient user.
   await submitIn(app).dblclick();
   await enter(app, '000000');
   await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible();
   await app.button('重试').tap();
+  // The sheet with the wrong one slides away.
+  await app.betweenTaps();
   await enter(app, '135790');
   await expect(page.getByText('提现成功')).toBeVisible();
 
@@ -98,7 +106,7 @@ test('an answer that gets lost after the money has left: its record tells', asyn
   expect(await app.countRequests(createPath)).toBe(1);
 });
 
-test('a request that gets lost: until that is known nothing more can be sent, not even after a restart', async ({
+test('a request that gets lost: nothing more can be sent until that is known, which a restart tells', async ({
   app,
   page,
 }) => {
@@ -111,20 +119,13 @@ test('a request that gets lost: until that is known nothing more can be sent, no
   await expect(amountIn(app)).toHaveValue('800');
   await expect(app.button('确认中')).toBeDisabled();
 
+  await page.clock.fastForward(100_000);
   await page.reload();
-  await returnToWithdrawal(app);
-  await amountIn(app).fill('800');
-  await expect(app.button('确认中')).toBeDisabled();
-  const verdict = page.getByText('提现 ¥800.00 未提交，资金未转出');
-  await expect
-    .poll(async () => {
-      await page.clock.fastForward(5000);
-      return verdict.isVisible();
-    })
-    .toBe(true);
+  await expect(page.getByText('提现 ¥800.00 未提交，资金未转出')).toBeVisible();
   await app.button('我知道了').tap();
+  await returnToWithdrawal(app);
   await expect(page.getByText('可提现金额¥12,680.50')).toBeVisible();
-
+  await amountIn(app).fill('800');
   await confirm(app);
   await expect(page.getByText('提现成功')).toBeVisible();
   expect(await app.countRequests(createPath)).toBe(2);

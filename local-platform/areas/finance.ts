@@ -73,5 +73,5 @@ export function finance({ bff, settlement }: Platform) {
     return { ...pick(found, ...detailKeys), ...found.detail };
   });
 
-  return { book, bringForward, settleWithdrawal, walletOf };
+  return { book, bringForward, movementsOf, settleWithdrawal, walletOf };
 }

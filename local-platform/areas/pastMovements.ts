@@ -1,5 +1,7 @@
 import type { Platform } from '../createPlatform.ts';
+import { commissionOf } from '../finance/commission.ts';
 import { daysAgo } from '../finance/daysAgo.ts';
+import { newWithdrawal } from '../finance/newWithdrawal.ts';
 import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
 import type { Order } from '../orders/newOrder.ts';
 import { timeOf } from '../timestamp.ts';
@@ -34,6 +36,7 @@ export function pastMovements({ use }: Platform) {
   }
 
   const owner = person('13800000001').bizAccountId;
+  const card = { bankName: '工商银行', accNum: '6222000000001234567' };
   sell(owner);
   for (const [days, amount] of [
     [66, 2860.5],
@@ -57,22 +60,14 @@ export function pastMovements({ use }: Platform) {
     [32.9, 18_000, '2'],
     [12, 38_000, '2'],
     [4.2, 15_000, '2'],
-    [2, 16_000, '2'],
-    [0.8, 5600, '1'],
+    [2.3, 16_000, '2'],
+    // Not today: today's free amount is still there.
+    [1.1, 5600, '2'],
   ] as const) {
     const withdrawal = book(owner, {
-      businessType: 'WITHDRAW_EXPENSE',
-      operateType: 'OUT',
-      tradeAmount: amount,
+      ...newWithdrawal(card, amount, commissionOf(amount)),
       withdrawStatus,
       createTime: daysAgo(days),
-      detail: {
-        bankName: '工商银行',
-        accNum: '6222000000001234567',
-        actualWithdrawAmount: amount,
-        withdrawCommission: 0,
-        withdrawCommissionFlag: false,
-      },
     });
     keep({ bizAccountId: owner }, ...withdrawalNotice(withdrawal), withdrawal.updateTime);
   }

@@ -1,5 +1,7 @@
 import type { Platform } from '../createPlatform.ts';
+import { commissionRate, freeAmount } from '../finance/commission.ts';
 import type { Movement } from '../finance/ledger.ts';
+import { newWithdrawal } from '../finance/newWithdrawal.ts';
 import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
@@ -10,10 +12,6 @@ import { type Account, accounts } from './accounts.ts';
 import { finance } from './finance.ts';
 import { notices } from './notices.ts';
 
-/** In thousandths of the amount. */
-const commissionRate = 6;
-/** What each owner can withdraw a day without a fee, in yuan. */
-const freeAmount = 500;
 /** ms until a bank has credited a withdrawal. */
 const transferTime = 30_000;
 
@@ -29,9 +27,8 @@ const card = (accName: string, accPhone: string, bankName: string, accNum: strin
 /** From the owners' wallets to their bank cards. */
 export function withdrawals({ settlement, use, isBusy }: Platform) {
   const { person } = use(accounts);
-  const { book, settleWithdrawal, walletOf } = use(finance);
+  const { book, movementsOf, settleWithdrawal, walletOf } = use(finance);
   const { notify } = use(notices);
-  const made: Movement[] = [];
 
   const tellOwner = (movement: Movement) =>
     notify({ bizAccountId: movement.userId }, ...withdrawalNotice(movement));
@@ -67,9 +64,10 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
 
   function termsOf(userId: string) {
     const today = timestamp().slice(0, 10);
-    const used = made
+    const used = movementsOf(userId)
       .filter(
-        (one) => one.userId === userId && one.createTime.startsWith(today) && one.withdrawStatus !== '3',
+        ({ businessType, createTime, withdrawStatus }) =>
+          businessType === 'WITHDRAW_EXPENSE' && createTime.startsWith(today) && withdrawStatus !== '3',
       )
       .reduce((sum, { tradeAmount }) => sum + tradeAmount, 0);
     return {
@@ -107,27 +105,14 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
   });
 
   settlement.post('/transaction/api/withdraw-records', '0', ({ account, body }) => {
-    const { bankName, accNum } = check(account, body);
+    const target = check(account, body);
     const wallet = walletOf(account.mainBizAccountId);
     const fee = Number(body.withdrawCommission);
     const arrival = Number(body.actualWithdrawAmount);
-    const withdrawId = newId();
-    const movement = book(account.mainBizAccountId, {
-      businessType: 'WITHDRAW_EXPENSE',
-      operateType: 'OUT',
-      // Both rounded, they can be 0.01 more than there is.
-      tradeAmount: Math.min(Math.round((arrival + fee) * 100) / 100, wallet.withdrawableBalance),
-      withdrawStatus: '1',
-      sourceId: withdrawId,
-      detail: {
-        bankName,
-        accNum,
-        actualWithdrawAmount: arrival,
-        withdrawCommission: fee,
-        withdrawCommissionFlag: fee > 0,
-      },
-    });
-    made.push(movement);
+    const withdrawal = newWithdrawal(target, arrival, fee);
+    // Both rounded, fee and arrival can be 0.01 more than there is.
+    const tradeAmount = Math.min(withdrawal.tradeAmount, wallet.withdrawableBalance);
+    const movement = book(account.mainBizAccountId, { ...withdrawal, tradeAmount });
     tellOwner(movement);
     if (isBusy) {
       setTimeout(() => {
@@ -137,11 +122,11 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     }
     return {
       balance: wallet.balance,
-      bankName,
-      bankCardNumber: accNum,
+      bankName: target.bankName,
+      bankCardNumber: target.accNum,
       tradeNumber: movement.tradeNumber,
       withdrawAmount: Number(body.withdrawAmount),
-      withdrawId,
+      withdrawId: withdrawal.sourceId,
       withdrawStatus: movement.withdrawStatus,
       withdrawTime: movement.createTime,
       withdrawCommission: fee,

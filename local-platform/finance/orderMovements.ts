@@ -34,9 +34,12 @@ export function refundsOf(order: Order): Entry[] {
     operateType: 'OUT',
     sourceId: order.id,
     createTime: refundTime ?? undefined,
-    detail: { ...describe(order), refundAmount: siteConfirmPrice },
+    detail: describe(order),
   } satisfies Partial<Entry>;
-  return split(entry, siteConfirmPrice, waybillPledgeAmount);
+  return split(entry, siteConfirmPrice, waybillPledgeAmount).map((refund) => ({
+    ...refund,
+    detail: { ...refund.detail, refundAmount: refund.tradeAmount },
+  }));
 }
 
 function split(entry: Omit<Entry, 'tradeAmount'>, total: number, advanced = 0): Entry[] {

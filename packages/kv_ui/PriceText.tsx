@@ -1,3 +1,4 @@
+import { moneyText } from './moneyText.ts';
 import { type TextStyle, textStyle } from './textStyle.ts';
 
 interface PriceTextProps {
@@ -10,14 +11,10 @@ interface PriceTextProps {
   integerStyle?: TextStyle;
 }
 
-/** Made at its first use: a slow phone takes long for it. */
-let format: Intl.NumberFormat | undefined;
-
 /** Money with two decimals and its thousands apart: "￥1,234.50/L". */
 export function PriceText(props: PriceTextProps) {
   const { amount, symbol = '￥', suffix, integerStyle = 'orange32Semibold' } = props;
-  format ??= new Intl.NumberFormat('zh-CN', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
-  const text = Number.isNaN(amount) ? '--' : format.format(amount);
+  const text = moneyText(amount);
   return (
     <span style={textStyle(props.textStyle ?? 'orange28Semibold')}>
       {symbol}

@@ -21,6 +21,7 @@ test.each([
   ['0.6 % of 204.16', productOf(204.16, 0.006), 1.22496],
   ['litres at a price', productOf(3, 7.35), 22.05],
   ['an unknown one', sumOf(1, Number.NaN), Number.NaN],
+  ['more than all numbers', rounded(productOf(1e308, 1000)), Number.NaN],
   ['nothing', productOf(null, 7.35), 0],
   ['below the half', rounded(1.22496), 1.22],
   ['a half', rounded(1.005), 1.01],

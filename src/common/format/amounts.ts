@@ -15,7 +15,7 @@ function format(minimumFractionDigits: number, maximumFractionDigits: number) {
   };
 }
 
-/** 12 → "12.00" */
+/** 12 → "12.00"; for sums that users read, `moneyText` sets the thousands apart. */
 export const money = format(2, 2);
 
 /** As it was sent: 12 → "12", 12.345 → "12.345" */
@@ -31,7 +31,9 @@ type Amount = number | null | undefined;
 
 /* Computed as decimals: in binary, 0.1 and 0.2 are more than 0.3. Here too a missing amount counts as 0. */
 
-const isUnknown = (...amounts: readonly Amount[]): boolean => amounts.some(Number.isNaN);
+/** A product can be beyond all numbers. */
+const isUnknown = (...amounts: readonly Amount[]): boolean =>
+  amounts.some((amount) => !Number.isFinite(amount ?? 0));
 
 export const sumOf = (...amounts: readonly Amount[]): number =>
   isUnknown(...amounts)

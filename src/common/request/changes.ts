@@ -40,8 +40,10 @@ export async function findOut(isDone: IsDone, search: Search): Promise<boolean |
   }
 }
 
-/** Counts what has been changed. */
-export const madeChanges = observable.box(0);
+const madeChanges = observable.box(0);
+
+/** Something has been changed. */
+export const countChange = (): void => madeChanges.set(madeChanges.get() + 1);
 
 /** For pages that show what others change: runs after each change. Answers how to end that. */
 export const followChanges = (update: () => void) =>

@@ -1,4 +1,5 @@
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { quietly } from './changes.ts';
 import type { Answer } from './request.ts';
 
 /** More than there are in any list in which something is looked for. */
@@ -13,7 +14,7 @@ export async function isListed<T>(
   isMeant: (entry: T) => boolean,
 ): Promise<boolean | null> {
   for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
-    const answer = await load({ pageNum, pageSize: 100 });
+    const answer = await quietly(() => load({ pageNum, pageSize: 100 }));
     if (!answer?.ok) return null;
     if (answer.data.list.some(isMeant)) return true;
     if (answer.data.received === 0) return false;

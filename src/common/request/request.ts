@@ -10,7 +10,7 @@ import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { findOut, type IsDone, inOrder, isAskedQuietly, isBusy, madeChanges, quietly } from './changes.ts';
+import { countChange, findOut, type IsDone, inOrder, isAskedQuietly, isBusy, quietly } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { RequestFailure } from './RequestFailure.ts';
 
@@ -140,7 +140,7 @@ async function change<T>(
     }
   });
   if (answer?.code === lostCode) lostLines.add(line);
-  if (answer?.ok) madeChanges.set(madeChanges.get() + 1);
+  if (answer?.ok) countChange();
   return answer;
 }
 

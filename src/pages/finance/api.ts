@@ -2,7 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { nested, orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { getRequest, postRequest } from '#common/request/request.ts';
+import { type Answer, getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import type { Period } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
@@ -28,16 +28,8 @@ export const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
   userId: mainAccount().bizAccountId,
 });
 
-/** For those who need the id of the site's wallet while it can't be had. */
-export const unknownAccount = {
-  ok: false,
-  code: '',
-  data: null,
-  message: '资金账户查询失败，请稍后重试',
-} as const;
-
-/** The id of the site's wallet, asked for once and then kept; "" while it can't be had. */
-export async function resolveDigitalAccountId(): Promise<string> {
+/** The id of the site's wallet, asked for once and then kept; "" when there is none, null while that isn't known. */
+export async function resolveDigitalAccountId(): Promise<string | null> {
   const stored = digitalAccountId.read();
   if (stored) return stored;
   const answer = await postRequest(walletPath, accountOfOwner('MEMBER'), {
@@ -45,9 +37,24 @@ export async function resolveDigitalAccountId(): Promise<string> {
     data: nested(DigitalAccountSummary),
     showError: false,
   });
-  const id = answer?.ok ? answer.data?.id : null;
+  if (!answer?.ok) return null;
+  const id = answer.data?.id ?? '';
   if (id) await digitalAccountId.save(id);
-  return id ?? '';
+  return id;
+}
+
+export const unknownWallet = '资金账户查询失败，请稍后重试';
+
+/** Asks for something that belongs to the site's wallet; a site without one has `none` of it. */
+export async function askWallet<T>(
+  ask: (accountId: string) => Promise<Answer<T> | null>,
+  none: T,
+): Promise<Answer<T> | null> {
+  const accountId = await resolveDigitalAccountId();
+  if (accountId) return ask(accountId);
+  return accountId === ''
+    ? { ok: true, code: '', data: none, message: '' }
+    : { ok: false, code: '', data: null, message: unknownWallet };
 }
 
 export const fetchDigitalAccountBalance = () =>
@@ -72,8 +79,12 @@ export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
   });
 
 /** The card to which the wallet's money goes; null without one. */
-export const fetchBoundBankCard = (accountId: string) =>
-  getRequest(path`/transaction/api/condition/digital-accounts/${accountId}/bank-cards`, { service });
+export const fetchBoundBankCard = () =>
+  askWallet(
+    (accountId) =>
+      getRequest(path`/transaction/api/condition/digital-accounts/${accountId}/bank-cards`, { service }),
+    null,
+  );
 
 export const fetchOrgConfigs = () =>
   getRequest(path`/adapter/v1/orgs/org-configs/${mainAccount().bizAccountId}`, {

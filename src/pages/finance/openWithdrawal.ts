@@ -8,7 +8,7 @@ import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { dial } from '#native/dial.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
-import { fetchBoundBankCard, resolveDigitalAccountId, unknownAccount } from './api.ts';
+import { fetchBoundBankCard } from './api.ts';
 
 /**
  * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers, when the
@@ -22,10 +22,7 @@ export async function openWithdrawal(route: Route): Promise<boolean> {
     return false;
   }
 
-  const accountId = await askFirst(route, resolveDigitalAccountId);
-  if (accountId === '') showToast(unknownAccount.message);
-  if (!accountId) return false;
-  const card = await askFirst(route, () => fetchBoundBankCard(accountId));
+  const card = await askFirst(route, fetchBoundBankCard);
   if (!accepted(card)) return false;
   if (!card.data) {
     await offerCallForBankCard(route);

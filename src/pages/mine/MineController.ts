@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
+import { followChanges } from '#common/request/changes.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { expiredCode } from '#common/request/request.ts';
@@ -63,6 +64,7 @@ export class MineController {
 
   /** Ahead of the user's first visit, but after what they are looking at. */
   async start(): Promise<void> {
+    this.route.add(followChanges(() => this.#loadFunds()));
     await HttpClient.whenIdle();
     if (!this.isLaidOut) this.enter();
   }
@@ -96,9 +98,13 @@ export class MineController {
     void this.estimatedWriteOff.load();
   }
 
-  /** What is written off leaves the stock and brings money. */
-  async openWriteOff(): Promise<void> {
-    await this.openStockPage('/writeOffPage');
+  /** What is written off leaves the stock. */
+  openWriteOff(): Promise<void> {
+    return this.openStockPage('/writeOffPage');
+  }
+
+  /** Orders and withdrawals move the site's money, some of them when the user is elsewhere already. */
+  #loadFunds(): void {
     for (const account of [this.wallet, this.credit, this.prepay]) void account.load();
   }
 

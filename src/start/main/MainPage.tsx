@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
+import { HttpClient } from '#common/request/HttpClient.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
 import { appNavigator, type Page } from '#kv_component_library/navigation/Navigator.ts';
@@ -46,6 +47,14 @@ function startDuties(): void {
   promptDefaultPasswordChange();
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
+  void settleLastWithdrawal();
+}
+
+/** Tells what has become of one whose answer got lost. Its code comes when the first pages have what they asked for. */
+async function settleLastWithdrawal(): Promise<void> {
+  await HttpClient.whenIdle();
+  const { settleWithdrawal } = await import('#pages/finance/withdrawal/sendWithdrawal.ts');
+  await settleWithdrawal();
 }
 
 /** What stands behind a button of the bar, as a page by itself. */

@@ -3,16 +3,17 @@ import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { postRequest } from '#common/request/request.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
-import { accountOfOwner, resolveDigitalAccountId, unknownAccount } from '../api.ts';
+import { accountOfOwner, askWallet } from '../api.ts';
 import { BankCard } from './models.ts';
 
 /** The service keeps the site's cards once for withdrawals and once for looking at them. */
-export async function fetchBankCardPage(systemType: 'SUPPLIER' | 'VEHICLE_OWNER', query: PageQuery) {
-  const digitalAccountId = await resolveDigitalAccountId();
-  if (!digitalAccountId) return unknownAccount;
-  return postRequest(
-    path`/transaction/api/page/condition/digital-accounts/${digitalAccountId}/digital-card-relations`,
-    { ...query, digitalAccountId, condition: { ...accountOfOwner('MEMBER'), systemType } },
-    { service: DomainName.transactionCenter, data: pageOf(BankCard) },
+export const fetchBankCardPage = (systemType: 'SUPPLIER' | 'VEHICLE_OWNER', query: PageQuery) =>
+  askWallet(
+    (digitalAccountId) =>
+      postRequest(
+        path`/transaction/api/page/condition/digital-accounts/${digitalAccountId}/digital-card-relations`,
+        { ...query, digitalAccountId, condition: { ...accountOfOwner('MEMBER'), systemType } },
+        { service: DomainName.transactionCenter, data: pageOf(BankCard) },
+      ),
+    pageOf(BankCard).read(null),
   );
-}

@@ -36,6 +36,10 @@ export const lookOf = (bankName: string): BankLook => looks.get(bankName) ?? unk
 export const maskedNumber = (accNum: string): string =>
   accNum.length < 4 ? '' : `${accNum.slice(0, 4)} **** **** ${accNum.slice(-4)}`;
 
+/** "(4567)" */
+export const numberEnd = ({ accNum }: { accNum: string }): string =>
+  `(${accNum.length < 4 ? '' : accNum.slice(-4)})`;
+
 /** "工商银行(4567)" */
-export const shortName = ({ bankName, accNum }: { bankName: string; accNum: string }): string =>
-  `${bankName}(${accNum.length < 4 ? '' : accNum.slice(-4)})`;
+export const shortName = (card: { bankName: string; accNum: string }): string =>
+  card.bankName + numberEnd(card);

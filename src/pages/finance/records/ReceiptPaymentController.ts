@@ -39,18 +39,23 @@ export class ReceiptPaymentController {
     this.#refresh();
   }
 
-  openRecord(record: TradeRecord): void {
+  async openRecord(record: TradeRecord): Promise<void> {
+    await this.#openDetails(record);
+    // A withdrawal may have arrived meanwhile.
+    void this.totals.load();
+    void this.list.update();
+  }
+
+  #openDetails(record: TradeRecord): Promise<unknown> {
     const { id, type, digitalAccountId, businessType, operateType, paymentSource, sourceId } = record;
     switch (businessType) {
       case 'WITHDRAW_EXPENSE':
-        void this.route.push('/payment_detail', { id, type, digitalAccountId });
-        break;
+        return this.route.push('/payment_detail', { id, type, digitalAccountId });
       case 'SUPPLIER_PREPAYMENT':
-        void this.route.push('/advance_payment_detail_view', { id: sourceId || id });
-        break;
+        return this.route.push('/advance_payment_detail_view', { id: sourceId || id });
       default: {
         const kind = { businessType, operateType, paymentSource };
-        void this.route.push('/payment_income_detail', { id, type, digitalAccountId, ...kind });
+        return this.route.push('/payment_income_detail', { id, type, digitalAccountId, ...kind });
       }
     }
   }

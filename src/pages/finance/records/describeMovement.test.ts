@@ -10,7 +10,7 @@ const json = {
   siteGoodsSkuName: '0#柴油',
   goodsNum: 60,
   categoryCode: 'CY',
-  refundAmount: 99.5,
+  refundAmount: 1299.5,
   paymentToSiteTotalAmount: 399.4,
   advanceType: 'SITE',
   waybillPledgeToSiteAmount: 119.82,
@@ -28,7 +28,12 @@ it.each<[MovementKind, string, string]>([
   [
     { businessType: 'market_order_user_refund', operateType: 'OUT' },
     '订单退款 陕A8K326-0#柴油',
-    '数量60 退款金额¥99.5',
+    '数量60 退款金额¥1,299.50',
+  ],
+  [
+    { businessType: 'MARKET_ORDER_USER_REFUND', operateType: 'OUT', paymentSource: 'SUPPLIER_ORDER' },
+    '供应链商品收入 陕A8K326-0#柴油',
+    '数量60 退款金额¥1,299.50',
   ],
   [
     { businessType: 'CREDIT_ACCOUNT_OUT', operateType: 'OUT' },

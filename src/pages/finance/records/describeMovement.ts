@@ -1,5 +1,6 @@
 import { money, plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecordDetail } from '../models.ts';
 
 /** Which record is shown; the details themselves don't tell all of it. */
@@ -21,11 +22,14 @@ interface Description {
 /** How the details of a record read; one of which nothing is known is taken for an order that was written off. */
 export function describeMovement({ businessType, operateType, paymentSource }: MovementKind): Description {
   const isIncome = (operateType || 'IN').toUpperCase() === 'IN';
+  const isSupplied = paymentSource?.toUpperCase() === 'SUPPLIER_ORDER';
+  const kind = describeKind(businessType?.toUpperCase(), isIncome, isSupplied);
+  return isSupplied ? { ...kind, title: '供应链商品收入', nameOf: goodsName } : kind;
+}
+
+function describeKind(businessType: string | undefined, isIncome: boolean, isSupplied: boolean): Description {
   const ofGoods = { isIncome, nameOf: goodsName };
-  if (paymentSource?.toUpperCase() === 'SUPPLIER_ORDER') {
-    return { ...ofGoods, title: '供应链商品收入', factsOf: feeFacts };
-  }
-  switch (businessType?.toUpperCase()) {
+  switch (businessType) {
     case 'FREIGHT_PAY_PAID_SETTLE':
       return { ...settlement(isIncome), nameOf: () => '资金账户结算收入' };
     case 'CREDIT_ACCOUNT_OUT':
@@ -33,7 +37,7 @@ export function describeMovement({ businessType, operateType, paymentSource }: M
     case 'MARKET_ORDER_USER_REFUND':
       return { ...ofGoods, title: '订单退款', factsOf: refundFacts };
     default:
-      return { ...ofGoods, title: '商品收入', factsOf: incomeFacts };
+      return { ...ofGoods, title: '商品收入', factsOf: isSupplied ? feeFacts : incomeFacts };
   }
 }
 
@@ -57,19 +61,19 @@ const orderFacts = (detail: TradeRecordDetail): Fact[] => [
 
 const feeFacts = (detail: TradeRecordDetail): Fact[] => [
   ...orderFacts(detail),
-  ['仓储服务费', `¥${money(detail.siteProfit)}`],
-  ['工时费', `¥${money(detail.siteLaborPrice)}`],
+  ['仓储服务费', `¥${moneyText(detail.siteProfit ?? 0)}`],
+  ['工时费', `¥${moneyText(detail.siteLaborPrice ?? 0)}`],
 ];
 
 function incomeFacts(detail: TradeRecordDetail): Fact[] {
   const allowance = detail.platformAllowanceToSiteAmount ?? 0;
   const advanced = detail.waybillPledgeToSiteAmount ?? 0;
   const hasAdvanced = detail.advanceType?.toLowerCase() === 'site' && advanced > 0;
-  const amount = `￥${money(detail.paymentToSiteTotalAmount)}`;
+  const amount = `￥${moneyText(detail.paymentToSiteTotalAmount ?? 0)}`;
   return [
     ...orderFacts(detail),
-    ['收入金额', hasAdvanced ? `${amount}（预支运费￥${money(advanced)}）` : amount],
-    ...(allowance > 0 ? [['平台补贴', `￥${money(allowance)}`] as const] : []),
+    ['收入金额', hasAdvanced ? `${amount}（预支运费￥${moneyText(advanced)}）` : amount],
+    ...(allowance > 0 ? [['平台补贴', `￥${moneyText(allowance)}`] as const] : []),
   ];
 }
 
@@ -77,5 +81,5 @@ const refundFacts = (detail: TradeRecordDetail): Fact[] => [
   ['订单号', detail.orderCode],
   ['退款时间', detail.createTime],
   ['数量', plain(detail.goodsNum) + (detail.goodsUnit ?? '')],
-  ['退款金额', `¥${plain(detail.refundAmount)}`],
+  ['退款金额', `¥${moneyText(detail.refundAmount ?? 0)}`],
 ];

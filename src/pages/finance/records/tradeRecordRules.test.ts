@@ -3,7 +3,12 @@ import { TradeRecord } from '../models.ts';
 import { isIncome, tradeRecordLabel, tradeStatusLabel } from './tradeRecordRules.ts';
 
 it.each([
-  [{ businessType: 'MARKET_ORDER_WRITE_OFF', operateType: 'IN' }, '商品收入', undefined, true],
+  [
+    { businessType: 'MARKET_ORDER_WRITE_OFF', operateType: 'IN', tradeStatus: '2' },
+    '商品收入',
+    undefined,
+    true,
+  ],
   [
     { businessType: 'PRODUCTION_MEANS_PAYMENT', operateType: 'in', accountType: 'CREDIT_ACCOUNT' },
     '商品收入（预支运费）',

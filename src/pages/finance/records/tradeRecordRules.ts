@@ -48,7 +48,9 @@ const tradeStatusLabels = new Map<unknown, string>([
   ['3', '提现失败'],
 ]);
 
-export const tradeStatusLabel = ({ tradeStatus }: TradeRecord) => tradeStatusLabels.get(tradeStatus);
+/** How far a withdrawal is; other records have such a state too. */
+export const tradeStatusLabel = ({ businessType, tradeStatus }: TradeRecord) =>
+  businessType === 'WITHDRAW_EXPENSE' ? tradeStatusLabels.get(tradeStatus) : undefined;
 
 export const isIncome = ({ operateType, tradeStatus }: TradeRecord): boolean =>
   operateType.toUpperCase() === 'IN' || tradeStatus === 3;

@@ -11,7 +11,7 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
-import { unknownAccount } from '../api.ts';
+import { unknownWallet } from '../api.ts';
 import { fetchBankCardPage } from '../bankCards/api.ts';
 import type { BankCard } from '../bankCards/models.ts';
 import { askForTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
@@ -22,18 +22,20 @@ import {
   outdatedTerms,
   type Withdrawal,
 } from './api.ts';
-import { sendWithdrawal, settleWithdrawal, unsettledWithdrawal } from './sendWithdrawal.ts';
+import { sendWithdrawal, settleWithdrawal } from './sendWithdrawal.ts';
+import { unsettledWithdrawal } from './sentWithdrawals.ts';
 import { showWithdrawalConfirmSheet } from './showWithdrawalConfirmSheet.tsx';
 import { type WithdrawalFee, withdrawalFee } from './withdrawalFee.ts';
 
 /** The most that "全部提现" fills in. */
 const mostAtOnce = 99_999;
+const unknownFee = '服务费查询失败，请稍后重试';
 
 export class WithdrawalController {
   /** The amount as typed. */
   text = '';
-  readonly wallet = new Loaded(fetchWallet, { refusal: unknownAccount.message });
-  readonly terms = new Loaded(fetchWithdrawCommissionConfig, { refusal: '服务费查询失败，请稍后重试' });
+  readonly wallet = new Loaded(fetchWallet, { refusal: unknownWallet });
+  readonly terms = new Loaded(fetchWithdrawCommissionConfig, { refusal: unknownFee });
   readonly scene = new Loaded(() => fetchAccountSceneInfo(mainAccount().accountName), {
     refusal: '交易密码查询失败，请稍后重试',
   });
@@ -64,8 +66,14 @@ export class WithdrawalController {
     return this.wallet.data && (this.wallet.data.withdrawableBalance ?? 0);
   }
 
+  /** A wallet can owe something; of one that isn't known there is no end. */
+  get most(): number {
+    const { withdrawable = Number.NaN } = this;
+    return Number.isNaN(withdrawable) ? Number.POSITIVE_INFINITY : Math.max(0, withdrawable);
+  }
+
   get isOverTotal(): boolean {
-    return this.amount > (this.withdrawable ?? Number.POSITIVE_INFINITY);
+    return this.amount > this.most;
   }
 
   get fee(): WithdrawalFee | undefined {
@@ -85,7 +93,7 @@ export class WithdrawalController {
   }
 
   fillAll(): void {
-    if (this.withdrawable !== undefined) this.text = plain(Math.min(this.withdrawable, mostAtOnce));
+    if (Number.isFinite(this.most)) this.text = plain(Math.min(this.most, mostAtOnce));
   }
 
   async chooseCard(): Promise<void> {
@@ -130,6 +138,11 @@ export class WithdrawalController {
     const terms = this.terms.data;
     const wallet = this.wallet.data;
     if (!fee || !terms || !wallet) return undefined;
+    if (!(fee.arrival > 0)) {
+      showToast(unknownFee);
+      void this.terms.load();
+      return undefined;
+    }
     const withdrawal = { amount, fee, terms, card, wallet };
     const answer = await askFirst(route, () => checkWithdrawal(withdrawal));
     if (answer?.code === outdatedTerms) void this.terms.load();
@@ -161,12 +174,15 @@ export class WithdrawalController {
   }
 
   async #conclude(settling: ReturnType<typeof sendWithdrawal>): Promise<void> {
+    const { text } = this;
     const record = await settling;
-    if (record) this.text = '';
     void this.wallet.load();
     // Each withdrawal uses up something of the free amount.
     void this.terms.load();
-    if (record?.id) this.route.after(1000, () => void this.route.push('/payment_detail', { ...record }));
+    // Who is typing the next one meanwhile goes on with it.
+    if (!record || this.text !== text) return;
+    this.text = '';
+    if (record.id) this.route.after(1000, () => void this.route.push('/payment_detail', { ...record }));
   }
 }
 

@@ -32,7 +32,7 @@ export function WithdrawalRecordView({ detail }: { detail: TradeRecordDetail }) 
         <Fact label="到账金额">
           <Yuan amount={detail.actualWithdrawAmount ?? 0} />
         </Fact>
-        <Fact label="服务费">{fee > 0 ? <Yuan amount={fee} /> : '本次提现免费'}</Fact>
+        <Fact label="服务费">{fee <= 0 ? '本次提现免费' : <Yuan amount={fee} />}</Fact>
         {withdrawStatus === '3' && <Fact label="失败时间">{updateTime}</Fact>}
       </dl>
     </>
@@ -46,12 +46,13 @@ const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
   </div>
 );
 
+const ends = new Map([
+  ['2', { title: '到账', titleStyle: 'green28', icon: arrivedIcon } as const],
+  ['3', { title: '提现失败', titleStyle: 'error28', icon: failedIcon } as const],
+]);
+
 function stepsOf({ withdrawStatus, createTime, updateTime }: TradeRecordDetail) {
   const begun = [{ title: '发起提现', subtitle: createTime }, { title: '处理中' }];
-  if (withdrawStatus === '1') return begun;
-  const end =
-    withdrawStatus === '3'
-      ? ({ title: '提现失败', titleStyle: 'error28', icon: failedIcon } as const)
-      : ({ title: '到账', titleStyle: 'green28', icon: arrivedIcon } as const);
-  return [...begun, { ...end, subtitle: updateTime }];
+  const end = ends.get(withdrawStatus ?? '');
+  return end ? [...begun, { ...end, subtitle: updateTime }] : begun;
 }

@@ -14,7 +14,7 @@ import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { BankMark } from '../bankCards/BankMark.tsx';
-import { shortName } from '../bankCards/banks.ts';
+import { numberEnd } from '../bankCards/banks.ts';
 import { WithdrawalController } from './WithdrawalController.ts';
 import styles from './WithdrawalView.module.css';
 import { amountUpTo } from './withdrawalInputRule.ts';
@@ -71,7 +71,10 @@ const CardRow = observer(function CardRow() {
         {card && (
           <>
             <BankMark bankName={card.bankName} size={48} />
-            <span className={styles.cardName}>{shortName(card)}</span>
+            <span className={styles.cardName}>
+              <span>{card.bankName}</span>
+              {numberEnd(card)}
+            </span>
           </>
         )}
         {card === null && (
@@ -86,7 +89,7 @@ const CardRow = observer(function CardRow() {
 });
 
 const AmountField = observer(function AmountField() {
-  const { text, type, withdrawable, isOverTotal } = useController(WithdrawalController);
+  const { text, type, most, isOverTotal } = useController(WithdrawalController);
   return (
     <>
       <h2 style={textStyle('ink28Medium')}>提现金额</h2>
@@ -98,7 +101,7 @@ const AmountField = observer(function AmountField() {
           inputMode="decimal"
           value={text}
           onChange={type}
-          rule={amountUpTo(withdrawable ?? Number.POSITIVE_INFINITY)}
+          rule={amountUpTo(most)}
         />
         {isOverTotal && <span style={textStyle('coral26')}>超出可提现金额</span>}
         {text && (
@@ -157,7 +160,9 @@ const Arrival = observer(function Arrival() {
       </div>
       <div>
         <dt>服务费</dt>
-        {fee.payable > 0 ? (
+        {fee.payable === 0 ? (
+          <dd style={textStyle('bronze28Medium')}>本次提现免费</dd>
+        ) : (
           <dd>
             {fee.total > fee.payable && (
               <s style={textStyle('hint28')}>
@@ -166,8 +171,6 @@ const Arrival = observer(function Arrival() {
             )}
             <Yuan amount={fee.payable} />
           </dd>
-        ) : (
-          <dd style={textStyle('bronze28Medium')}>本次提现免费</dd>
         )}
       </div>
     </dl>

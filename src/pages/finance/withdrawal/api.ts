@@ -5,21 +5,22 @@ import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
-import { resolveDigitalAccountId, unknownAccount } from '../api.ts';
+import { askWallet } from '../api.ts';
 import type { BankCard } from '../bankCards/models.ts';
 import { WalletAccount, WithdrawalRecord, WithdrawCommissionConfig } from './models.ts';
 import type { WithdrawalFee } from './withdrawalFee.ts';
 
 const service = DomainName.transactionCenter;
 
-export async function fetchWallet() {
-  const accountId = await resolveDigitalAccountId();
-  if (!accountId) return unknownAccount;
-  return getRequest(path`/transaction/api/digital-accounts/${accountId}/balance`, {
-    service,
-    data: orEmpty(WalletAccount),
-  });
-}
+export const fetchWallet = () =>
+  askWallet(
+    (accountId) =>
+      getRequest(path`/transaction/api/digital-accounts/${accountId}/balance`, {
+        service,
+        data: orEmpty(WalletAccount),
+      }),
+    WalletAccount.read({}),
+  );
 
 export const fetchWithdrawCommissionConfig = () =>
   getRequest('/transaction/api/business/user-withdraw-config', {

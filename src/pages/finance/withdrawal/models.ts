@@ -1,4 +1,4 @@
-import { flag, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
+import { flag, type Kind, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
 
 /** A site's wallet as its withdrawals need it. */
 export const WalletAccount = model('WalletAccount', {
@@ -10,11 +10,20 @@ export const WalletAccount = model('WalletAccount', {
 });
 export type WalletAccount = Of<typeof WalletAccount>;
 
+/** In thousandths of the amount; nobody takes more than all of it. */
+const rate: Kind<number> = {
+  unreadable: Number.NaN,
+  read(value) {
+    const thousandths = number.read(value) ?? 0;
+    if (thousandths > 1000) throw new TypeError(`a rate was expected, not ${thousandths}`);
+    return thousandths;
+  },
+};
+
 /** What the platform takes for withdrawals. */
 export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
   withdrawCommissionEnable: flag,
-  /** In thousandths of the amount. */
-  withdrawCommissionRate: number,
+  withdrawCommissionRate: rate,
   /** In yuan, what is left of it today. */
   withdrawFreeAmount: number,
 });

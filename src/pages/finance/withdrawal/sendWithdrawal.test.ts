@@ -1,13 +1,25 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
+import { LoginAccount, saveMainAccount } from '#common/session/accounts.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpCall, HttpError } from '#native/http.ts';
 import type { Withdrawal } from './api.ts';
-import { sendWithdrawal, unsettledWithdrawal } from './sendWithdrawal.ts';
+import { sendWithdrawal, settleWithdrawal } from './sendWithdrawal.ts';
+import { unsettledWithdrawal } from './sentWithdrawals.ts';
 
-/** What the service has recorded, newest first. */
-let records: { id: string; type: string; tradeAmount: unknown; accNum: string }[] = [];
+interface Recorded {
+  id: string;
+  type: string;
+  tradeAmount: unknown;
+  /** Undefined: the service refuses the details. */
+  accNum?: string;
+}
+
+/** What the service has recorded, newest first; null when it doesn't say. */
+let records: Recorded[] | null = [];
 /** What it does with a withdrawal; answers its record's id, or null when the answer gets lost. */
-let create: () => string | null;
+let create: () => string | null | { code: string; message: string };
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
@@ -16,17 +28,26 @@ vi.mock('#native/http.ts', async (original) => ({
 }));
 
 function answer(url: string, body: unknown) {
-  if (url.endsWith('/trade-record')) return { code: '0', data: { list: records } };
-  if (url.endsWith('/detail')) {
-    return { code: '0', data: records.find(({ id }) => id === JSON.parse(String(body)).id) };
+  if (url.endsWith('/trade-record')) {
+    return records ? { code: '0', data: { list: records } } : { code: '1', message: '系统繁忙' };
   }
-  const id = create();
-  if (!id) throw new HttpError('receiveTimeout');
-  return { code: '0', data: { digitalAccountDetailId: id, type: 'DIGITAL' } };
+  if (url.endsWith('/detail')) {
+    const found = records?.find(({ id }) => id === JSON.parse(String(body)).id);
+    if (found?.accNum === 'lost') throw new HttpError('receiveTimeout');
+    return found?.accNum ? { code: '0', data: found } : { code: '1', message: '无权查看' };
+  }
+  const made = create();
+  if (!made) throw new HttpError('receiveTimeout');
+  return typeof made === 'string'
+    ? { code: '0', data: { digitalAccountDetailId: made, type: 'DIGITAL' } }
+    : made;
 }
 
 let count = 0;
-const record = (tradeAmount: unknown = 100, accNum = '6222000000001234567') => ({
+const record = (
+  tradeAmount: unknown = 100,
+  accNum: string | undefined = '6222000000001234567',
+): Recorded => ({
   id: String(++count),
   type: 'DIGITAL',
   tradeAmount,
@@ -41,44 +62,151 @@ const withdrawal: Withdrawal = {
   wallet: { accountType: 'MEMBER', balance: 1000, withdrawableBalance: 1000, multiChannelFlag: false },
 };
 
-async function send(): Promise<string | undefined> {
+/** The texts that lie over the app at this moment. */
+const shown = () =>
+  JSON.stringify(
+    [...overlays.entries, ...appNavigator.stack].map(({ view }) => view),
+    (key, value) => (key === '_owner' ? undefined : value),
+  );
+
+/** Answers its record's id, after so many seconds. */
+async function send(seconds = 150): Promise<string | undefined> {
   const sending = sendWithdrawal(withdrawal);
-  await vi.advanceTimersByTimeAsync(30_000);
+  await vi.advanceTimersByTimeAsync(seconds * 1000);
   return (await sending)?.id;
 }
+
+const signIn = (bizAccountId: string) =>
+  saveMainAccount(
+    LoginAccount.read({ bizAccountId, accountId: '1', accountName: '1', identity: 1, baseInfo: {} }),
+  );
 
 const earlier = record();
 
 beforeEach(async () => {
   vi.useFakeTimers();
   await openPreferences();
+  // What was missing in one test would be looked for in the next.
+  await signIn(`owner ${++count}`);
   records = [earlier];
+  return async () => {
+    for (const route of [...appNavigator.stack]) route.close();
+    await vi.runAllTimersAsync();
+  };
 });
 
 test.each([
   { what: 'its own', found: record(), isOwn: true },
   { what: 'its own with the fee', found: record(100.6), isOwn: true },
-  { what: 'one that can be its own', found: record('?'), isOwn: true },
+  { what: 'its own below zero', found: record(-100.6), isOwn: true },
+  { what: 'one whose amount can not be read', found: record('?'), isOwn: true },
+  { what: 'one without an amount', found: record(null), isOwn: true },
+  { what: 'one whose details are refused', found: { ...record(), accNum: undefined }, isOwn: true },
   { what: 'one to another card', found: record(100, '6217000000007654321'), isOwn: false },
   { what: 'one of another amount', found: record(101), isOwn: false },
 ])('after a lost answer the records show $what', async ({ found, isOwn }) => {
   create = () => {
-    records.unshift(found);
+    records?.unshift(found);
     return null;
   };
   expect(await send()).toBe(isOwn ? found.id : undefined);
-  expect(unsettledWithdrawal()).toBeNull();
+  expect(unsettledWithdrawal()).toBeUndefined();
 });
 
-test('what was made long after its answer got lost is not made again', async () => {
+test('as long as a request can be in the works nobody says that the money has not left', async () => {
+  const slow = record();
+  create = () => {
+    setTimeout(() => records?.unshift(slow), 80_000);
+    return null;
+  };
+  const sending = sendWithdrawal(withdrawal);
+  await vi.advanceTimersByTimeAsync(79_000);
+  expect(unsettledWithdrawal()).toBeDefined();
+  expect(shown()).not.toContain('未提交');
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect((await sending)?.id).toBe(slow.id);
+});
+
+test('while it is looked for, nobody hears of questions that fail', async () => {
+  const found = record(100, 'lost');
+  create = () => {
+    records?.unshift(found);
+    return null;
+  };
+  const sending = sendWithdrawal(withdrawal);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(shown()).not.toContain('响应超时');
+  found.accNum = withdrawal.card.accNum;
+  await vi.advanceTimersByTimeAsync(5000);
+  expect((await sending)?.id).toBe(found.id);
+});
+
+test('what comes when it was taken for lost is told at the next try, which sends nothing', async () => {
   create = vi.fn(() => null);
   expect(await send()).toBeUndefined();
-  const late = record();
-  records.unshift(late);
-  expect(await send()).toBe(late.id);
+  expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
+  const [first, second] = [record(), record()];
+  create = vi.fn(() => second.id);
+  // Another one in between doesn't make it forgotten.
+  expect(await send()).toBe(second.id);
+  records?.unshift(second, first);
+  expect(await send()).toBeUndefined();
+  expect(shown()).toContain('之前的提现 ¥100.00 已提交');
   expect(create).toHaveBeenCalledTimes(1);
+});
+
+test('a refusal of the second copy of a request does not hide that the first was made', async () => {
+  const refusal = { code: 'WITHDRAW_CHECK_ERR_03', message: '服务费已更新' };
+  const first = record();
+  create = () => {
+    records?.unshift(first);
+    return refusal;
+  };
+  expect(await send()).toBe(first.id);
+  create = () => refusal;
+  expect(await send(1)).toBeUndefined();
+  expect(shown()).toContain('¥100.00 服务费已更新');
+  expect(unsettledWithdrawal()).toBeUndefined();
+});
+
+test('without the records nothing is sent, nor is anything locked for ever', async () => {
+  records = null;
+  create = vi.fn(() => null);
+  await send(1);
+  expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
+  expect(create).not.toHaveBeenCalled();
+
+  records = [earlier];
+  create = () => {
+    records = null;
+    return null;
+  };
   await send();
-  expect(create).toHaveBeenCalledTimes(2);
+  expect(shown()).toContain('暂时无法确认提现 ¥100.00 是否成功');
+  expect(shown()).not.toContain('系统繁忙');
+  expect(unsettledWithdrawal()).toBeUndefined();
+  const late = record();
+  records = [late];
+  await send();
+  expect(shown()).toContain('之前的提现 ¥100.00 已提交');
+});
+
+test('each owner of the phone finds out about their own', async () => {
+  create = () => null;
+  const owner = `owner ${count}`;
+  const sending = sendWithdrawal(withdrawal);
+  await vi.advanceTimersByTimeAsync(5000);
+  await signIn('another owner');
+  expect(await sending).toBeUndefined();
+  expect(unsettledWithdrawal()).toBeUndefined();
+  const other = record();
+  create = () => other.id;
+  expect(await send()).toBe(other.id);
+
+  await signIn(owner);
+  const own = record();
+  records?.unshift(own);
+  expect((await settleWithdrawal())?.id).toBe(own.id);
 });
 
 test('of two alike the second is not taken for the first, whose record is late', async () => {
@@ -86,7 +214,7 @@ test('of two alike the second is not taken for the first, whose record is late',
   create = () => first.id;
   expect(await send()).toBe(first.id);
   create = () => {
-    records.unshift(first);
+    records?.unshift(first);
     return null;
   };
   expect(await send()).toBeUndefined();

@@ -1,16 +1,22 @@
-import { money, sumOf } from '#common/format/amounts.ts';
-import { listOf, model, number, type Of, required, text } from '#common/models/model.ts';
-import { modelPreference } from '#common/preferences.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { tellOutcome } from '#common/request/accepted.ts';
 import { findOut } from '#common/request/changes.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
+import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecord } from '../models.ts';
 import { createWithdrawal, type Withdrawal } from './api.ts';
+import { fetchWithdrawals, findAmong, findWithdrawal, type RecordKey } from './findWithdrawal.ts';
+import {
+  markMade,
+  missingWithdrawals,
+  remember,
+  type SentWithdrawal,
+  unsettledWithdrawal,
+} from './sentWithdrawals.ts';
 
 /*
  * The service makes a withdrawal as often as it is asked to. So one is remembered from before it is sent until it is
@@ -18,152 +24,124 @@ import { createWithdrawal, type Withdrawal } from './api.ts';
  * tell.
  */
 
-const SentWithdrawal = model('SentWithdrawal', {
-  userId: required(text),
-  amount: required(number),
-  fee: required(number),
-  cardEnd: required(text),
-  /** In ms. */
-  sentAt: required(number),
-  /** The withdrawals that were recorded before. */
-  others: required(listOf(text)),
-});
-type SentWithdrawal = Of<typeof SentWithdrawal>;
-
-/** It outlives the app and a login that expires: both happen while users wait for their money. */
-const sentWithdrawal = modelPreference('sentWithdrawal', 'phone', SentWithdrawal);
-
-/** The site's own that may or may not have been made. */
-export function unsettledWithdrawal(): SentWithdrawal | null {
-  const sent = sentWithdrawal.read();
-  return sent?.userId === mainAccount().bizAccountId ? sent : null;
-}
-
-/** By what the details of a withdrawal are found; the id may be missing. */
-interface RecordKey {
-  id: string;
-  type: string;
-}
-
-let underway: Promise<RecordKey | undefined> | undefined;
+/** By owner. */
+const underway = new Map<string, Promise<RecordKey | undefined>>();
 
 function follow(settling: Promise<RecordKey | undefined>): Promise<RecordKey | undefined> {
-  underway = settling.finally(() => {
-    underway = undefined;
-  });
-  return underway;
+  const owner = mainAccount().bizAccountId;
+  const ending = settling.finally(() => underway.delete(owner));
+  underway.set(owner, ending);
+  return ending;
 }
 
 /** Moves the money once or not at all and tells the user which, wherever they are then. Answers its record. */
 export async function sendWithdrawal(withdrawal: Withdrawal): Promise<RecordKey | undefined> {
-  if (!underway && !unsettledWithdrawal()) return follow(send(withdrawal));
+  const isFirst = !underway.has(mainAccount().bizAccountId) && !unsettledWithdrawal();
+  if (isFirst) return follow(send(withdrawal));
   showToast('正在处理上一笔提现，请稍候');
   return undefined;
 }
 
 /** Finds out what has become of the last one, if that isn't known. Answers its record. */
-export const settleWithdrawal = (): Promise<RecordKey | undefined> => {
+export async function settleWithdrawal(): Promise<RecordKey | undefined> {
   const sent = unsettledWithdrawal();
-  return underway ?? follow(sent ? settle(sent) : Promise.resolve(undefined));
-};
+  return underway.get(mainAccount().bizAccountId) ?? (sent && follow(search(sent, sent.sentAt)));
+}
 
-/** The last one that the records didn't have. Long after its answer was lost it may have been made all the same. */
-let missing: SentWithdrawal | undefined;
-
-/** Those whose answers have come: the list of records can be behind. */
-const made: string[] = [];
+const nameOf = ({ amount }: { amount: number }) => `提现 ¥${moneyText(amount)}`;
 
 async function send(withdrawal: Withdrawal): Promise<RecordKey | undefined> {
-  const { amount, fee, card } = withdrawal;
-  const sentAt = Date.now();
-  const before = await runWithLoading(() => fetchWithdrawals(sentAt));
-  if (!accepted(before)) return undefined;
-  const lost = missing;
-  const late = lost ? await findRecord(lost, before.data.list) : null;
-  if (late === undefined) return undefined;
-  missing = undefined;
-  if (lost && late) return tellFound(lost, late);
+  const others = await runWithLoading(() => lookBefore(withdrawal));
+  if (!others) return undefined;
 
-  const sent = {
+  const { amount, fee, card } = withdrawal;
+  const sent: SentWithdrawal = {
     userId: mainAccount().bizAccountId,
     amount,
     fee: fee.payable,
     cardEnd: card.accNum.slice(-4),
-    sentAt,
-    others: [...made, ...before.data.list.map(({ id }) => id)],
+    sentAt: Date.now(),
+    others,
+    isMissing: false,
   };
-  await sentWithdrawal.save(sent);
+  await remember(sent);
   const answer = await runWithLoading(() => createWithdrawal(withdrawal));
-  if (!answer) return settle(sent);
+  const outcome = { about: `¥${moneyText(amount)}`, done: '提现成功', failed: '提现失败' };
+  if (answer?.ok) {
+    const { digitalAccountDetailId: id = '', type = '' } = answer.data ?? {};
+    await markMade(sent, id);
+    tellOutcome(answer, outcome);
+    return { id, type };
+  }
 
-  await sentWithdrawal.remove();
-  if (!accepted(answer, '提现失败')) return undefined;
-  showOutcome('提现成功');
-  const { digitalAccountDetailId: id = '', type = '' } = answer.data ?? {};
-  made.push(id);
-  return { id, type };
-}
-
-/** ms after which no request can still be on its way. */
-const longestWay = 60_000;
-
-async function settle(sent: SentWithdrawal): Promise<RecordKey | undefined> {
-  let record: RecordKey | null | undefined;
-  let isMade: boolean | null | undefined;
-  do {
-    isMade = await findOut(
-      async () => {
-        const records = await fetchWithdrawals(sent.sentAt);
-        record = records?.ok ? await findRecord(sent, records.data.list) : undefined;
-        return record === undefined ? null : record !== null;
-      },
-      {
-        isOver: Date.now() - sent.sentAt > longestWay,
-        isWanted: () => unsettledWithdrawal()?.sentAt === sent.sentAt,
-        onUnknown: () => {},
-      },
-    );
-  } while (isMade === null);
-  // Another login: its owner will find out.
-  if (isMade === undefined) return undefined;
-
-  await sentWithdrawal.remove();
-  if (record) return tellFound(sent, record);
-  missing = sent;
-  void showTipDialog(appNavigator, `提现 ¥${money(sent.amount)} 未提交，资金未转出，请重新提现`);
+  // Browsers quietly send again what a broken connection has swallowed: when the service refuses the second copy,
+  // it may have made the first.
+  const isRefused = answer && (await runWithLoading(() => findWithdrawal(sent))) === null;
+  if (!isRefused) return search(sent, Date.now());
+  await remember({ ...sent, isMissing: true });
+  tellOutcome(answer, outcome);
   return undefined;
 }
 
-function tellFound({ amount }: SentWithdrawal, record: RecordKey): RecordKey {
-  showOutcome(`提现处理中：¥${money(amount)}`);
-  return record;
+/** The ids of all that is recorded already. Without them nothing is sent, and the user knows why. */
+async function lookBefore(withdrawal: Withdrawal): Promise<string[] | undefined> {
+  const answer = await fetchWithdrawals();
+  const records = answer?.ok ? answer.data.list : undefined;
+  const late = records && (await findLate(records));
+  if (records && late === null) return records.map(({ id }) => id);
+  if (late) {
+    await markMade(late.sent, late.record.id);
+    const state = `之前的${nameOf(late.sent)} 已提交，请查看收支记录`;
+    void showTipDialog(appNavigator, `${state}。本次提现未提交，如仍需提现请重新操作`);
+  } else if (answer?.code !== expiredCode) {
+    showOutcome(`${nameOf(withdrawal)} 未提交，资金未转出，请稍后重试`);
+  }
+  return undefined;
 }
 
-/** Null when it isn't among these records, undefined when that can't be known. */
-async function findRecord(
-  { amount, fee, cardEnd, others }: SentWithdrawal,
-  records: readonly TradeRecord[],
-): Promise<RecordKey | null | undefined> {
-  for (const { id, type, tradeAmount } of records) {
-    // With or without the fee: so much the wallet has lost. What can't be read may be it.
-    const isOther = Math.abs(sumOf(tradeAmount, -amount)) > fee;
-    if (isOther || others.includes(id)) continue;
-    const detail = await fetchTradeRecordDetail({ id, type });
-    if (!detail?.ok) return undefined;
-    const accNum = detail.data?.accNum;
-    if (!accNum || accNum.endsWith(cardEnd)) return { id, type };
+/** One that was missing and has come since; null when there is none, undefined when that can't be known. */
+async function findLate(records: readonly TradeRecord[]) {
+  for (const sent of missingWithdrawals()) {
+    const record = await findAmong(records, sent);
+    if (record !== null) return record && { sent, record };
   }
   return null;
 }
 
-const day = 86_400_000;
+/** ms after which nobody works on a request any more: gateways and banks give up after a minute or so. */
+const longestWork = 100_000;
 
-/** Those around a time, as phones can be wrong about theirs. Nobody makes a hundred in three days. */
-const fetchWithdrawals = (time: number) =>
-  fetchTradeRecordPage(
-    {
-      businessTypes: ['WITHDRAW_EXPENSE'],
-      period: { start: new Date(time - day), end: new Date(time + day) },
+/** `since`: later, nothing of it has left the phone. */
+async function search(sent: SentWithdrawal, since: number): Promise<RecordKey | undefined> {
+  const isOver = () => Date.now() - since > longestWork;
+  let record: RecordKey | null | undefined;
+  let isMissing = false;
+  const isMade = await findOut(
+    async () => {
+      // Records that were read before can't tell that it won't come.
+      const isLate = isOver();
+      record = await findWithdrawal(sent);
+      isMissing = isLate && record === null;
+      return record ? true : isMissing ? false : null;
     },
-    { pageNum: 1, pageSize: 100 },
+    {
+      isOver: isOver(),
+      isWanted: () => unsettledWithdrawal()?.sentAt === sent.sentAt,
+      onUnknown: () => {},
+    },
   );
+  // Another login: its owner will find out.
+  if (isMade === undefined) return undefined;
+
+  if (record) {
+    await markMade(sent, record.id);
+    showOutcome(`提现处理中：¥${moneyText(sent.amount)}`);
+    return record;
+  }
+  await remember({ ...sent, isMissing: true });
+  const verdict = isMissing
+    ? `${nameOf(sent)} 未提交，资金未转出，请重新提现`
+    : `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`;
+  void showTipDialog(appNavigator, verdict);
+  return undefined;
+}

@@ -19,6 +19,7 @@ export const showWithdrawalConfirmSheet = (opener: Opener, fee: WithdrawalFee) =
   showBottomSheetDialog<Decision>(opener, <WithdrawalPasswordSheet {...fee} />, {
     label: '请输入交易密码',
     showClose: true,
+    dismissible: true,
   });
 
 function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
@@ -45,7 +46,7 @@ function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
           <Yuan amount={arrival} look="ink56Semibold" />
         </p>
         <p style={textStyle('muted26')}>
-          服务费：{payable > 0 ? <Yuan amount={payable} look="muted26" /> : '本次提现免费'}
+          服务费：{payable === 0 ? '本次提现免费' : <Yuan amount={payable} look="muted26" />}
         </p>
       </div>
       <TradePasswordInput value={digits} onChange={setDigits} onComplete={check} />

@@ -39,6 +39,7 @@ test.each<[string, Case, [total: number, payable: number, arrival: number]]>([
   ['binary numbers would lose a fen', { amount: 67.5, rate: 14 }, [0.95, 0.95, 67.5]],
   ['less than a yuan', { amount: 0.99 }, [0, 0, 0.99]],
   ['nearly nothing in the wallet', { amount: 0.1, withdrawable: 0.1 }, [0, 0, 0.1]],
+  ['a rate that can not be read', { amount: 300, rate: Number.NaN }, [Number.NaN, Number.NaN, Number.NaN]],
   ['no fees', { amount: 1000, isCharged: false }, [0, 0, 1000]],
 ])(
   '%s',

@@ -1,7 +1,7 @@
 import { productOf, rounded, sumOf } from '#common/format/amounts.ts';
 import type { WithdrawCommissionConfig } from './models.ts';
 
-/** What a withdrawal costs, in yuan as it is shown and sent. */
+/** What a withdrawal costs, in yuan as it is shown and sent; NaN where the terms can't be read. */
 export interface WithdrawalFee {
   /** Before the free amount of the day counts. */
   total: number;
@@ -32,10 +32,10 @@ export function withdrawalFee(
   const saved = rounded(productOf(freeAmount, rate), 8);
   const payable = Math.max(least, sumOf(total, -saved));
   // What is left in the wallet pays the fee; if that isn't enough, the amount does.
-  const isCut = sumOf(amount, payable) > withdrawable;
+  const isEnough = sumOf(amount, payable) <= withdrawable;
   return {
     total: rounded(Math.max(least, total)),
     payable: rounded(payable),
-    arrival: rounded(isCut ? sumOf(amount, -payable) : amount),
+    arrival: rounded(isEnough ? amount : sumOf(amount, -payable)),
   };
 }

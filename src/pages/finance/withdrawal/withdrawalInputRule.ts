@@ -1,10 +1,14 @@
 import { plain } from '#common/format/amounts.ts';
-import { type InputRule, inOrder } from '#kv_component_library/fields/inputRules.ts';
-import { numberInputFormatter } from '#kv_component_library/fields/numberRules.ts';
+import { drop, type InputRule, inOrder, refuse } from '#kv_component_library/fields/inputRules.ts';
 
-/** An amount of money; more than there is becomes all there is. */
+/** An amount of money, pasted ones too ("￥1,234.567"); more than there is becomes all there is. */
 export const amountUpTo = (most: number): InputRule =>
-  inOrder(numberInputFormatter, (edit) => {
-    const text = plain(most);
-    return Number(edit.text) > most ? { text, cursor: text.length } : edit;
+  inOrder(drop(/[¥￥,，\s]/g), (edit, before) => {
+    // Decimals beyond the second go, and zeros before another digit.
+    const amount = /^0*(\d+\.?\d{0,2})/.exec(edit.text)?.[1];
+    if (!amount) return edit.text ? refuse(edit, before) : edit;
+    if (Number(amount) > most) return atEnd(plain(most));
+    return amount === edit.text ? edit : atEnd(amount);
   });
+
+const atEnd = (text: string) => ({ text, cursor: text.length });

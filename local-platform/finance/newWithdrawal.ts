@@ -1,0 +1,23 @@
+import { newId } from '../newId.ts';
+import type { Entry } from './ledger.ts';
+
+/** To a bank card; the wallet pays the fee besides what arrives. */
+export const newWithdrawal = (
+  { bankName, accNum }: { bankName: string; accNum: string },
+  arrival: number,
+  fee: number,
+) =>
+  ({
+    businessType: 'WITHDRAW_EXPENSE',
+    operateType: 'OUT',
+    tradeAmount: Math.round((arrival + fee) * 100) / 100,
+    withdrawStatus: '1',
+    sourceId: newId(),
+    detail: {
+      bankName,
+      accNum,
+      actualWithdrawAmount: arrival,
+      withdrawCommission: fee,
+      withdrawCommissionFlag: fee > 0,
+    },
+  }) satisfies Entry;

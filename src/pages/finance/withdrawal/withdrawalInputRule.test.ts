@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { amountUpTo } from './withdrawalInputRule.ts';
+
+test.each([
+  { before: '12.34', entered: '12.345', most: 80, kept: '12.34' },
+  { before: '', entered: '12.345', most: 80, kept: '12.34' },
+  { before: '', entered: '￥1,000.5', most: 2000, kept: '1000.5' },
+  { before: '', entered: '100', most: 80.5, kept: '80.5' },
+  { before: '0', entered: '00', most: 0, kept: '0' },
+  { before: '0', entered: '05', most: 80, kept: '5' },
+  { before: '', entered: '0.05', most: 80, kept: '0.05' },
+  { before: '', entered: '.5', most: 80, kept: '' },
+  { before: '12', entered: 'abc', most: 80, kept: '12' },
+  { before: '1', entered: '', most: 80, kept: '' },
+])('of $entered after "$before" with $most to withdraw stays "$kept"', ({ before, entered, most, kept }) => {
+  const { text, cursor } = amountUpTo(most)({ text: entered, cursor: entered.length }, before);
+  expect(text).toBe(kept);
+  expect(cursor).toBe(kept.length);
+});
