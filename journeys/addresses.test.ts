@@ -110,6 +110,24 @@ test('who goes on before the answer comes learns how it ended, and the addresses
   await expect(app.button('删除 莲湖区钟楼')).toHaveCount(0);
   await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
   await app.button('删除 莲湖区钟楼').tap();
+  await app.button('取消').tap();
+  await expect(page.getByText('仓库地址 添加成功')).toHaveCount(0);
+
+  // Another one is chosen meanwhile: the page stays for it.
+  await app.button('新建地址').tap();
+  await page.getByLabel('搜索详细地址').fill('钟楼');
+  await page.getByRole('button', { name: /^钟楼/ }).first().tap();
+  await app.trouble({ path: addressesPath, method: 'POST', delay: 2000 });
+  await app.button('确定').tap();
+  await page.goBack();
+  await page.getByLabel('搜索详细地址').fill('大雁塔');
+  await page
+    .getByRole('button', { name: /^大雁塔/ })
+    .first()
+    .tap();
+  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
+  await app.button('确定').tap();
+  await app.button('删除 雁塔区大雁塔').tap();
 
   const refusal = { code: '1', message: '商品还在使用该地址' };
   await app.trouble({ path: `${addressesPath}/:id`, method: 'DELETE', delay: 2000, ...refusal });
@@ -142,8 +160,43 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await expect(page.getByRole('button', { name: '田村' })).toHaveCount(0);
   await found.tap();
   await expect(search).toHaveValue('');
+  await card.getByRole('button', { name: '修改地址' }).tap();
+  const detail = page.getByLabel('详细地址');
+  await expect(detail).toHaveValue('莲湖区钟楼');
+  await expect(app.button('仓库地址')).toHaveCount(0);
+  await detail.fill('莲湖区钟楼北侧');
+  await app.button('确认').tap();
   await card.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText(/"title":"钟楼".*"cityName":"西安市"/)).toBeVisible();
+  await expect(page.getByText(/"address":"莲湖区钟楼北侧".*"cityName":"西安市"/)).toBeVisible();
+});
+
+test('a phone that knows late where it is: the map and the search follow, far words don’t', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const { geolocation } = navigator;
+    const locate = geolocation.getCurrentPosition.bind(geolocation);
+    geolocation.getCurrentPosition = (...question) => void addEventListener('fix', () => locate(...question));
+  });
+  await page.goto(`${app.address}/#/samples/addresses`);
+  await app.button('新站点').tap();
+  const map = page.getByRole('region', { name: '地图' });
+  const card = page.getByRole('region', { name: '已选地址' });
+  await expect(map.getByRole('presentation').first()).toBeVisible();
+  // The places closest to this empty ground lie some hundred kilometres away.
+  await map.tap({ position: { x: 180, y: 200 } });
+  await card.getByRole('button', { name: '确定' }).tap();
+  await expect(page.getByText(/"latLng":{"lat":3[45]\..*"provinceName":"陕西省"/)).toBeVisible();
+
+  await app.button('新站点').tap();
+  await page.getByLabel('搜索站点地址').fill('钟楼');
+  await expect(page.getByText('未搜索到内容')).toBeVisible();
+  await page.evaluate(() => dispatchEvent(new Event('fix')));
+  await expect(page.getByRole('button', { name: /^钟楼/ }).first()).toBeVisible();
+  await page.getByLabel('搜索站点地址').fill('');
+  await map.tap({ position: { x: 180, y: 200 } });
+  await expect(card.getByText(/^\d+\.\d\dm$/)).toBeVisible();
 });
 
 test('a search looks in the chosen city; a municipality is its own', async ({ app, page }) => {

@@ -37,6 +37,22 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await app.button('同意授权').tap();
   await expect(agreement).toBeDisabled();
 
+  // The link outlives the app, but not a failure of what it was for.
+  await expect(app.button('获取授权链接')).toBeVisible();
+  await page.reload();
+  await app.button('我的').tap();
+  await expect(app.button('获取授权链接')).toBeVisible();
+  const site = await page.evaluate(() => JSON.parse(localStorage.getItem('siteInfo') ?? ''));
+  const failed = { ...site, enterpriseCodeStatus: 'AUTH_FAIL' };
+  await app.trouble({ path: '/site/api/sites/user/:id', code: '0', data: failed, times: 'always' });
+  await app.button('工作台').tap();
+  await app.button('我的').tap();
+  await expect(authorisation).toHaveText('去授权');
+  await authorisation.tap();
+  await app.button('同意授权').tap();
+  await expect(app.button('获取授权链接')).toBeVisible();
+  await app.endTrouble();
+
   await app.button('获取授权链接').tap();
   await app.button('复制链接').tap();
   await expect(page.getByText('复制成功')).toBeVisible();

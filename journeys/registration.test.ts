@@ -78,7 +78,17 @@ test('a refused application comes back whole, and stays when it can’t be sent'
   // With the photo goes what it had told.
   await app.button('删除企业营业执照').tap();
   await expect(page.getByLabel('企业名称')).toHaveValue('');
+  // What is typed while the new one is being read is newer than what it tells.
+  await app.trouble({ path: '/verify/ocr', delay: 3000 });
   await takePhoto(app, '企业营业执照');
+  await expect(page.getByLabel('加载中')).toBeVisible();
+  await page.goBack();
+  await page.getByLabel('企业名称').fill('西安灞河路能源有限公司');
+  await page.getByLabel('信用代码').fill('91610111MA6W2HJN4T');
+  await app.button('下一步').tap();
+  await expect(page.getByText('图片上传中，请稍候')).toBeVisible();
+  await expect(page.getByText('图片上传成功')).toBeVisible();
+  await expect(page.getByLabel('企业名称')).toHaveValue('西安灞河路能源有限公司');
   await app.button('下一步').tap();
   await expect(page.getByAltText('站点照片')).toBeVisible();
   await app.button('供应品类').tap();
@@ -100,4 +110,48 @@ test('a refused application comes back whole, and stays when it can’t be sent'
   await decide(app, { phone: '13800000005', approved: false, reason: '站点照片与地址不符' });
   await app.button('刷新页面').tap();
   await expect(page.getByLabel('拒绝原因')).toHaveValue('站点照片与地址不符');
+});
+
+test('what has been entered outlives the login, and is what gets sent, or the user knows', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000005');
+  await app.button('修改申请信息').tap();
+  await app.button('下一步').tap();
+  await page.getByLabel('站点名称').fill('灞河路综合能源站');
+  await app.expireTokens();
+  await app.button('提交认证').tap();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+  // Another applicant on the same phone begins with their own.
+  await app.signIn('13800000003');
+  await app.button('立即入驻').tap();
+  await expect(page.getByLabel('企业名称')).toHaveValue('');
+  await app.expireTokens();
+  await page.reload();
+  await app.signIn('13800000005');
+  await app.button('修改申请信息').tap();
+  await app.button('下一步').tap();
+  await expect(page.getByLabel('站点名称')).toHaveValue('灞河路综合能源站');
+
+  const other = { state: 'ADDITIONAL_PROFILE', siteName: '灞河路加油站' };
+  await app.trouble({ path: applicationPath, code: '0', data: other });
+  await app.button('提交认证').tap();
+  await expect(page.getByText('本次填写的内容未提交')).toBeVisible();
+  await app.button('好的').tap();
+  await app.button('刷新页面').tap();
+
+  await app.button('修改申请信息').tap();
+  await app.button('下一步').tap();
+  await expect(page.getByLabel('站点名称')).toHaveValue('灞河路综合能源站');
+  await app.trouble({ path: '/site/api/site-establish-applys/:id', method: 'PUT', delay: 3000 });
+  await app.button('提交认证').tap();
+  await page.goBack();
+  await expect(page.getByLabel('站点名称')).toBeDisabled();
+  await expect(app.button('供应品类')).toBeDisabled();
+  await app.button('返回').tap();
+  await app.button('修改申请信息').tap();
+  await expect(page.getByText('入驻申请正在提交，暂时无法修改')).toBeVisible();
+  await expect(page.getByText('入驻申请已提交')).toBeVisible();
 });

@@ -87,6 +87,7 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
         site.enterpriseCodeStatus = 'AUTH_SUCCESS';
       },
     });
+    site.enterpriseCodeStatus = 'AUTH_PROCESSING';
     const expireTime = timestamp(new Date(Date.now() + 24 * 3_600_000));
     return { pcInviteUrl: origin + path, status: 'INIT', expireTime, outBizNo: newId() };
   });

@@ -46,7 +46,7 @@ function newSite(owner: Account) {
     advanceType: 'SITE',
     siteTag: '',
     allowOrderRefund: true,
-    cooperationMode: '',
+    cooperationMode: 'NORMAL',
   };
 }
 
@@ -103,7 +103,6 @@ export function sites({ mall, use }: Platform) {
       categoryIds: `${diesel.id},${gas.id}`,
       siteNotice: '本站24小时营业，提供免费热水与停车休息。',
       siteTag: 'shower,parking',
-      cooperationMode: 'NORMAL',
       pictureFirst,
     },
     {

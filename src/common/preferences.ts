@@ -88,7 +88,8 @@ export async function removeLoginPreferences(last: readonly string[]): Promise<v
   await removePreferences([...others, ...last, loginKeys]);
 }
 
-async function removePreferences(keys: readonly string[]): Promise<void> {
+/** For who knows a value only by its key. */
+export async function removePreferences(keys: readonly string[]): Promise<void> {
   for (const key of keys) {
     await storage?.remove(key);
     atoms.get(key)?.reportChanged();

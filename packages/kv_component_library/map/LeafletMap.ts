@@ -67,6 +67,7 @@ export class LeafletMap {
       closePopupOnClick: false,
     });
     this.#map.on('moveend', this.arrange).on('click', this.tap);
+    box.addEventListener('pointerdown', overlay.touch);
     if (!canZoom) letPageScroll(this.#map);
     this.ground = new TileGround(this.#map, tiles);
     this.#shapes.addTo(this.#map);

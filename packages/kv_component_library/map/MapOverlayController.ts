@@ -56,6 +56,8 @@ export class MapOverlayController {
   lines: readonly MapLine[] = [];
   circle: MapCircle | null = null;
   camera: MapCamera | null = null;
+  /** The user has laid hands on the map. */
+  isTouched = false;
   /** How much of the map's upper part lies under something else, in px: no label stands there. */
   coveredTop = 0;
 
@@ -93,6 +95,10 @@ export class MapOverlayController {
 
   zoomToSpan(points: readonly MapPoint[], margin = 100): void {
     if (points.length > 1) this.camera = { points, margin };
+  }
+
+  touch(): void {
+    this.isTouched = true;
   }
 
   coverTop(height: number): void {

@@ -15,6 +15,13 @@ export const PlaceRecord = model('PlaceRecord', {
 });
 export type PlaceRecord = Of<typeof PlaceRecord>;
 
+/** Where a place is within its region: "莲湖区钟楼". Some places have only a name. */
+export const detailOf = ({ address, title }: PlaceRecord): string => address + title;
+
+/** Province, city and district as one text. A municipality is its own city. */
+export const regionOf = ({ provinceName, cityName, adName }: PlaceRecord): string =>
+  [...new Set([provinceName, cityName, adName])].join('');
+
 const ReverseGeocodeResult = model('ReverseGeocodeResult', {
   country: text,
   province: textOrEmpty,

@@ -31,7 +31,7 @@ interface PictureUploadTileProps<T> {
   /** The picture is stored; `fields` holds what was read from it, if anything. */
   onUploaded: (fileId: string, fields?: T) => void;
   onDelete: () => void;
-  /** A photo is on its way: a form that is sent now would lack it. */
+  /** A photo is on its way or being read: a form that is sent now would lack it. */
   onUploading?: (isUploading: boolean) => void;
 }
 
@@ -40,7 +40,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   const { label, kind, picture = '', placeholder = cameraPicture, fields, isFixed, onDelete } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
-  /** The part of an upload that has been sent; undefined when none runs. */
+  /** The part of a photo that has been sent, until it has been read too; undefined when none is on its way. */
   const [sent, setSent] = useState<number>();
   /** The photo in sight: what comes for an earlier one is of no use any more. */
   const photo = useRef<File>(undefined);
@@ -68,8 +68,8 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
       onSent: (bytes, total) => isCurrent() && setSent(bytes / total),
     });
     if (!isCurrent()) return;
-    setSent(undefined);
     if (!stored?.ok) {
+      setSent(undefined);
       setShown('');
       showSuccessIconToast('上传图片失败，请重新上传');
       return;
@@ -77,6 +77,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     storedId.current = stored.data;
     const read = fields && (await runWithLoading(() => requestOcr(stored.data, kind, fields)));
     if (!isCurrent()) return;
+    setSent(undefined);
     if (read?.ok) showToast('图片上传成功');
     else if (fields) showSuccessIconToast('图片识别失败，请重新重新上传');
     latest.current.onUploaded(stored.data, read?.ok ? read.data : undefined);

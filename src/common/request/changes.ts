@@ -42,6 +42,9 @@ export async function findOut(isDone: IsDone, search: Search): Promise<boolean |
 
 const madeChanges = observable.box(0);
 
+/** An answer may be older than a change that was made since its question. */
+export const countOfChanges = (): number => madeChanges.get();
+
 /** Something has been changed. */
 export const countChange = (): void => madeChanges.set(madeChanges.get() + 1);
 

@@ -8,9 +8,9 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showAddressEditDialog.module.css';
 import { showModifyAddressSheet } from './showModifyAddressSheet.ts';
 
-interface EditedAddress {
-  /** "仓库地址", "提货地址", or what a place on the map is called until one of them is chosen. */
-  kind: string;
+export interface EditedAddress {
+  /** "仓库地址" or "提货地址"; an address outside of the address book has none. */
+  kind?: string;
   detail: string;
 }
 
@@ -32,9 +32,11 @@ function AddressEditDialog(given: EditedAddress) {
       <h2 className={styles.title} style={textStyle('ink36Semibold')}>
         修改地址
       </h2>
-      <DropdownButton className={styles.kind} choose={chooseKind}>
-        <span>{kind}</span>
-      </DropdownButton>
+      {kind && (
+        <DropdownButton className={styles.kind} choose={chooseKind}>
+          <span>{kind}</span>
+        </DropdownButton>
+      )}
       <textarea
         className={styles.detail}
         aria-label="详细地址"

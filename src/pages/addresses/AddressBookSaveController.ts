@@ -1,11 +1,12 @@
 import { makeAutoObservable } from 'mobx';
+import { detailOf, regionOf } from '#common/map/places.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { AddressMapController } from './AddressMapController.ts';
 import { addAddress } from './api.ts';
-import { addressTypeOf } from './models.ts';
+import { addressKind, addressTypeOf } from './models.ts';
 
 export class AddressBookSaveController {
   readonly map: AddressMapController;
@@ -21,22 +22,23 @@ export class AddressBookSaveController {
   }
 
   async save(): Promise<void> {
+    const { chosen } = this.map;
     const isStored = await this.#once(() => runWithLoading(this.#store));
-    if (isStored) this.route.close();
+    // Who has chosen another one meanwhile isn't done yet.
+    if (isStored && chosen === this.map.chosen) this.route.close();
   }
 
   readonly #store = async (): Promise<boolean> => {
+    const addressType = addressTypeOf(this.map.kind);
     const place = await this.map.complete();
     if (!place) return false;
-    const { title: kind, address, provinceName, cityName, adName, latLng } = place;
     const answer = await addAddress({
-      // A municipality is its own city.
-      region: [...new Set([provinceName, cityName, adName])].join(''),
-      address,
-      addressType: addressTypeOf(kind),
-      siteLat: latLng?.lat ?? null,
-      siteLon: latLng?.lon ?? null,
+      region: regionOf(place),
+      address: detailOf(place),
+      addressType,
+      siteLat: place.latLng?.lat ?? null,
+      siteLon: place.latLng?.lon ?? null,
     });
-    return tellOutcome(answer, { about: kind, done: '添加成功', failed: '添加失败' });
+    return tellOutcome(answer, { about: addressKind({ addressType }), done: '添加成功', failed: '添加失败' });
   };
 }

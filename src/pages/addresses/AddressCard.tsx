@@ -1,5 +1,5 @@
 import { tellOutcome } from '#common/request/accepted.ts';
-import { showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
+import { type EditedAddress, showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
 import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -66,7 +66,7 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
 const once = oneAtATime();
 
 async function edit(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
-  let entered = { kind: addressKind(address), detail: address.address };
+  let entered: EditedAddress = { kind: addressKind(address), detail: address.address };
   let isStored = false;
   // What has been typed comes back after a failure.
   while (!isStored) {

@@ -3,6 +3,7 @@ import resetIcon from '#assets/images/home/send_choose_address_reset.webp';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import editIcon from '#assets/images/other/edit_address_icon.webp';
 import { formatDistance } from '#common/map/distance.ts';
+import { detailOf } from '#common/map/places.ts';
 import { RegionPicker } from '#common/regions/RegionPicker.tsx';
 import { settings } from '#common/settings.ts';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
@@ -55,7 +56,7 @@ export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }
         >
           <LocalImage src={resetIcon} width={80} height={80} />
         </button>
-        {chosen && <Card map={map} onConfirm={onConfirm} />}
+        {chosen && <Card map={map} thing={thing} onConfirm={onConfirm} />}
         {word && <Results map={map} />}
       </div>
     </>
@@ -88,17 +89,15 @@ const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>)
   );
 });
 
-type CardProps = Omit<AddressMapProps, 'thing'>;
-
-const Card = observer(function Card({ map, onConfirm }: CardProps) {
+const Card = observer(function Card({ map, thing, onConfirm }: AddressMapProps) {
   const { chosen, kind } = map;
   if (!chosen) return null;
-  const { place, title, detail } = chosen;
-  const distance = map.distanceTo(place);
+  const { title, address, cityName } = chosen;
+  const distance = map.distanceTo(chosen);
   return (
     <section aria-label="已选地址" className={styles.card}>
       <div className={styles.title}>
-        <h2 style={textStyle('ink32Medium')}>{title}</h2>
+        <h2 style={textStyle('ink32Medium')}>{kind ?? (title || thing)}</h2>
         <button type="button" aria-label="修改地址" onClick={map.correct}>
           <LocalImage src={editIcon} width={40} height={40} />
         </button>
@@ -106,10 +105,7 @@ const Card = observer(function Card({ map, onConfirm }: CardProps) {
           <LocalImage src={closeIcon} width={32} height={32} />
         </button>
       </div>
-      <p style={textStyle('muted28')}>
-        {!kind && place.cityName}
-        {detail}
-      </p>
+      <p style={textStyle('muted28')}>{kind ? detailOf(chosen) : cityName + address}</p>
       <div className={styles.foot}>
         <span style={textStyle('muted26')}>{distance !== null && formatDistance(distance)}</span>
         <RoundedTextButton

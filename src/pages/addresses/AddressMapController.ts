@@ -1,13 +1,23 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { distanceBetween } from '#common/map/distance.ts';
-import { fetchPlaceAround, fetchRegionAt, type PlaceRecord, searchPlaces } from '#common/map/places.ts';
+import {
+  detailOf,
+  fetchPlaceAround,
+  fetchRegionAt,
+  type PlaceRecord,
+  searchPlaces,
+} from '#common/map/places.ts';
 import { ensureLocationPermission } from '#common/permissions/ensurePermission.ts';
 import type { RegionNames } from '#common/regions/RegionPicker.tsx';
 import { nameOfCity } from '#common/regions/regions.ts';
 import { accepted } from '#common/request/accepted.ts';
 import { sleep } from '#common/sleep.ts';
 import { showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
-import { MapOverlayController, type MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+import {
+  type MapCamera,
+  MapOverlayController,
+  type MapPoint,
+} from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -16,17 +26,13 @@ import { locate } from '#native/position.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 import { hereMarker, placeMarker } from './mapMarkers.tsx';
 
-/** A place in the words that the user can correct. */
-interface ChosenAddress {
-  place: PlaceRecord;
-  title: string;
-  detail: string;
-}
-
+const unusable = '当前选点不可用';
 /** Where the map begins when nothing is known; in degrees. */
 const capital = { lat: 39.6, lon: 116.3 };
-/** ms after which nobody waits for the phone's position any more. */
+/** ms after which nobody waits for the phone's position any more; it may still come. */
 const patience = 2000;
+/** Metres around a tap within which a place can give it its words. */
+const tapReach = 10_000;
 
 /** Lets the user choose one place, by a tap on the map or by a word. */
 export class AddressMapController {
@@ -36,13 +42,16 @@ export class AddressMapController {
   region: RegionNames;
   /** Where the phone is. */
   here: MapPoint | null = null;
-  chosen: ChosenAddress | null = null;
-  /** In the address book: what kind of address it will be. It stands in place of the place's name. */
+  /** With the words as the user has corrected them. */
+  chosen: PlaceRecord | null = null;
+  /** In the address book: what kind of address it will be. */
   kind: string | undefined;
   #stopWaiting = () => {};
   /** Settles when the phone's position is known or isn't waited for any more. */
   #located = Promise.resolve();
   #cityAround = '';
+  /** Where the map looks for want of anything better. */
+  #guess: MapCamera | null = null;
 
   constructor(
     readonly route: Route,
@@ -63,7 +72,9 @@ export class AddressMapController {
     }
     this.#located = this.#awaitPosition();
     await this.#located;
-    if (!this.overlay.camera) this.overlay.setCentre(this.here ?? ownSite() ?? capital, 16);
+    if (this.overlay.camera) return;
+    this.overlay.setCentre(this.here ?? ownSite() ?? capital, 16);
+    this.#guess = this.overlay.camera;
   }
 
   async #awaitPosition(): Promise<void> {
@@ -74,7 +85,16 @@ export class AddressMapController {
     const here = await locate();
     this.here = here;
     this.overlay.setMarkers('here', here ? [hereMarker(here)] : []);
+    if (here) this.#lookAround(here);
     return here;
+  }
+
+  /** The phone's position takes the place of a guess, however late it comes. */
+  #lookAround(here: MapPoint): void {
+    if (this.overlay.camera === this.#guess && !this.overlay.isTouched) this.overlay.setCentre(here, 16);
+    this.#cityAround = '';
+    const { data, state } = this.results;
+    if (!this.region.province && (state === 'loading' || !data?.length)) this.setWord(this.word);
   }
 
   async goHere(): Promise<void> {
@@ -84,10 +104,12 @@ export class AddressMapController {
     else if (this.route.isInSight) showToast('暂时无法获取当前位置');
   }
 
-  /** The tapped point counts; the place closest to it gives the words. */
+  /** The tapped point counts; the place closest to it gives the words, unless it is somewhere else altogether. */
   async tap(point: MapPoint): Promise<void> {
     const place = await askFirst(this.route, () => findPlaceAround(point));
-    if (place) this.select({ ...place, latLng: point });
+    if (!place) return;
+    const isElsewhere = place.latLng && distanceBetween(point, place.latLng) > tapReach;
+    this.select(isElsewhere ? place : { ...place, latLng: point });
   }
 
   setWord(word: string): void {
@@ -121,12 +143,15 @@ export class AddressMapController {
   }
 
   select(place: PlaceRecord): void {
+    const { latLng } = place;
+    if (!latLng) {
+      showToast(unusable);
+      return;
+    }
     this.setWord('');
-    this.chosen = this.kind
-      ? { place, title: this.kind, detail: place.address + place.title }
-      : { place, title: place.title, detail: place.address };
-    this.overlay.setMarkers('place', place.latLng ? [placeMarker(place.latLng)] : []);
-    if (place.latLng) this.overlay.setCentre(place.latLng, 16);
+    this.chosen = place;
+    this.overlay.setMarkers('place', [placeMarker(latLng)]);
+    this.overlay.setCentre(latLng, 16);
   }
 
   /** Metres from the phone; null when either position isn't known. */
@@ -137,33 +162,31 @@ export class AddressMapController {
   async correct(): Promise<void> {
     const { chosen } = this;
     if (!chosen) return;
-    const entered = await showAddressEditDialog(this.route, { kind: chosen.title, detail: chosen.detail });
+    const entered = await showAddressEditDialog(this.route, { kind: this.kind, detail: detailOf(chosen) });
     if (!entered) return;
-    this.chosen = { place: chosen.place, title: entered.kind, detail: entered.detail };
-    if (this.kind) this.kind = entered.kind;
+    this.chosen = { ...chosen, address: entered.detail, title: '' };
+    this.kind = entered.kind;
   }
 
   closeCard(): void {
     this.chosen = null;
   }
 
-  /** The chosen place with its words and its region; null when that could not be found out. */
+  /** The chosen place with its region; null when that could not be found out, and the user knows. */
   async complete(): Promise<PlaceRecord | null> {
-    if (!this.chosen) return null;
-    const { place, title, detail } = this.chosen;
-    const worded = { ...place, title, address: detail };
-    if (place.provinceName) return worded;
-    const { provinceName = '', cityName = '', adName = '' } = this.start;
-    const asBefore = { ...worded, provinceName, cityName, adName };
-    if (!place.latLng) return asBefore;
-    const answer = await fetchRegionAt(place.latLng);
+    const { chosen } = this;
+    if (!chosen?.latLng || chosen.provinceName) return chosen;
+    const answer = await fetchRegionAt(chosen.latLng);
     if (!accepted(answer)) return null;
-    if (answer.data?.country !== '中国') return asBefore;
+    if (answer.data?.country !== '中国') {
+      showToast(unusable);
+      return null;
+    }
     const { province, city, district, formatAddress } = answer.data;
     return {
-      ...worded,
+      ...chosen,
       // What the user has confirmed is what is stored.
-      address: detail || formatAddress,
+      address: detailOf(chosen) ? chosen.address : formatAddress,
       provinceName: province,
       cityName: city,
       adName: district,
@@ -183,6 +206,6 @@ async function findPlaceAround(point: MapPoint): Promise<PlaceRecord | null> {
     if (!accepted(answer)) return null;
     if (answer.data) return answer.data;
   }
-  showToast('当前选点不可用');
+  showToast(unusable);
   return null;
 }

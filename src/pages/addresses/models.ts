@@ -17,11 +17,13 @@ export type SiteMallAddress = Of<typeof SiteMallAddress>;
 export const addressText = ({ region, address }: SiteMallAddress): string =>
   [region, address].filter(Boolean).join('/');
 
-export const isSiteItself = ({ addressType }: SiteMallAddress): boolean => addressType === 'SITE';
+type Kinded = Pick<SiteMallAddress, 'addressType'>;
 
-export function addressKind(address: SiteMallAddress): string {
+export const isSiteItself = ({ addressType }: Kinded): boolean => addressType === 'SITE';
+
+export function addressKind(address: Kinded): string {
   if (isSiteItself(address)) return '站点地址';
   return address.addressType === 'WAREHOUSE' ? '仓库地址' : '提货地址';
 }
 
-export const addressTypeOf = (kind: string) => (kind === '仓库地址' ? 'WAREHOUSE' : 'DELIVERY');
+export const addressTypeOf = (kind: string | undefined) => (kind === '仓库地址' ? 'WAREHOUSE' : 'DELIVERY');

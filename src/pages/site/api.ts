@@ -1,7 +1,8 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
+import { countOfChanges } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { getRequest, putRequest } from '#common/request/request.ts';
+import { type Answer, getRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo, saveSiteInfo } from './models.ts';
 
@@ -15,11 +16,23 @@ export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
     token,
   });
 
+let asked = 0;
+/** The newest question whose answer has been stored. */
+let answered = 0;
+
 /** The stored record, which the whole app reads, follows the answer. */
-export async function refreshSite() {
+export async function refreshSite(): Promise<Answer<SiteInfo | null> | null> {
+  const turn = ++asked;
+  const changes = countOfChanges();
   const answer = await fetchSiteByUser(mainAccount().bizAccountId);
   // The whole app asks in the name of the stored site: none in its place would shut it out.
-  if (answer?.ok && answer.data) await saveSiteInfo(answer.data);
+  if (!answer?.ok || !answer.data) return answer;
+  // It may tell how things stood before the user changed them.
+  if (changes !== countOfChanges()) return refreshSite();
+  if (turn > answered) {
+    answered = turn;
+    await saveSiteInfo(answer.data);
+  }
   return answer;
 }
 

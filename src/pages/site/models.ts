@@ -1,4 +1,4 @@
-import { flag, listOf, model, number, type Of, omittingNull, text } from '#common/models/model.ts';
+import { flag, listOf, model, number, type Of, omittingNull, required, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 
 export const SiteInfo = model('SiteInfo', {
@@ -61,7 +61,8 @@ export const SupplyCategory = model('SupplyCategory', {
   categoryName: text,
   createTime: text,
   goodsSpuCount: number,
-  id: text,
+  /** By it a site supplies the category. */
+  id: required(text),
   layer: number,
   parentCategoryCode: text,
   parentCategoryName: text,
@@ -123,9 +124,12 @@ export type SiteEstablishApply = Of<typeof SiteEstablishApply>;
 /** The application is approved, but nobody knows of the site: the main page would be empty. */
 export const noSite = '站点信息获取失败，请联系客服';
 
+/** Where applicants wait for the answer. */
+export const underReview = '/siteUnderReviewView';
+
 const pages = new Map<string | null | undefined, string>([
   ['SUBMIT_APPLY', '/joinSiteView'],
-  ['ADDITIONAL_PROFILE', '/siteUnderReviewView'],
+  ['ADDITIONAL_PROFILE', underReview],
   ['REJECTED', '/siteReviewFailedPage'],
 ]);
 
@@ -136,3 +140,6 @@ export const pageOfApplication = (apply: SiteEstablishApply | null): string =>
 /** Its owner can still change it, and has to send it. */
 export const isUnsent = (apply: SiteEstablishApply | null): boolean =>
   apply?.state === 'SUBMIT_APPLY' || apply?.state === 'REJECTED';
+
+/** Under which the phone keeps what an applicant has entered and not yet sent. */
+export const draftKey = (applicant: string): string => `siteRegistration_${applicant}`;

@@ -14,7 +14,7 @@ const labels = { open: '去授权', running: '授权中', done: '已授权' };
 /** Leads a site step by step to being paid through its company's Alipay account, if the platform lets it. */
 export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
   const route = useRoute();
-  const [onboarding] = useState(() => new EnterpriseOnboarding(route));
+  const [onboarding] = useState(() => route.make(() => new EnterpriseOnboarding(route)));
   const site = readSiteInfo();
   if (!site?.enterpriseCodeAuthFlag) return null;
   const { isReady, authorisation, agreement, isOver, isFinished } = enterpriseSteps(site);
@@ -42,7 +42,10 @@ export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
             ? { label: '获取授权链接', onTap: showInvitation }
             : {
                 label: labels[isBusy && authorisation === 'open' ? 'running' : authorisation],
-                onTap: isReady && authorisation === 'open' && !isBusy ? authorise : undefined,
+                onTap:
+                  isReady && authorisation !== 'done' && !isBusy
+                    ? () => authorise(authorisation === 'running')
+                    : undefined,
               })}
         >
           需先完成<em>「企业支付宝」</em>与<em>「乐企」</em>开通后，方可授权企业码，完成企业注册/认证

@@ -1,12 +1,15 @@
 import { makeAutoObservable } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
+import { modelPreference } from '#common/preferences.ts';
 import { accepted } from '#common/request/accepted.ts';
 import type { Answer } from '#common/request/request.ts';
 import { openServicePage } from '#common/views/openWebPage.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { refreshSite } from '#pages/site/api.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
@@ -17,28 +20,44 @@ import {
   submitAlipayAuthCode,
 } from './api.ts';
 import { askAlipay } from './askAlipay.ts';
-import type { Invitation } from './models.ts';
+import { enterpriseStatus } from './enterpriseSteps.ts';
+import { type Invitation, KeptInvitation } from './models.ts';
 import { showInvitationDialog } from './showInvitationDialog.tsx';
+
+/** The platform tells it once. */
+const kept = modelPreference('enterpriseInvitation', 'login', KeptInvitation);
 
 /** What a site does with Alipay on its way to being paid through it. */
 export class EnterpriseOnboarding {
-  /** The platform tells it once: it is kept until it has been used or its time is over. */
-  invitation: Invitation | null = null;
   isBusy = false;
+  readonly #site = new Loaded(refreshSite);
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  async authorise(): Promise<void> {
+  /** The last one, until it has been found to be too late or has led to a failure. */
+  get invitation(): Invitation | null {
+    const invitation = kept.read();
+    const status = enterpriseStatus(readSiteInfo());
+    return status === 'AUTH_FAIL' && status !== invitation?.siteStatus ? null : invitation;
+  }
+
+  /** `isAgain`: an earlier authorisation is still under way, but nobody has its invitation any more. */
+  async authorise(isAgain: boolean): Promise<void> {
+    if (isAgain && !(await showConfirmDialog(this.route, '上次授权尚未完成，确定要重新授权吗？'))) return;
     this.isBusy = true;
     try {
       const answer = await askFirst(this.route, fetchAlipayAuthInfo);
-      const question = dataOf(answer, { authInfo: '支付宝授权信息为空' }, '获取支付宝授权信息失败');
+      const question = dataOf(answer, {
+        needed: { authInfo: '支付宝授权信息为空' },
+        refused: '获取支付宝授权信息失败',
+        isExplained: true,
+      });
       const authCode = question && (await askAlipay(question.authInfo));
-      if (!authCode) return;
-      this.invitation = await runWithLoading(() => invite(authCode));
-      if (this.invitation) showSuccessToast('企业入驻邀请创建成功', 2);
+      if (authCode && (await runWithLoading(() => this.#invite(authCode)))) {
+        showSuccessToast('企业入驻邀请创建成功', 2);
+      }
     } catch (error) {
       logException(error);
       showSuccessIconToast('支付宝企业入驻失败，请稍后重试');
@@ -47,24 +66,33 @@ export class EnterpriseOnboarding {
     }
   }
 
+  async #invite(authCode: string): Promise<boolean> {
+    const invitation = await invite(authCode);
+    if (!invitation) return false;
+    await this.#site.load();
+    await kept.save({ ...invitation, siteStatus: enterpriseStatus(readSiteInfo()) });
+    return true;
+  }
+
   async showInvitation(): Promise<void> {
-    if (!this.invitation) return;
-    if (isOver(this.invitation)) {
-      this.invitation = null;
+    const { invitation } = this;
+    if (!invitation) return;
+    if (isOver(invitation)) {
+      await kept.remove();
       showSuccessIconToast('授权链接已过期，请重新授权');
     } else {
-      await showInvitationDialog(this.route, this.invitation.pcInviteUrl);
+      await showInvitationDialog(this.route, invitation.pcInviteUrl);
     }
     // At the computer, the company may have registered by now.
-    void refreshSite();
+    void this.#site.load();
   }
 
   async sign(): Promise<void> {
     const answer = await askFirst(this.route, fetchAgreementForm);
-    const form = dataOf(answer, { pageForm: '签约页面为空' });
+    const form = dataOf(answer, { needed: { pageForm: '签约页面为空' } });
     if (!form) return;
     await openServicePage(this.route, { title: '支付宝资金协议签约', html: form.pageForm });
-    void refreshSite();
+    void this.#site.load();
   }
 }
 
@@ -76,40 +104,53 @@ function isOver({ expireTime }: Invitation): boolean {
 
 /** Makes known to the platform who has answered in Alipay, and for which company. */
 async function invite(authCode: string): Promise<Invitation | null> {
-  const user = dataOf(
-    await submitAlipayAuthCode(authCode),
-    { openId: '支付宝 openId 为空' },
-    '提交支付宝授权码失败',
-  );
+  const user = dataOf(await submitAlipayAuthCode(authCode), {
+    needed: { openId: '支付宝 openId 为空' },
+    refused: '提交支付宝授权码失败',
+    isExplained: true,
+  });
   if (!user) return null;
   const enterpriseId = readSiteInfo()?.supplierEnterpriseId?.trim() ?? '';
   if (!/^\d+$/.test(enterpriseId)) {
     showSuccessIconToast('平台企业ID异常');
     return null;
   }
-  const enterprise = dataOf(
-    await fetchEnterprise(),
-    { identiNum: '未获取到统一社会信用代码', memName: '未获取到企业名称' },
-    '获取企业信息失败',
-  );
+  const enterprise = dataOf(await fetchEnterprise(), {
+    needed: { identiNum: '未获取到统一社会信用代码', memName: '未获取到企业名称' },
+    refused: '获取企业信息失败',
+  });
   if (!enterprise) return null;
   const { identiNum: enterpriseCode, memName: enterpriseName } = enterprise;
-  return dataOf(
-    await inviteEnterprise({ enterpriseCode, enterpriseId, enterpriseName, openId: user.openId }),
-    { pcInviteUrl: '企业入驻邀请链接为空' },
-    '创建企业入驻邀请失败',
-  );
+  const answer = await inviteEnterprise({
+    enterpriseCode,
+    enterpriseId,
+    enterpriseName,
+    openId: user.openId,
+  });
+  return dataOf(answer, {
+    needed: { pcInviteUrl: '企业入驻邀请链接为空' },
+    refused: '创建企业入驻邀请失败',
+    isExplained: true,
+  });
+}
+
+interface Expected<T> {
+  /** What to say when one of these texts is missing. */
+  needed: Partial<Record<keyof T, string>>;
+  /** For a refusal without a reason. */
+  refused?: string;
+  /** The service's own message says why something is missing. */
+  isExplained?: boolean;
 }
 
 /** What a service answered; null when it refuses or a needed text is missing, and the user knows. */
 function dataOf<T extends object>(
   answer: Answer<T | undefined> | null,
-  needed: Partial<Record<keyof T, string>>,
-  refused?: string,
+  { needed, refused, isExplained }: Expected<T>,
 ): T | null {
   if (!accepted(answer, refused) || !answer.data) return null;
-  const { data } = answer;
+  const { data, message } = answer;
   const missing = (Object.keys(needed) as (keyof T)[]).find((key) => !data[key]);
-  if (missing) showSuccessIconToast(needed[missing] ?? '');
+  if (missing) showSuccessIconToast((isExplained && message) || needed[missing] || '');
   return missing ? null : data;
 }

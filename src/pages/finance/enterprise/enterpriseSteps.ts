@@ -2,9 +2,13 @@ import type { SiteInfo } from '#pages/site/models.ts';
 
 const phases = ['AUTH', 'SIGN', 'INLET', 'ACCOUNT_BOOK'];
 
-/** How far a site has come with the enterprise code; its status names the present phase: "SIGN_FAIL". */
+/** Names the present phase and its outcome: "SIGN_FAIL". */
+export const enterpriseStatus = (site: SiteInfo | null): string =>
+  site?.enterpriseCodeStatus?.trim().toUpperCase() ?? '';
+
+/** How far a site has come with the enterprise code. */
 export function enterpriseSteps(site: SiteInfo) {
-  const status = site.enterpriseCodeStatus?.trim().toUpperCase() ?? '';
+  const status = enterpriseStatus(site);
   const [, phase = '', outcome] = /^(.+)_(PROCESSING|SUCCESS|FAIL)$/.exec(status) ?? [];
   const reached = phases.indexOf(phase);
   const stateOf = (step: number) => {

@@ -15,6 +15,7 @@ export const samples: Samples = {
       navTitle: '站点地址',
       poi: { provinceName: '北京市', cityName: '市辖区', adName: '朝阳区' },
     }),
+  新站点: (page) => page.push('/send_choose_address', { navTitle: '站点地址' }),
   搜索地址: (page) =>
     page.push('/send_search_address', { navTitle: '地址', myLatLng: site, cityName: '', provinceName: '' }),
 };

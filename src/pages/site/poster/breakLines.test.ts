@@ -10,3 +10,8 @@ test.each([
 ])('%s', (text, lines) => {
   expect(breakLines(text, 2, ({ length }) => length <= 5)).toEqual(lines);
 });
+
+test('a text of any length is broken at once', () => {
+  const isRoomFor = ({ length }: string) => length <= 5;
+  expect(breakLines('站'.repeat(100_000), 2, isRoomFor)).toEqual(['站站站站站', '站站站站…']);
+});

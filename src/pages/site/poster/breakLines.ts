@@ -2,13 +2,14 @@
 export function breakLines(text: string, count: number, fits: (line: string) => boolean): string[] {
   const lines: string[] = [];
   let rest = [...text];
-  while (rest.length > 0) {
-    const isLast = lines.length === count - 1;
-    let length = rest.length;
-    const line = () => rest.slice(0, length).join('') + (isLast && length < rest.length ? '…' : '');
-    while (length > 1 && !fits(line())) length--;
-    lines.push(line());
-    if (isLast) break;
+  while (rest.length > 0 && lines.length < count) {
+    const end = lines.length === count - 1 ? '…' : '';
+    const line = (length: number) => rest.slice(0, length).join('') + end;
+    if (fits(rest.join(''))) return [...lines, rest.join('')];
+    let length = 1;
+    // From the start: a text can be far longer than a line.
+    while (fits(line(length + 1))) length++;
+    lines.push(line(length));
     rest = rest.slice(length);
   }
   return lines;

@@ -9,7 +9,8 @@ import { SiteRegistrationController } from './SiteRegistrationController.ts';
 
 /** The place for a photo of the application, with its name below. */
 export const PhotoField = observer(function PhotoField({ photo }: { photo: Photo }) {
-  const { registration, isEditable, takePhoto, removePhoto } = useController(SiteRegistrationController);
+  const form = useController(SiteRegistrationController);
+  const { registration, isEditable, followPhoto, takePhoto, removePhoto } = form;
   const { label, kind, entry, placeholder, fills } = photo;
   return (
     <div className={styles.field}>
@@ -20,6 +21,7 @@ export const PhotoField = observer(function PhotoField({ photo }: { photo: Photo
         placeholder={placeholder}
         fields={fills && entriesIn(fills)}
         isFixed={!isEditable}
+        onUploading={(isOnItsWay) => followPhoto(photo, isOnItsWay)}
         onUploaded={(fileId, read) => takePhoto(photo, fileId, read)}
         onDelete={() => removePhoto(photo)}
       />

@@ -1,17 +1,17 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { PlaceRecord } from '#common/map/places.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { showRefusal } from '#common/request/showRefusal.ts';
+import { mainAccount } from '#common/session/accounts.ts';
 import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteEstablishApply } from '../api.ts';
-import { findPlace, type Place } from '../findPlace.ts';
-import { isUnsent } from '../models.ts';
-import { fetchSiteGoodsCategoryRange, submitSiteEstablishApply } from './api.ts';
+import { isUnsent, underReview } from '../models.ts';
+import { fetchSiteGoodsCategoryRange } from './api.ts';
+import { draftOf } from './draftOf.ts';
 import type { Photo } from './photos.ts';
 import {
   type Entries,
@@ -20,23 +20,24 @@ import {
   registrationFault,
   registrationOf,
 } from './registration.ts';
+import { isBeingSent, sendRegistration } from './sendRegistration.ts';
 import { showSupplyCategorySheet } from './showSupplyCategorySheet.tsx';
 
 /** The steps of the form, by their place. */
 export const RegistrationStep = { enterprise: 0, site: 1 } as const;
 export type RegistrationStep = (typeof RegistrationStep)[keyof typeof RegistrationStep];
 
-const underReview = '/siteUnderReviewView';
-
 export class SiteRegistrationController {
-  readonly application = new Loaded(() => fetchSiteEstablishApply(), { refusal: '接口异常' });
+  readonly application = new Loaded(() => this.#read(), { refusal: '接口异常' });
   readonly categoryRange = new Loaded(fetchSiteGoodsCategoryRange);
   step: RegistrationStep = RegistrationStep.enterprise;
   /** What the user has made of the stored application; undefined before the first change. */
   changed: Registration | undefined = undefined;
+  readonly #draft = draftOf(mainAccount().bizAccountId);
   /** Entries that no photo has filled in: they outlive it. */
   readonly #typed = new Set<string>();
-  readonly #once = oneAtATime();
+  /** By the photos on their way: what the form said when they were taken. */
+  readonly #awaited = new Map<keyof Entries, Registration>();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { changed: observableRef }, { autoBind: true });
@@ -46,13 +47,25 @@ export class SiteRegistrationController {
     void this.application.load();
   }
 
+  async #read() {
+    const answer = await fetchSiteEstablishApply();
+    const draft = this.#draft.read();
+    if (answer?.ok && draft && draft.state === answer.data?.state) this.changed ??= draft.registration;
+    return answer;
+  }
+
   get registration(): Registration {
     return this.changed ?? registrationOf(this.application.data);
   }
 
-  /** While it is under review, the application can only be looked at. */
+  /** Why the application can only be looked at; "" while it can be changed. */
+  get lock(): string {
+    if (isBeingSent()) return '入驻申请正在提交，暂时无法修改';
+    return isUnsent(this.application.data ?? null) ? '' : '入驻申请正在审核中，暂时无法修改';
+  }
+
   get isEditable(): boolean {
-    return isUnsent(this.application.data ?? null);
+    return !this.lock;
   }
 
   get hasEnterprise(): boolean {
@@ -66,7 +79,9 @@ export class SiteRegistrationController {
   }
 
   #enter(change: Partial<Registration>): void {
-    this.changed = { ...this.registration, ...change };
+    const registration = { ...this.registration, ...change };
+    this.changed = registration;
+    void this.#draft.save({ state: this.application.data?.state ?? null, registration });
   }
 
   type(entry: keyof Entries, text: string): void {
@@ -74,9 +89,20 @@ export class SiteRegistrationController {
     this.#enter({ [entry]: text });
   }
 
+  followPhoto({ entry }: Photo, isOnItsWay: boolean): void {
+    if (isOnItsWay) this.#awaited.set(entry, this.registration);
+    else this.#awaited.delete(entry);
+  }
+
   takePhoto({ entry }: Photo, fileId: string, read: Partial<Entries> = {}): void {
-    for (const filled of Object.keys(read)) this.#typed.delete(filled);
-    this.#enter({ ...read, [entry]: fileId });
+    const { registration } = this;
+    const before = this.#awaited.get(entry) ?? registration;
+    // What has been typed since it was taken is newer.
+    const filled = (Object.keys(read) as (keyof Entries)[]).filter(
+      (key) => registration[key] === before[key],
+    );
+    for (const key of filled) this.#typed.delete(key);
+    this.#enter({ ...Object.fromEntries(filled.map((key) => [key, read[key]])), [entry]: fileId });
   }
 
   /** With a document goes what was read from it. */
@@ -107,42 +133,42 @@ export class SiteRegistrationController {
 
   #passes(findFault: typeof registrationFault): boolean {
     const fault = findFault(this.registration);
-    if (fault) (fault.isMarked ? showSuccessIconToast : showToast)(fault.message);
-    return !fault;
+    if (!fault) return true;
+    const { photo, isMarked, message } = fault;
+    if (photo && this.#awaited.has(photo)) showToast('图片上传中，请稍候');
+    else (isMarked ? showSuccessIconToast : showToast)(message);
+    return false;
   }
 
   async submit(): Promise<void> {
-    if (!this.#passes(registrationFault)) return;
-    const place = await this.#once(() => runWithLoading(this.#send));
-    if (!place) return;
-    if (place.page === underReview) {
+    if (!this.isEditable || !this.#passes(registrationFault)) return;
+    const { registration } = this;
+    const answer = await runWithLoading(() => sendRegistration(registration));
+    if (!answer) return;
+    if (!answer.ok) return showRefusal(answer, '接口异常');
+    const { page, apply, isSent } = answer.data;
+    if (isSent) await this.#draft.remove();
+    // It comes back when the other one is refused.
+    else await this.#draft.save({ state: 'REJECTED', registration });
+    if (page === underReview) {
+      const state = isSent ? '入驻申请已提交，专属客服正审核中' : '入驻申请已在审核中，本次填写的内容未提交';
       // Who didn't wait for it learns of it, too.
       await showActionDialog(appNavigator, {
         title: '提示',
-        message: '入驻申请已提交，专属客服正审核中\n审核后将反馈结果，请耐心等待。',
+        message: `${state}\n审核后将反馈结果，请耐心等待。`,
         confirmText: '好的',
         showClose: false,
       });
     }
-    await appNavigator.replaceAllUnlessCurrent(place.page, { apply: place.apply });
+    await appNavigator.replaceAllUnlessCurrent(page, { apply });
   }
-
-  /** Answers where the user belongs afterwards; null when the form is still needed. */
-  readonly #send = async (): Promise<Place | null> => {
-    const place = await findPlace();
-    if (!accepted(place, '接口异常')) return null;
-    const { apply } = place.data;
-    // Sent already: from another phone, or by a first try that seemed to have failed.
-    if (!apply || !isUnsent(apply)) return place.data;
-    const answer = await submitSiteEstablishApply(apply, this.registration);
-    if (!accepted(answer)) return null;
-    return { page: underReview, apply };
-  };
 
   /** What has been entered would be lost. */
   async leave(): Promise<void> {
     const isNew = this.application.data?.state === 'SUBMIT_APPLY';
-    const question = '退出后内容将被清空\n确定要退出吗？';
-    if ((!isNew && !this.changed) || (await showConfirmDialog(this.route, question))) this.route.close();
+    const mayLose = this.isEditable && (isNew || this.changed);
+    if (mayLose && !(await showConfirmDialog(this.route, '退出后内容将被清空\n确定要退出吗？'))) return;
+    this.route.close();
+    if (mayLose) await this.#draft.remove();
   }
 }

@@ -3,6 +3,7 @@ import { page, useBackInterceptor, useController } from '#kv_component_library/n
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { StepBar } from '#kv_ui/StepBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { EnterpriseStep } from './EnterpriseStep.tsx';
 import { SiteRegistrationController } from './SiteRegistrationController.ts';
 import styles from './SiteRegistrationView.module.css';
@@ -23,7 +24,7 @@ function SiteRegistrationView() {
 }
 
 const Form = observer(function Form() {
-  const { step, goTo } = useController(SiteRegistrationController);
+  const { step, lock, goTo } = useController(SiteRegistrationController);
   return (
     <>
       <div className={styles.head}>
@@ -35,6 +36,11 @@ const Form = observer(function Form() {
           current={step}
           onTap={goTo}
         />
+        {lock && (
+          <p className={styles.lock} style={textStyle('orange26')}>
+            {lock}
+          </p>
+        )}
       </div>
       <EnterpriseStep />
       <SiteStep />

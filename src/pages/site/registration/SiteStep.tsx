@@ -18,7 +18,7 @@ const contactName = maxLength(50);
 /** The site as drivers will know it. */
 export const SiteStep = observer(function SiteStep() {
   const form = useController(SiteRegistrationController);
-  const { registration, isReady, chooseCategories, choosePlace, goTo, submit } = form;
+  const { registration, isEditable, isReady, chooseCategories, choosePlace, goTo, submit } = form;
   return (
     <StepFrame
       step={RegistrationStep.site}
@@ -46,14 +46,14 @@ export const SiteStep = observer(function SiteStep() {
           isRequired
           hint="请选择商品品类"
           value={registration.categories.map(({ categoryName }) => categoryName).join()}
-          onTap={chooseCategories}
+          onTap={isEditable ? chooseCategories : undefined}
         />
         <ChoiceRow
           label="站点地址"
           isRequired
           hint="请选择站点地址"
           value={placeText(registration.place)}
-          onTap={choosePlace}
+          onTap={isEditable ? choosePlace : undefined}
         />
         <EntryRow label="站点联系人" hint="请输入站点联系人姓名" entry="contactName" rule={contactName} />
         <EntryRow

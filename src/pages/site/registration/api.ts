@@ -6,7 +6,7 @@ import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { fetchSiteEstablishApply } from '../api.ts';
 import { isUnsent, SiteEstablishApply, SupplyCategory } from '../models.ts';
-import { applicationOf, type Registration } from './registration.ts';
+import { applicationOf, isStored, type Registration } from './registration.ts';
 
 const SiteCategoryRange = model('SiteCategoryRange', {
   energyTypes: listOf(SupplyCategory),
@@ -55,7 +55,9 @@ export function submitSiteEstablishApply(apply: SiteEstablishApply, registration
     service: DomainName.marketCenter,
     async isDone() {
       const answer = await fetchSiteEstablishApply();
-      return answer?.ok ? !isUnsent(answer.data) : null;
+      if (!answer?.ok) return null;
+      // An earlier text may be under review: one that seemed lost and arrived late.
+      return !answer.data || (!isUnsent(answer.data) && isStored(registration, answer.data));
     },
   });
 }

@@ -72,7 +72,17 @@ test('a refused application goes out again as it came', () => {
   });
 });
 
-test('a municipality is named once', () => {
-  const place = refused({ provinceName: '北京市', cityName: '北京市', address: '建国路1号' }).place;
-  expect(placeText(place && { ...place, title: '大望桥' })).toBe('北京市建国路1号 大望桥');
+test('the site lies where the form says, and a municipality is named once', () => {
+  const stored = refused({
+    provinceName: '北京市',
+    cityName: '北京市',
+    district: '朝阳区',
+    address: '建国路',
+  });
+  const place = stored.place && { ...stored.place, title: '大望桥' };
+  expect(placeText(place)).toBe('北京市建国路 大望桥');
+  expect(applicationOf({ ...stored, place })).toMatchObject({
+    region: '北京市朝阳区',
+    address: '建国路大望桥',
+  });
 });

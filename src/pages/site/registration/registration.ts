@@ -1,14 +1,13 @@
 import { isValidPhone } from '#common/format/validation.ts';
-import type { PlaceRecord } from '#common/map/places.ts';
-import { type Kind, model, type Of, textOrEmpty } from '#common/models/model.ts';
-import type { SiteEstablishApply, SupplyCategory } from '../models.ts';
+import { detailOf, PlaceRecord, regionOf } from '#common/map/places.ts';
+import { type Kind, listOf, model, nested, type Of, required, textOrEmpty } from '#common/models/model.ts';
+import { type SiteEstablishApply, SupplyCategory } from '../models.ts';
 
 /** Services also write "null" for a missing file. */
 const fileId: Kind<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
 const capitals: Kind<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
 
-/** The texts of an application; what isn't known is "". */
-export const Entries = model('Entries', {
+const entries = {
   urlBusinessLicense: fileId,
   enterpriseName: textOrEmpty,
   enterpriseCreditCode: capitals,
@@ -35,15 +34,20 @@ export const Entries = model('Entries', {
   siteName: textOrEmpty,
   contactName: textOrEmpty,
   contactPhone: textOrEmpty,
-});
+};
+
+/** The texts of an application; what isn't known is "". */
+export const Entries = model('Entries', entries);
 export type Entries = Of<typeof Entries>;
 
 /** What the user tells of the site that they want to have. */
-export interface Registration extends Entries {
-  categories: readonly SupplyCategory[];
+export const Registration = model('Registration', {
+  ...entries,
+  categories: required(listOf(SupplyCategory)),
   /** Where the site is. Without a position it is still to be chosen. */
-  place: PlaceRecord | null;
-}
+  place: nested(PlaceRecord),
+});
+export type Registration = Of<typeof Registration>;
 
 /** With what the form begins: a first application knows only the applicant, a refused one comes back whole. */
 export function registrationOf(apply: SiteEstablishApply | null | undefined): Registration {
@@ -68,16 +72,18 @@ export function registrationOf(apply: SiteEstablishApply | null | undefined): Re
   };
 }
 
+const nowhere = PlaceRecord.read({});
+
 /** What the service stores of it. */
 export function applicationOf({ categories, place, ...entries }: Registration) {
-  const { provinceName = '', cityName = '', adName = '', latLng } = place ?? {};
+  const site = place ?? nowhere;
+  const { provinceName, cityName, adName, latLng } = site;
   return {
     ...entries,
     enterpriseAddress: entries.workAddress,
     categoryIds: categories.map(({ id }) => id).join(),
-    // Some places have only a name.
-    address: place?.address || place?.title || '',
-    region: provinceName + cityName + adName,
+    address: detailOf(site),
+    region: regionOf(site),
     provinceName,
     cityName,
     district: adName,
@@ -86,18 +92,50 @@ export function applicationOf({ categories, place, ...entries }: Registration) {
   };
 }
 
+/** What the form shows of an application, in what the service stores. */
+const shown = [
+  'urlBusinessLicense',
+  'enterpriseName',
+  'enterpriseCreditCode',
+  'urlIdCardBack',
+  'urlIdCardFace',
+  'legalName',
+  'legalNum',
+  'pictureFirst',
+  'siteName',
+  'categoryIds',
+  'address',
+  'contactName',
+  'contactPhone',
+] as const;
+
+/** Whether the service has this very text of the application, and not an earlier one; what it doesn't tell fits. */
+export function isStored(registration: Registration, apply: SiteEstablishApply): boolean {
+  const sent = applicationOf(registration);
+  return shown.every((key) => (apply[key] ?? sent[key]).trim() === sent[key].trim());
+}
+
 interface Check {
   isMet: (registration: Registration) => unknown;
   message: string;
+  /** The photo that it asks for: it may be on its way. */
+  photo?: keyof Entries;
   /** Told with a cross. */
   isMarked?: true;
 }
 
+const photoCheck = (photo: keyof Entries, message: string, isMarked?: true): Check => ({
+  isMet: (it) => it[photo],
+  message,
+  photo,
+  isMarked,
+});
+
 /** In the order in which the form is filled in. */
 const enterpriseChecks: readonly Check[] = [
-  { isMet: (it) => it.urlBusinessLicense, message: '请上传企业营业执照照片', isMarked: true },
-  { isMet: (it) => it.urlIdCardBack, message: '请上传身份证国徽面照片', isMarked: true },
-  { isMet: (it) => it.urlIdCardFace, message: '请上传身份证人像面照片', isMarked: true },
+  photoCheck('urlBusinessLicense', '请上传企业营业执照照片', true),
+  photoCheck('urlIdCardBack', '请上传身份证国徽面照片', true),
+  photoCheck('urlIdCardFace', '请上传身份证人像面照片', true),
   {
     isMet: (it) => /^[\u4e00-\u9fa5]|·{2,20}$/.test(it.legalName),
     message: '法人姓名格式错误，请重新填写',
@@ -109,7 +147,7 @@ const enterpriseChecks: readonly Check[] = [
 ];
 
 const siteChecks: readonly Check[] = [
-  { isMet: (it) => it.pictureFirst, message: '请上传站点照片' },
+  photoCheck('pictureFirst', '请上传站点照片'),
   { isMet: (it) => it.siteName.trim(), message: '请输入站点名称' },
   { isMet: (it) => it.categories.length, message: '请选择供应品类' },
   { isMet: (it) => it.place?.latLng, message: '请选择站点地址' },

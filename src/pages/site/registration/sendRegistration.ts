@@ -1,0 +1,43 @@
+import { observable } from 'mobx';
+import type { Answer } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import { findPlace, type Place } from '../findPlace.ts';
+import { isUnsent, underReview } from '../models.ts';
+import { submitSiteEstablishApply } from './api.ts';
+import { isStored, type Registration } from './registration.ts';
+
+/** Whose applications are on their way. It outlives the form, which can be left and opened anew meanwhile. */
+const senders = observable.set<string>();
+
+export const isBeingSent = (): boolean => senders.has(mainAccount().bizAccountId);
+
+/** Where the applicant belongs afterwards. */
+interface Outcome extends Place {
+  /** The platform has what was to be sent. */
+  isSent: boolean;
+}
+
+/** Has the application reviewed, unless it already is. */
+export async function sendRegistration(registration: Registration): Promise<Answer<Outcome> | null> {
+  const applicant = mainAccount().bizAccountId;
+  senders.add(applicant);
+  try {
+    return await send(registration);
+  } finally {
+    senders.delete(applicant);
+  }
+}
+
+async function send(registration: Registration): Promise<Answer<Outcome> | null> {
+  const place = await findPlace();
+  if (!place?.ok) return place;
+  const { apply } = place.data;
+  if (!apply || !isUnsent(apply)) {
+    // From another phone, or by a first try that seemed to have failed. Once approved, nothing is left to send.
+    const isSent = !apply || place.data.page !== underReview || isStored(registration, apply);
+    return { ...place, data: { ...place.data, isSent } };
+  }
+  const answer = await submitSiteEstablishApply(apply, registration);
+  if (!answer?.ok) return answer;
+  return { ...answer, data: { page: underReview, apply, isSent: true } };
+}
