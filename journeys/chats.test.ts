@@ -43,6 +43,11 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await driverWrites();
   await page.getByRole('button', { name: '消息', exact: true }).tap();
   await page.getByRole('button', { name: '聊天 有未读消息' }).tap();
+  // What could not be shown hasn't been read.
+  await app.trouble({ path: '/sdk/fetchHistory', status: 502 });
+  await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
+  await expect(app.button('加载失败，点击重试')).toBeVisible();
+  await page.goBack();
   await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
   const question = page.getByRole('article').filter({ hasText: '还有多久能加上油？' });
   await expect(question).toHaveCount(1);
@@ -56,4 +61,15 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await page.goBack();
   await expect(page.getByRole('button', { name: '我的' })).toBeVisible();
   await expect(unread).toHaveCount(0);
+});
+
+test('who has left a chat hears when their message could not be sent', async ({ app, page }) => {
+  await page.getByRole('button', { name: '消息', exact: true }).tap();
+  await page.getByRole('button', { name: '聊天' }).tap();
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  await page.getByLabel('聊天内容').fill('柴油已备好');
+  await app.trouble({ path: '/sdk/send', delay: 1000, drop: true });
+  await page.getByRole('button', { name: '发送' }).tap();
+  await page.goBack();
+  await expect(page.getByText('给赵师傅的消息发送失败')).toBeVisible();
 });

@@ -66,6 +66,17 @@ test('Chinese is composed in peace, and the rules hold afterwards', async ({ pag
   await expect(phone).toHaveValue('138hao');
   await keyboard.send('Input.insertText', { text: '号' });
   await expect(phone).toHaveValue('138');
+
+  // A search hears of whole words.
+  const search = page.getByLabel('搜索内容');
+  const clear = page.getByRole('button', { name: '清除' });
+  await search.tap();
+  await compose('c', 'chai');
+  await expect(search).toHaveValue('chai');
+  await expect(clear).toBeHidden();
+  await keyboard.send('Input.insertText', { text: '柴' });
+  await expect(search).toHaveValue('柴');
+  await expect(clear).toBeVisible();
 });
 
 test('a search can be cleared while its keyboard stays, and sent', async ({ page }) => {

@@ -88,8 +88,14 @@ test('an outdated signature is renewed; only when the new one is refused too is 
   await expect(dot(page)).toBeVisible(patient);
   expect(await app.countRequests('/login-signature')).toBe(2);
 
-  await app.trouble({ path: '/sdk/connect', status: 403, times: 2 });
-  await page.reload();
-  await page.getByRole('alertdialog', { name: '超时了' }).getByRole('button', { name: '重试' }).tap(patient);
-  await expect(dot(page)).toBeVisible();
+  // Who doesn't want to try again gets their messages all the same.
+  for (const answer of ['重试', '取消']) {
+    await app.trouble({ path: '/sdk/connect', status: 403, times: 2 });
+    await page.reload();
+    await page
+      .getByRole('alertdialog', { name: '超时了' })
+      .getByRole('button', { name: answer })
+      .tap(patient);
+    await expect(dot(page)).toBeVisible();
+  }
 });

@@ -43,9 +43,17 @@ test('in the open message centre a new notice comes on top of the others, and co
   await expect(notices(page).first()).toContainText('支付通知');
   await notices(page).nth(9).scrollIntoViewIfNeeded();
   await expect(notices(page)).toHaveCount(20);
+  // One that can't be listed stays unread until it can; the home below asks too.
+  const unread = app.button('系统 有未读消息');
+  await app.trouble({ path: '/message/get-system-message', status: 502, times: 2 });
+  await notify(app, 'site_unbind_cloud_voice');
+  await expect(page.getByText('无效请求')).toBeVisible();
+  await unread.tap();
+  await expect(notices(page).first()).toContainText('云喇叭解绑成功');
+  await expect(unread).toHaveCount(0);
   await notify(app, 'site_bind_cloud_voice');
   await expect(notices(page).first()).toContainText('云喇叭绑定成功');
-  await expect(notices(page)).toHaveCount(20);
+  await expect(notices(page)).toHaveCount(22);
   await app.button('返回').tap();
   await expect(ticker(page)).toContainText('已绑定，收款后将自动播报');
   await expect(dot(page)).toHaveCount(0);

@@ -68,8 +68,7 @@ export class MessageStore {
   conversationsOf(reader: Member) {
     return this.#rooms
       .filter(({ members, messages }) => members.includes(reader) && messages.length > 0)
-      .map((room) => this.#conversation(room, reader))
-      .sort((a, b) => (b.lastMessage?.time ?? 0) - (a.lastMessage?.time ?? 0));
+      .map((room) => this.#conversation(room, reader));
   }
 
   /** The newest messages before a position, oldest first. */
@@ -164,8 +163,6 @@ export class MessageStore {
     const peer = othersIn(room, reader)[0];
     return {
       id: conversationIdFor(reader, room),
-      isGroup: !!room.group,
-      peerId: room.group?.id ?? peer?.userId ?? '',
       name: room.group?.name ?? peer?.name ?? '',
       unread: unread.length,
       lastMessage: lastMessage ? seenBy(reader, lastMessage) : null,

@@ -7,7 +7,8 @@ const heartbeat = 10_000;
 
 /** Answers with all events of a member after that number, and with each new one when it comes. */
 export function sendEvents(c: Context, member: Member, after: number) {
-  let next = after;
+  // Who comes back after the platform's restart has heard more than there is.
+  let next = Math.min(after, member.events.length);
   return streamSSE(c, async (stream) => {
     const send = () => {
       while (next < member.events.length) {

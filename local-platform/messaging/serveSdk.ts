@@ -27,9 +27,15 @@ export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
       tickets.set(ticket, member);
       return ticket;
     },
-    fetchConversations: (member) => store.conversationsOf(member),
-    fetchHistory: (member, { conversationId, before, count }) =>
-      store.history(member, conversationId, Number(before ?? Number.POSITIVE_INFINITY), Number(count)),
+    fetchConversations: (member) => ({ conversations: store.conversationsOf(member) }),
+    fetchHistory: (member, { conversationId, before, count }) => ({
+      messages: store.history(
+        member,
+        conversationId,
+        Number(before ?? Number.POSITIVE_INFINITY),
+        Number(count),
+      ),
+    }),
     send(member, message) {
       const isNew = !member.sent.has(String(message.id));
       const sent = store.send(member, message.conversationId, readOutgoing(message));

@@ -1,26 +1,36 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable } from 'mobx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import type { Conversation, Message, MessagingEvent, MessagingService } from './MessagingService.ts';
 
 /** The signed-in user's conversations, for views; what else the service can do goes through `service`. */
 export class Messaging {
+  /** There is a service: whoever isn't connected will be. */
+  isAvailable = false;
   /** Under which the service knows the signed-in user; "" while there is none. */
   userId = '';
   isOnline = false;
-  /** Kept up to date, the one with the newest message first. */
-  conversations: readonly Conversation[] = [];
+  /** The service doesn't take the user's signature any more: only another login brings the connection back. */
+  needsLogin = false;
+  /** Kept up to date once it is there, the conversation with the newest message first. */
+  readonly list = new Loaded<readonly Conversation[]>(async () => {
+    this.#news.clear();
+    const { conversations } = await this.service.fetchConversations();
+    return { ok: true, data: this.#withNews(conversations) };
+  });
   #service: MessagingService | undefined;
   /** Who is signing in, or has. */
   #user: object | undefined;
   readonly #listeners = new Set<(message: Message) => void>();
-  /** Counts what has been heard of conversations. */
-  #news = 0;
+  /** What was heard of conversations since they were last asked for: the answer may be older. */
+  readonly #news = new Map<string, Conversation>();
 
   constructor() {
-    makeAutoObservable(this, { conversations: observableRef, service: false }, { autoBind: true });
+    makeAutoObservable(this, { service: false }, { autoBind: true });
   }
 
-  get unreadTotal(): number {
-    return this.conversations.reduce((total, { unread }) => total + unread, 0);
+  /** Those that are known. */
+  get conversations(): readonly Conversation[] {
+    return this.list.data ?? [];
   }
 
   /** Throws while nobody is signed in: the caller's request has failed then. */
@@ -29,23 +39,32 @@ export class Messaging {
     return this.#service;
   }
 
-  /** Fails when the service refuses the signature or can't be reached. */
-  async signIn(service: MessagingService, user: Parameters<MessagingService['login']>[0]): Promise<void> {
-    if (this.#service !== service) {
-      this.#service = service;
-      await service.addListener('event', this.#hear);
-    }
+  /** Before all else, once. */
+  async use(service: MessagingService): Promise<void> {
+    this.#service = service;
+    this.isAvailable = true;
+    await service.addListener('event', this.#hear);
+  }
+
+  /** Fails when the service refuses the signature, can't be reached or doesn't tell the conversations. */
+  async signIn(user: Parameters<MessagingService['login']>[0]): Promise<void> {
     this.#user = user;
-    await service.login(user);
+    await this.#service?.login(user);
     if (this.#user !== user) throw new Error('The user has left.');
     this.userId = user.userId;
     this.isOnline = true;
-    await this.#loadConversations();
+    this.needsLogin = false;
+    await this.list.load();
+    if (this.list.state === 'failed') throw new Error('The conversations are missing.');
   }
 
   /** Nothing of the user stays, whatever becomes of the service's own logout. */
   async signOut(): Promise<void> {
-    this.#forget();
+    this.#user = undefined;
+    this.userId = '';
+    this.isOnline = false;
+    this.needsLogin = false;
+    this.list.forget();
     await this.#service?.logout();
   }
 
@@ -68,49 +87,27 @@ export class Messaging {
     }
   }
 
-  /** For who doubts what they see. Answers false when that failed: then it stays as it is. */
-  reloadConversations(): Promise<boolean> {
-    return this.#loadConversations().then(
-      () => true,
-      () => false,
-    );
-  }
-
-  async #loadConversations(): Promise<void> {
-    const { userId } = this;
-    let news: number;
-    let conversations: Conversation[];
-    do {
-      news = this.#news;
-      conversations = await this.service.fetchConversations();
-      // What was heard meanwhile may be newer than the answer.
-    } while (news !== this.#news);
-    if (userId === this.userId) this.conversations = conversations;
-  }
-
   #hear = (event: MessagingEvent): void => {
     if (event.kind === 'conversation') {
-      this.#news++;
       this.#put(event.conversation);
     } else if (event.kind === 'connection') {
       this.isOnline = event.isOnline;
     } else if (event.kind === 'signatureRefused') {
-      this.#forget();
+      this.isOnline = false;
+      this.needsLogin = true;
     } else if (event.kind === 'message' && event.isNew && event.message.senderId !== this.userId) {
       for (const listener of this.#listeners) listener(event.message);
     }
   };
 
   #put(conversation: Conversation): void {
-    const others = this.conversations.filter(({ id }) => id !== conversation.id);
-    this.conversations = [...others, conversation].sort((a, b) => timeOf(b) - timeOf(a));
+    this.#news.set(conversation.id, conversation);
+    if (this.list.data) this.list.data = this.#withNews(this.list.data);
   }
 
-  #forget(): void {
-    this.#user = undefined;
-    this.userId = '';
-    this.isOnline = false;
-    this.conversations = [];
+  #withNews(conversations: readonly Conversation[]): Conversation[] {
+    const others = conversations.filter(({ id }) => !this.#news.has(id));
+    return [...others, ...this.#news.values()].sort((a, b) => timeOf(b) - timeOf(a));
   }
 }
 

@@ -1,23 +1,30 @@
 /**
  * What the app needs of a messaging service. On phones the plugin "Messaging" around the vendor's SDK stands behind
- * it, in browsers a client of the local platform's service. All values are plain JSON, all times in ms. A call that
- * the service refuses rejects with one of the codes below, any other failure (no network) with another or none: then
- * the call can be made again. Texts of errors are for the log, not for users.
+ * it, in browsers a client of the local platform's service. Answers are JSON objects, never bare lists: plugins can
+ * give no other. All times are in ms. A call that the service refuses rejects with one of the codes below, any other
+ * failure (no network) with another or none: then the call can be made again. Texts of errors are for the log, not
+ * for users.
  */
 export interface MessagingService {
   /**
    * From now on the listener hears of this user's messages, until the logout: a connection that is lost comes back
-   * by itself. `appId` is the number under which the vendor knows the app.
+   * by itself. Without a logout between them, a second login of the same user brings what came since the first one
+   * was lost. `appId` is the number under which the vendor knows the app.
    */
   login(user: { appId: number; userId: string; signature: string }): Promise<void>;
+  /** Also while nobody is logged in. */
   logout(): Promise<void>;
   /** Takes away what the phone shows of messages that came in the background. */
   clearNotifications(): Promise<void>;
 
-  /** All of the user's, the one with the newest message first. */
-  fetchConversations(): Promise<Conversation[]>;
+  /** All of the user's. */
+  fetchConversations(): Promise<{ conversations: Conversation[] }>;
   /** The newest messages, or those before a position; oldest first. */
-  fetchHistory(query: { conversationId: string; before?: number; count: number }): Promise<Message[]>;
+  fetchHistory(query: {
+    conversationId: string;
+    before?: number;
+    count: number;
+  }): Promise<{ messages: Message[] }>;
   /** Sent again with the same id, it is still one message: the answer is the stored one. */
   send(message: OutgoingMessage): Promise<Message>;
   /** Takes one's own message back, for everybody. */
@@ -50,9 +57,7 @@ export type ConversationId = string;
 
 export interface Conversation {
   id: ConversationId;
-  isGroup: boolean;
   /** Of the other user, or of the group. */
-  peerId: string;
   name: string;
   unread: number;
   lastMessage: Message | null;
@@ -97,7 +102,11 @@ export type MessageContent =
   | { kind: 'file'; url: string; name: string; size: number }
   | { kind: 'face'; name: string }
   | { kind: 'merged'; title: string; abstract: string[]; messages: Message[] }
-  | { kind: 'location' | 'tips' | 'custom'; data: string };
+  | { kind: 'location'; data: string }
+  | { kind: 'tips'; data: string }
+  | { kind: 'custom'; data: string }
+  /** What can't be read: a newer app may send what this one has never heard of. */
+  | { kind: 'unknown' };
 
 export type MessagingEvent =
   /** A message that is new, or has changed (recalled, read). After a lost connection those that were missed, in order. */

@@ -4,6 +4,7 @@ import { serve } from '../../local-platform/serve.ts';
 import { Messaging } from './Messaging.ts';
 import { isRefusal, type Message, type MessagingEvent, RefusalCode } from './MessagingService.ts';
 import { PlatformMessaging } from './PlatformMessaging.ts';
+import { readAnswers } from './readAnswers.ts';
 
 vi.mock('#native/network.ts', () => ({ watchConnectivity: () => () => {} }));
 
@@ -80,11 +81,12 @@ async function userOf(accountName: string) {
 
 /** The app in one window. */
 async function openWindow(user: Awaited<ReturnType<typeof userOf>>) {
-  const service = new PlatformMessaging(`${server.address}/platform/im`);
+  const service = readAnswers(new PlatformMessaging(`${server.address}/platform/im`));
   const events: MessagingEvent[] = [];
   await service.addListener('event', (event) => events.push(event));
   const messaging = new Messaging();
-  await messaging.signIn(service, user);
+  await messaging.use(service);
+  await messaging.signIn(user);
   const heard: string[] = [];
   messaging.onNewMessage((message) => heard.push(textOf(message)));
   return { service, messaging, heard, events };
@@ -103,14 +105,27 @@ test('what was missed while the line was lost comes once, in order, in both wind
   await driverWrites('三');
   await vi.waitUntil(() => windows.every(({ messaging }) => messaging.isOnline), 5000);
   await driverWrites('四');
-  await vi.waitUntil(() => windows.every(({ messaging }) => messaging.unreadTotal === 4));
+  await vi.waitUntil(() => windows.every(({ messaging }) => messaging.conversations[0]?.unread === 4));
   for (const { heard, messaging } of windows) {
     expect(heard).toEqual(['一', '二', '三', '四']);
     expect(messaging.conversations[0]).toMatchObject({ name: '马永强', unread: 4 });
   }
   const [one, other] = windows;
   await one?.messaging.markRead(one.messaging.conversations[0]?.id ?? '');
-  await vi.waitUntil(() => other?.messaging.unreadTotal === 0);
+  await vi.waitUntil(() => other?.messaging.conversations[0]?.unread === 0);
+});
+
+test('what was missed until the user was signed in again comes then, in order', async () => {
+  const user = await userOf(phone);
+  const { messaging, heard } = await openWindow(user);
+  await post('/control/trouble', { path: '/sdk/connect', status: 403 });
+  for (const line of [...Line.open]) line.break();
+  await vi.waitUntil(() => messaging.needsLogin, 5000);
+  await driverWrites('一');
+  await driverWrites('二');
+  await messaging.signIn(user);
+  await vi.waitUntil(() => heard.length === 2);
+  expect(heard).toEqual(['一', '二']);
 });
 
 test('a line that died without a word is given up for a new one', async () => {
@@ -132,9 +147,9 @@ test('a message whose answer got lost is sent again as the same one, and the dri
   const sent = await service.send(message);
   expect(await service.send(message)).toEqual(sent);
   await vi.waitUntil(() => heard.length > 0, 5000);
-  const history = await service.fetchHistory({ conversationId: zhao, count: 2 });
-  expect(history.map(({ position }) => position)).toEqual([sent.position, sent.position + 1]);
-  expect(history[0]).toMatchObject({ id: 'a', isRead: true });
+  const { messages } = await service.fetchHistory({ conversationId: zhao, count: 2 });
+  expect(messages.map(({ position }) => position)).toEqual([sent.position, sent.position + 1]);
+  expect(messages[0]).toMatchObject({ id: 'a', isRead: true });
 });
 
 test('a signature opens its own user’s messages only, until the logout', async () => {
@@ -143,11 +158,11 @@ test('a signature opens its own user’s messages only, until the logout', async
   expect(isRefusal(refused, RefusalCode.signature)).toBe(true);
 
   const { messaging, service, heard } = await openWindow(other);
-  expect(await service.fetchHistory({ conversationId: zhao, count: 9 })).toEqual([]);
+  expect(await service.fetchHistory({ conversationId: zhao, count: 9 })).toEqual({ messages: [] });
   const group = service.fetchHistory({ conversationId: 'group_purchase_7', count: 9 });
   expect(isRefusal(await group.catch((error) => error), RefusalCode.call)).toBe(true);
 
-  await messaging.signIn(service, owner);
+  await messaging.signIn(owner);
   expect(messaging.conversations.length).toBeGreaterThan(3);
   await messaging.signOut();
   await driverWrites('在吗');

@@ -39,19 +39,19 @@ export class PlatformMessaging implements MessagingService {
   }
 
   async login({ userId, signature }: Asked<'login'>): Promise<void> {
-    await this.logout();
+    if (this.#user?.userId !== userId) this.#heard = '';
     this.#user = { userId, signature };
+    this.#closeLine();
     await this.#openLine();
   }
 
   async logout(): Promise<void> {
     this.#user = undefined;
-    this.#heard = '';
     this.#closeLine();
   }
 
-  fetchConversations = () => this.#call<Conversation[]>('fetchConversations');
-  fetchHistory = (query: Asked<'fetchHistory'>) => this.#call<Message[]>('fetchHistory', query);
+  fetchConversations = () => this.#call<{ conversations: Conversation[] }>('fetchConversations');
+  fetchHistory = (query: Asked<'fetchHistory'>) => this.#call<{ messages: Message[] }>('fetchHistory', query);
   send = (message: Asked<'send'>) => this.#call<Message>('send', message);
   recall = (message: Asked<'recall'>) => this.#call<void>('recall', message);
   delete = (messages: Asked<'delete'>) => this.#call<void>('delete', messages);

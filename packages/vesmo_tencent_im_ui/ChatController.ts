@@ -1,5 +1,6 @@
 import { makeAutoObservable, observable, when } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, MessagingEvent } from '#kv_tencent_im_sdk/MessagingService.ts';
@@ -19,9 +20,9 @@ export class ChatController {
   readonly #older = new Loaded(async () => {
     const { conversationId } = this;
     const before = this.items[0]?.position;
-    const messages = await messaging.service.fetchHistory({ conversationId, before, count: pageSize });
+    const { messages } = await messaging.service.fetchHistory({ conversationId, before, count: pageSize });
     this.#take(...messages);
-    return { ok: true, data: messages.length === pageSize };
+    return { ok: true, data: (messages[0]?.position ?? 1) > 1 };
   });
 
   constructor(readonly route: Route) {
@@ -32,7 +33,12 @@ export class ChatController {
 
   start(): void {
     this.route.add(when(() => messaging.userId !== '', this.#open));
-    readInSight(this.route, () => messaging.conversations.filter(({ id }) => id === this.conversationId));
+    readInSight(this.route, () =>
+      // Before the history has come, the user hasn't seen what is unread.
+      this.#older.data === undefined
+        ? []
+        : messaging.conversations.filter(({ id }) => id === this.conversationId),
+    );
   }
 
   /** Oldest first. */
@@ -73,12 +79,14 @@ export class ChatController {
   async send(unsent: UnsentMessage): Promise<void> {
     const stored = await outbox.send(unsent);
     if (stored) this.#take(stored);
+    else if (unsent.isOwn && !this.route.isCurrentPage) showOutcome(`给${this.name}的消息发送失败`);
   }
 
   #open = async (): Promise<void> => {
-    void this.loadMore();
     const listener = await messaging.service.addListener('event', this.#hear);
     this.route.add(() => void listener.remove());
+    // Only now: what is written in the meantime would come neither way.
+    void this.loadMore();
   };
 
   #hear = (event: MessagingEvent): void => {

@@ -3,6 +3,7 @@ import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
 import styles from './ConversationListItem.module.css';
 import { conversationTimeLabel } from './conversationTimeLabel.ts';
+import { isGroup } from './isGroup.ts';
 import { messageDigest } from './messageDigest.ts';
 
 interface ConversationListItemProps {
@@ -12,12 +13,12 @@ interface ConversationListItemProps {
 
 /** A conversation in a list: with whom, and what was said last. */
 export function ConversationListItem({ conversation, onOpen }: ConversationListItemProps) {
-  const { isGroup, name, unread, lastMessage } = conversation;
+  const { id, name, unread, lastMessage } = conversation;
   const sender = lastMessage?.senderName;
   return (
     <button type="button" className={styles.card} onClick={onOpen}>
       <span className={styles.avatar}>
-        {isGroup ? (
+        {isGroup(id) ? (
           <span className={styles.people}>
             {[1, 2, 3, 4].map((person) => (
               <AvatarView key={person} url="" size={31} />
@@ -33,9 +34,13 @@ export function ConversationListItem({ conversation, onOpen }: ConversationListI
           <span className={styles.name}>{name}</span>
           {lastMessage && <time>{conversationTimeLabel(lastMessage.time)}</time>}
         </span>
-        <span className={styles.digest}>
-          {sender && `${sender}：`}
-          {lastMessage && messageDigest(lastMessage)}
+        <span className={styles.last}>
+          {sender && (
+            <>
+              <span className={styles.sender}>{sender}</span>：
+            </>
+          )}
+          <span className={styles.digest}>{lastMessage && messageDigest(lastMessage)}</span>
         </span>
       </span>
     </button>

@@ -5,7 +5,8 @@ import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingServi
 /** What the user has written and the service hasn't stored yet. It outlives the page on which it was written. */
 class Outbox {
   messages: UnsentMessage[] = [];
-  #turn: Promise<unknown> = Promise.resolve();
+  /** By conversation, the last one on its way: a slow one holds up no others. */
+  readonly #last = new Map<string, Promise<unknown>>();
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -13,17 +14,16 @@ class Outbox {
 
   /** Those of the signed-in user. */
   messagesTo(conversationId: string): UnsentMessage[] {
-    return this.messages.filter(
-      ({ userId, message }) => userId === messaging.userId && message.conversationId === conversationId,
-    );
+    return this.messages.filter(({ isOwn, message }) => isOwn && message.conversationId === conversationId);
   }
 
   /** In the order of writing. Answers the stored message, or undefined when it wasn't sent: then it stays here. */
   send(unsent: UnsentMessage): Promise<Message | undefined> {
     unsent.hasFailed = false;
     if (!this.messages.includes(unsent)) this.messages.push(unsent);
-    const sent = this.#turn.then(() => this.#deliver(unsent));
-    this.#turn = sent;
+    const { conversationId } = unsent.message;
+    const sent = Promise.resolve(this.#last.get(conversationId)).then(() => this.#deliver(unsent));
+    this.#last.set(conversationId, sent);
     return sent;
   }
 
@@ -34,7 +34,7 @@ class Outbox {
 
   async #deliver(unsent: UnsentMessage): Promise<Message | undefined> {
     try {
-      if (unsent.userId !== messaging.userId) throw new Error('It would go out in the name of another user.');
+      if (!unsent.isOwn) throw new Error('It would go out in the name of another user.');
       const stored = await messaging.service.send(unsent.message);
       this.remove(stored.id);
       return stored;
@@ -46,11 +46,16 @@ class Outbox {
 
 /** Tried again, it is the same message: its id says so to the service. */
 export class UnsentMessage {
-  readonly userId = messaging.userId;
+  readonly #userId = messaging.userId;
   hasFailed = false;
 
   constructor(readonly message: OutgoingMessage) {
     makeAutoObservable(this, { message: false });
+  }
+
+  /** The user who wrote it is still signed in. */
+  get isOwn(): boolean {
+    return this.#userId === messaging.userId;
   }
 }
 

@@ -10,11 +10,11 @@ const digests = {
   face: '[表情]',
   tips: '[群提示]',
   merged: '[合并消息]',
+  unknown: '[未知消息]',
 };
 
 /** A message in a few words, for places that hold one line. */
 export function messageDigest({ content, isRecalled }: Pick<Message, 'content' | 'isRecalled'>): string {
   if (isRecalled) return '[消息已撤回]';
-  // A newer app may send what this one has never heard of.
-  return content.kind === 'text' ? content.text : (digests[content.kind] ?? '[未知消息]');
+  return content.kind === 'text' ? content.text : digests[content.kind];
 }

@@ -14,8 +14,6 @@ const { readInSight } = await import('./readInSight.ts');
 
 const conversation = (unread: number, lastId: string): Conversation => ({
   id: 'c2c_1',
-  isGroup: false,
-  peerId: '1',
   name: '',
   unread,
   lastMessage: { id: lastId, time: 1 } as Message,
@@ -26,24 +24,27 @@ test('what can not be marked as read is tried again with the next message and on
   const markRead = vi.fn(() => Promise.reject(new Error('down')));
   const service = {
     login: async () => {},
-    fetchConversations: async () => [conversation(1, 'a')],
+    fetchConversations: async () => ({ conversations: [conversation(1, 'a')] }),
     markRead,
     addListener: async (_, listener) => {
       tell = listener;
       return { remove: async () => {} };
     },
   } satisfies Partial<MessagingService>;
-  await messaging.signIn(service as unknown as MessagingService, { appId: 1, userId: 'me', signature: '' });
+  await messaging.use(service as unknown as MessagingService);
+  await messaging.signIn({ appId: 1, userId: 'me', signature: '' });
 
   const navigator = new Navigator();
   void navigator.show({ name: '/chat', view: null });
   const page = navigator.top as Route;
   readInSight(page, () => messaging.conversations);
-  await vi.waitFor(() => expect(messaging.unreadTotal).toBe(1));
+  const isUnread = (count: number) =>
+    vi.waitFor(() => expect(messaging.conversations[0]?.unread).toBe(count));
+  await isUnread(1);
   expect(markRead).toHaveBeenCalledTimes(1);
 
   tell({ kind: 'conversation', conversation: conversation(2, 'b') });
-  await vi.waitFor(() => expect(messaging.unreadTotal).toBe(2));
+  await isUnread(2);
   expect(markRead).toHaveBeenCalledTimes(2);
 
   page.close();

@@ -24,10 +24,6 @@ export type DomainName = ValueOf<typeof DomainName>;
 interface Environment {
   /** In front of the path; nothing is added or removed where they meet. */
   baseUrls: Record<DomainName, string>;
-  /** Accounts of the messaging service whose messages are notices, not chats. */
-  administratorAccount: string;
-  systemAccount: string;
-  pendingWorkAccount: string;
   webHost: string;
 }
 
@@ -36,7 +32,6 @@ export function createEnvironment({
   hosts,
 }: Pick<Settings, 'environment' | 'hosts'>): Environment {
   const development = environment === 3;
-  const accountPrefix = { 1: 'prod_', 2: '', 3: '', 4: 'pre_' }[environment];
   return {
     baseUrls: {
       [DomainName.base]: hosts.freight,
@@ -57,9 +52,6 @@ export function createEnvironment({
       [DomainName.userCenter]: `${hosts.user}/user-center`,
       [DomainName.none]: '',
     },
-    administratorAccount: 'administrator',
-    systemAccount: `${accountPrefix}systemMessageAccount`,
-    pendingWorkAccount: `${accountPrefix}unprocessedMessageAccount`,
     webHost: hosts.web,
   };
 }

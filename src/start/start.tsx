@@ -12,6 +12,7 @@ import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
+import { watchAppState } from '#native/appState.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
 import { watchConnectivity } from '#native/network.ts';
 import { prepareScreen } from '#native/screen.ts';
@@ -48,6 +49,7 @@ export async function start(): Promise<void> {
 
   // It tells the connection now and after each change.
   watchConnectivity((connection) => connection !== 'none' && failures.retryLost());
+  void watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 

@@ -19,6 +19,7 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
       {showSearchIcon && <LocalImage src={searchIcon} width={36} height={36} />}
       <TextInput
         enterKeyHint="search"
+        tellsWords
         {...input}
         onKeyDown={(event) => {
           if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;

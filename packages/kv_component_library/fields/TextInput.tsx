@@ -8,8 +8,8 @@ export interface TextInputProps extends Omit<ComponentProps<'input'>, keyof Rule
 }
 
 /** The text box in all fields. */
-export function TextInput({ label, hint, value, onChange, rule, ...props }: TextInputProps) {
-  const box = useRuledText({ value, onChange, rule });
+export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...props }: TextInputProps) {
+  const box = useRuledText({ value, onChange, rule, tellsWords });
   return (
     <input
       type="text"

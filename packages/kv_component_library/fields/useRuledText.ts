@@ -6,7 +6,15 @@ export interface RuledText {
   onChange: (text: string) => void;
   /** What the field takes of each edit. */
   rule?: InputRule;
+  /** For searches: a word that is still being spelt isn't told. */
+  tellsWords?: boolean;
 }
+
+/**
+ * What an input method for Chinese holds while a word is spelt, part of it perhaps chosen already. Some keyboards
+ * compose plates too: those have digits.
+ */
+const spelling = /^\D*[a-z]\D*$/;
 
 type TextBox = HTMLInputElement | HTMLTextAreaElement;
 
@@ -14,25 +22,27 @@ type TextBox = HTMLInputElement | HTMLTextAreaElement;
  * What a text box needs to obey a rule that never disturbs an input method: while Chinese is being composed the
  * box shows the letters typed so far, and `value` is already what the rule leaves of them.
  */
-export function useRuledText({ value, onChange, rule }: RuledText) {
+export function useRuledText({ value, onChange, rule, tellsWords = false }: RuledText) {
   const [composed, setComposed] = useState<{ text: string; value: string }>();
 
-  function take(box: TextBox, isComposing: boolean): void {
+  function take(box: TextBox, input?: InputEvent): void {
+    const isComposing = !!input?.isComposing;
+    const isSpelling = isComposing && spelling.test(input.data ?? '');
     const edit = { text: box.value, cursor: box.selectionEnd ?? box.value.length };
     const taken = rule?.(edit, value) ?? edit;
-    setComposed(isComposing ? { text: edit.text, value: taken.text } : undefined);
+    const told = tellsWords && isSpelling ? value : taken.text;
+    setComposed(isComposing ? { text: edit.text, value: told } : undefined);
     if (!isComposing && taken.text !== edit.text) {
       // React would set the same text, but the cursor behind it.
       box.value = taken.text;
       box.setSelectionRange(taken.cursor, taken.cursor);
     }
-    if (taken.text !== value) onChange(taken.text);
+    if (told !== value) onChange(told);
   }
 
   return {
     value: composed?.value === value ? composed.text : value,
-    onChange: (event: ChangeEvent<TextBox>) =>
-      take(event.currentTarget, (event.nativeEvent as InputEvent).isComposing),
-    onCompositionEnd: (event: CompositionEvent<TextBox>) => take(event.currentTarget, false),
+    onChange: (event: ChangeEvent<TextBox>) => take(event.currentTarget, event.nativeEvent as InputEvent),
+    onCompositionEnd: (event: CompositionEvent<TextBox>) => take(event.currentTarget),
   };
 }

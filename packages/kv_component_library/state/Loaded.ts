@@ -17,7 +17,7 @@ export function tellRefusal({ message }: { message: string }, { refusal }: Loade
 
 /**
  * One thing that a page asks a service for: a field of its controller, with which it ends. The newest question
- * counts; what has failed is asked again by itself when the network is back.
+ * counts; what has failed is asked again by itself when the network or the user is back.
  */
 export class Loaded<T, Question extends unknown[] = []> {
   /** What the service has told last; undefined while nothing is known. */

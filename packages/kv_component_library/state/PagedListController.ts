@@ -102,6 +102,14 @@ export class PagedListController<T> {
     return this.#show(() => this.#read(this.#next - 1), this.update);
   }
 
+  /**
+   * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and one page
+   * does, however many have been loaded.
+   */
+  catchUp(): Promise<void> {
+    return this.#show(() => this.#readNews(), this.catchUp);
+  }
+
   /** Asks for the next page, unless something is being asked already or has failed. */
   async loadMore(): Promise<void> {
     if (this.state === 'idle') await this.#showMore();
@@ -163,6 +171,18 @@ export class PagedListController<T> {
       if (!pages.isComplete) pages = this.#append(pages, answer.data);
     }
     return pages;
+  }
+
+  async #readNews(): Promise<Pages<T> | Refusal> {
+    const newest = await this.#read(1);
+    if (!newest || 'message' in newest) return newest;
+    const { items } = this.#append(newest, { list: this.items });
+    const isGapless = items.length < newest.items.length + this.items.length;
+    if (!isGapless) return this.#next > 2 ? this.#read(this.#next - 1) : newest;
+    // The next page begins with the last of these. To `#readMore` that looks as if as many had come on top.
+    const { pageSize } = this.#options;
+    const total = newest.total - (items.length % pageSize);
+    return { items, next: Math.floor(items.length / pageSize) + 1, total, isComplete: this.isComplete };
   }
 
   async #readMore(): Promise<Pages<T> | Refusal> {

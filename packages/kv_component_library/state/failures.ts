@@ -14,7 +14,7 @@ class Failures {
   /** The user taps one of the notices, or a maintenance has ended: everything is asked again. */
   readonly retry = (): void => this.#retryWhere(() => true);
 
-  /** The network is back. */
+  /** The network is back, or the user. */
   readonly retryLost = (): void => this.#retryWhere(({ isRefused }) => !isRefused);
 
   #retryWhere(isMeant: (failure: { isRefused: boolean }) => boolean): void {

@@ -1,6 +1,9 @@
 import { failures } from './failures.ts';
 
-/** Waits before something is tried again; not to the end when the network comes back, or whatever it is for is over. */
+/**
+ * Waits before something is tried again; not to the end when the network or the user comes back, or whatever it is
+ * for is over.
+ */
 export function untilRetry(ms: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     const end = () => {

@@ -2,7 +2,7 @@ import { reaction } from 'mobx';
 import { openUserDatabase } from '#common/session/userDatabase.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { isNotice } from './isNotice.ts';
+import { conversationCategory } from './conversationCategory.ts';
 
 /** What the table calls all notices of the platform, and their kind. */
 const notices = 'system_notice_data_id';
@@ -12,8 +12,8 @@ const isCentreOpen = () => appNavigator.stack.some(({ name }) => name === '/mess
 
 /** Keeps the user's own count of notices that have come since they last left the message centre. */
 export function countNotices(): void {
-  messaging.onNewMessage((message) => {
-    if (isNotice(message) && !isCentreOpen()) void addNotice();
+  messaging.onNewMessage(({ conversationId }) => {
+    if (conversationCategory(conversationId) === 'systemMessage' && !isCentreOpen()) void addNotice();
   });
   reaction(isCentreOpen, (isOpen) => {
     if (!isOpen) void clearNotices();

@@ -6,10 +6,11 @@ import { isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
 import { findMessagingService } from '#kv_tencent_im_sdk/findMessagingService.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { isRefusal, type MessagingService, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { isRefusal, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { watchAppState } from '#native/appState.ts';
 import { countNotices } from './countNotices.ts';
 import { imUserTag } from './imUserTag.ts';
@@ -22,6 +23,7 @@ import { dropSignature, requestSignature, storedSignature } from './signatures.t
 export async function followLogin(): Promise<void> {
   const service = await findMessagingService(environment.baseUrls[DomainName.im]);
   if (!service) return;
+  await messaging.use(service);
   countNotices();
   void watchAppState((inBackground) => {
     if (!inBackground) void service.clearNotifications();
@@ -37,23 +39,32 @@ export async function followLogin(): Promise<void> {
       login = new AbortController();
       const { signal } = login;
       const left = messaging.signOut().catch(logException);
-      turn = turn.then(() => left).then(() => (user ? staySignedIn(service, signal) : undefined));
+      turn = turn.then(() => left).then(() => (user ? staySignedIn(signal) : undefined));
     },
     { fireImmediately: true },
   );
 }
 
 /** Tries until it succeeds or the login is over, and again when the service doesn't take the signature any more. */
-async function staySignedIn(service: MessagingService, login: AbortSignal): Promise<void> {
+async function staySignedIn(login: AbortSignal): Promise<void> {
+  const connect = () => signIn(login);
   let pause = 1000;
+  /** Who has said no once isn't asked again; it comes back all the same as soon as it can. */
+  let mayAsk = true;
+  let isAwaited = false;
   while (!login.aborted) {
     try {
-      if (!(await signIn(service, login))) return;
+      await (isAwaited ? runWithLoading(connect) : connect());
       pause = 1000;
-      await when(() => !messaging.userId, { signal: login });
+      isAwaited = false;
+      await when(() => messaging.needsLogin, { signal: login });
     } catch (error) {
       if (login.aborted) break;
       logException(error);
+      const isRefused = isRefusal(error, RefusalCode.signature);
+      isAwaited = isRefused && mayAsk && (await askToRetry(login));
+      if (isAwaited) continue;
+      if (isRefused) mayAsk = false;
       await untilRetry(pause, login);
       pause = Math.min(2 * pause, 60_000);
     }
@@ -62,24 +73,24 @@ async function staySignedIn(service: MessagingService, login: AbortSignal): Prom
   await messaging.signOut().catch(logException);
 }
 
-/** Answers false when the user has given up. Fails when the service can't be reached. */
-async function signIn(service: MessagingService, login: AbortSignal): Promise<boolean> {
+/** Fails when the service can't be reached, or refuses a signature that it has just given. */
+async function signIn(login: AbortSignal): Promise<void> {
   const isNew = !storedSignature();
   // The next user needn't wait for the answer to this one.
   if (isNew) await Promise.race([requestSignature(), endOf(login)]);
   try {
-    await messaging.signIn(service, {
+    await messaging.signIn({
       appId: settings.imAppId,
       userId: imUserTag(),
       signature: storedSignature(),
     });
-    return true;
   } catch (error) {
     login.throwIfAborted();
     if (!isRefusal(error, RefusalCode.signature)) throw error;
     await dropSignature();
+    if (isNew) throw error;
     // That of an earlier start may only have been too old.
-    return (!isNew || (await askToRetry(login))) && signIn(service, login);
+    await signIn(login);
   }
 }
 

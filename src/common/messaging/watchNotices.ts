@@ -1,6 +1,6 @@
 import { reaction } from 'mobx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { isNotice } from './isNotice.ts';
+import { conversationCategory } from './conversationCategory.ts';
 
 /** Tells when the platform has sent the user something, also while messaging was away. Answers how to end that. */
 export const watchNotices = (onNews: () => void): (() => void) =>
@@ -8,5 +8,6 @@ export const watchNotices = (onNews: () => void): (() => void) =>
     if (newest) onNews();
   });
 
-const newestNotice = () =>
-  messaging.conversations.find(({ id }) => isNotice({ conversationId: id }))?.lastMessage?.id;
+/** The message by which it came. */
+export const newestNotice = (): string | undefined =>
+  messaging.conversations.find(({ id }) => conversationCategory(id) === 'systemMessage')?.lastMessage?.id;

@@ -109,10 +109,15 @@ it('logs out once when several answers refuse the login, and not for an older lo
   expect(isLoggedIn()).toBe(true);
 });
 
-it('leaves the login alone when the back end of messaging, which knows none, refuses', async () => {
-  answer = ({ url }) => (url.endsWith('/b') ? { status: 403 } : json({ code: -3 })());
-  await Promise.all([postToMessaging('/a', {}), postToMessaging('/b', {})]);
+it('leaves the app and the login alone whatever the back end of messaging, which knows none, answers', async () => {
+  const maintenancePage = vi.fn(async () => ({ default: () => null }));
+  appNavigator.register([{ name: '/maintenance', page: maintenancePage }]);
+  answer = ({ url }) =>
+    url.endsWith('/403') ? { status: 403 } : json({ code: Number(url.split('/').pop()) })();
+  const answers = await Promise.all(['/-3', '/-24', '/403'].map((path) => postToMessaging(path, {})));
+  expect(answers.map((each) => each?.ok)).toEqual([false, false, undefined]);
   await vi.runAllTimersAsync();
+  expect(maintenancePage).not.toHaveBeenCalled();
   expect(isLoggedIn()).toBe(true);
   expect(calls[0]?.headers).toMatchObject({ Authorization: 'Bearer null' });
   expect(calls[0]?.headers).not.toHaveProperty('x-client-version');

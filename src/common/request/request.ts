@@ -74,7 +74,7 @@ export const getRequest = <T = unknown>(path: string, options: RequestOptions<T>
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
   send<T>(describe('POST', path, options, body), options);
 
-/** Asks the back end of messaging. Whatever it refuses, the user's login stands. */
+/** Asks the back end of messaging. Whatever it answers, the app and the user's login stand. */
 export const postToMessaging = <T = unknown>(
   path: string,
   body: unknown,
@@ -208,10 +208,10 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
   const text = (...values: unknown[]) =>
     (values.find((value) => value && typeof value === 'string') ?? '') as string;
 
-  // Only numbers count: the same codes as texts belong to the endpoint.
-  if (code === -24) showMaintenancePage(data);
-  if (code === -2 || code === expiredCode) {
-    return expired(text(msg, message, loginExpired), token);
+  // Only numbers count: the same codes as texts belong to the endpoint. Messaging speaks for itself alone.
+  if (options.client !== messagingClient) {
+    if (code === -24) showMaintenancePage(data);
+    if (code === -2 || code === expiredCode) return expired(text(msg, message, loginExpired), token);
   }
   const { success = '0', data: kind = anything as Kind<T> } = options;
   const ok = typeof success === 'string' ? String(code) === success : code === success;

@@ -2,16 +2,16 @@ import { observer } from 'mobx-react-lite';
 import membersIcon from '#assets/images/messages/members.webp';
 import backdrop from '#assets/images/messages/members_backdrop.webp';
 import noGroupPurchases from '#assets/images/messages/no_group_purchases.webp';
+import type { MessageCategory } from '#common/messaging/conversationCategory.ts';
 import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { ConnectionLine } from '#vesmo_tencent_im_ui/ConnectionLine.tsx';
 import { ConversationListItem } from '#vesmo_tencent_im_ui/ConversationListItem.tsx';
 import styles from './ConversationList.module.css';
-import type { MessageCategory } from './conversationCategory.ts';
 import { MessageController } from './MessageController.ts';
 
 /** The conversations of one category, and the way to those with whom there is none yet. */
@@ -24,7 +24,6 @@ export const ConversationList = observer(function ConversationList({
   const conversations = centre.conversationsOf(category);
   return (
     <>
-      <ConnectionLine />
       {category === 'chat' && (
         <button type="button" className={styles.members} onClick={centre.chooseMember}>
           <LocalImage src={membersIcon} width={40} height={40} />
@@ -32,18 +31,25 @@ export const ConversationList = observer(function ConversationList({
           <LocalImage src={backdrop} width={94} height={88} className={styles.backdrop} />
         </button>
       )}
-      <RefreshView onRefresh={centre.reload} className={styles.list}>
-        {conversations.map((conversation) => (
-          <ConversationListItem
-            key={conversation.id}
-            conversation={conversation}
-            onOpen={() => centre.openChat(conversation)}
-          />
-        ))}
-        {category === 'groupon' && !conversations.length && messaging.isOnline && (
-          <EmptyNotice picture={noGroupPurchases} text="暂无团购群消息" style={textStyle('white26')} />
-        )}
-      </RefreshView>
+      {messaging.isAvailable && (
+        <RefreshView onRefresh={messaging.list.load} className={styles.list}>
+          <LoadedView of={messaging.list}>
+            {() =>
+              category === 'groupon' && !conversations.length ? (
+                <EmptyNotice picture={noGroupPurchases} text="暂无团购群消息" style={textStyle('white26')} />
+              ) : (
+                conversations.map((conversation) => (
+                  <ConversationListItem
+                    key={conversation.id}
+                    conversation={conversation}
+                    onOpen={() => centre.openChat(conversation)}
+                  />
+                ))
+              )
+            }
+          </LoadedView>
+        </RefreshView>
+      )}
     </>
   );
 });

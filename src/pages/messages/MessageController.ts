@@ -1,51 +1,59 @@
 import { makeAutoObservable } from 'mobx';
-import { isNotice } from '#common/messaging/isNotice.ts';
+import {
+  conversationCategory,
+  countUnread,
+  type MessageCategory,
+} from '#common/messaging/conversationCategory.ts';
+import { newestNotice, watchNotices } from '#common/messaging/watchNotices.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { PagedListController, type PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readInSight } from '#vesmo_tencent_im_ui/readInSight.ts';
-import { conversationCategory, type MessageCategory } from './conversationCategory.ts';
 import type { TruckOwnerItem } from './models.ts';
+import { fetchSystemMessagePage } from './notices/api.ts';
 
 /** The message centre: which messages are in sight, and which are unread. */
 export class MessageController {
   category: MessageCategory = 'systemMessage';
+  readonly notices = new PagedListController((query) => this.#fetchNotices(query), { id: ({ id }) => id });
+  /** The newest notice that the list tells of. */
+  listedNotice: string | undefined = undefined;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {
+    void this.notices.refresh();
+    this.route.add(watchNotices(this.notices.catchUp));
     // All notices stand in one list.
     readInSight(this.route, () =>
-      this.category === 'systemMessage' ? this.conversationsOf('systemMessage') : [],
+      this.category === 'systemMessage' && this.listedNotice === newestNotice()
+        ? this.conversationsOf('systemMessage')
+        : [],
     );
     this.route.add(
-      messaging.onNewMessage((message) => {
+      messaging.onNewMessage(({ conversationId }) => {
         // Who chats or looks for somebody finds the centre as they have left it.
-        if (isNotice(message) && this.route.isInSight) this.select('systemMessage');
+        if (conversationCategory(conversationId) === 'systemMessage' && this.route.isInSight) {
+          this.category = 'systemMessage';
+        }
       }),
     );
   }
 
   select(category: MessageCategory): void {
     this.category = category;
+    if (category === 'systemMessage') void this.notices.catchUp();
   }
 
   conversationsOf(category: MessageCategory): Conversation[] {
-    return messaging.conversations.filter((conversation) => conversationCategory(conversation) === category);
+    return messaging.conversations.filter(({ id }) => conversationCategory(id) === category);
   }
 
   unreadOf(category: MessageCategory): number {
-    return this.conversationsOf(category).reduce((sum, { unread }) => sum + unread, 0);
-  }
-
-  /** Answers false when that has failed. */
-  reload(): Promise<boolean> {
-    return messaging.reloadConversations().then(
-      () => true,
-      () => false,
-    );
+    return countUnread(this.conversationsOf(category));
   }
 
   openChat({ id, name }: Pick<Conversation, 'id' | 'name'>): void {
@@ -55,5 +63,12 @@ export class MessageController {
   async chooseMember(): Promise<void> {
     const member = await this.route.push<TruckOwnerItem>('/chat_members');
     if (member) this.openChat({ id: `c2c_${member.userId}`, name: member.userName });
+  }
+
+  async #fetchNotices(query: PageQuery) {
+    const newest = newestNotice();
+    const answer = await fetchSystemMessagePage(query);
+    if (answer?.ok && query.pageNum === 1) this.listedNotice = newest;
+    return answer;
   }
 }

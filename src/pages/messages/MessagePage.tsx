@@ -1,6 +1,7 @@
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ChatAppBar } from '#vesmo_tencent_im_ui/ChatAppBar.tsx';
+import { ConnectionLine } from '#vesmo_tencent_im_ui/ConnectionLine.tsx';
 import { ConversationList } from './ConversationList.tsx';
 import { MessageCategoryBar } from './MessageCategoryBar.tsx';
 import { MessageController } from './MessageController.ts';
@@ -21,7 +22,12 @@ function MessagePage() {
       <div className={`${styles.centre} ${isChat ? styles.dark : ''}`}>
         <MessageCategoryBar />
         <main className={styles.content}>
-          {isChat ? <ConversationList key={category} category={category} /> : <NoticeListView />}
+          <ConnectionLine />
+          {/* Only hidden: the user finds their place again. */}
+          <div style={{ display: isChat ? 'none' : 'contents' }}>
+            <NoticeListView />
+          </div>
+          {isChat && <ConversationList key={category} category={category} />}
         </main>
       </div>
     </>

@@ -5,6 +5,7 @@ const TruckInfo = model('TruckInfo', {
   /** What drives it, see `energyNames`. */
   powerState: integer,
 });
+export type TruckInfo = Of<typeof TruckInfo>;
 
 /** Someone of the platform with whom the site may chat. */
 export const TruckOwnerItem = model('TruckOwnerItem', {

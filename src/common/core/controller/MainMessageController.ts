@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { conversationCategory, countUnread } from '#common/messaging/conversationCategory.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 
 /** The main page's tabs and unread messages. Pages of all areas read it; a tab reloads when it comes into sight. */
@@ -9,9 +10,9 @@ export class MainMessageController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** All unread messages. */
+  /** All unread messages that the message centre shows. */
   get unreadTotal(): number {
-    return messaging.unreadTotal;
+    return countUnread(messaging.conversations.filter(({ id }) => conversationCategory(id)));
   }
 
   switchTab(index: number): void {

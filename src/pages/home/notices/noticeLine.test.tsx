@@ -38,6 +38,8 @@ test.each([
   expect(lineOf(msgType, JSON.stringify(body))).toBe(line),
 );
 
-test('what is no notice stays out of the ticker', () => {
-  for (const text of ['你好', '"你好"', 'null', '[]']) expect(lineOf(0, text)).toBe('');
+test('what is no notice, or says nothing, stays out of the ticker', () => {
+  for (const text of ['你好', '"你好"', 'null', '[]', '{}', '{"action":"site_bind_cloud_voice"}']) {
+    expect(lineOf(0, text)).toBe('');
+  }
 });

@@ -7,7 +7,7 @@ import {
   type SystemMessage,
 } from '#pages/messages/notices/models.ts';
 
-/** A notice in one line; null for one that can't be read. */
+/** A notice in one line; null for one that can't be read or says nothing. */
 export function noticeLine(notice: SystemMessage): ReactNode {
   const { msgContent: body } = notice;
   if (!body) return null;
@@ -33,9 +33,9 @@ export function noticeLine(notice: SystemMessage): ReactNode {
       );
     case noticeActions.speakerBound:
     case noticeActions.speakerUnbound:
-      return category + content;
+      return content && category + content;
     case noticeActions.cooperationDecided:
-      return category + title;
+      return title && category + title;
     case noticeActions.versionAnnounced:
       return '【系统通知】预更新通知';
     default:
@@ -43,6 +43,6 @@ export function noticeLine(notice: SystemMessage): ReactNode {
         return `【系统通知】${body.orderNumber}订单，已被取消`;
       if (title === '支付通知') return `【账户通知】${title}`;
       if (title === '预支运费结算通知') return `【账户通知】${content}`;
-      return `【系统通知】${title} ${content}`;
+      return (title || content) && `【系统通知】${title} ${content}`;
   }
 }

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
-import type { TruckOwnerItem } from '../models.ts';
+import type { TruckInfo, TruckOwnerItem } from '../models.ts';
 import { highlightPieces } from './highlightPieces.ts';
 import styles from './MemberListItem.module.css';
 
@@ -41,17 +41,27 @@ export const MemberListItem = memo(function MemberListItem({
         </span>
         {!!truckDetails?.length && (
           <span className={styles.trucks}>
-            {truckDetails.slice(0, 4).map(({ truckNumber, powerState }) => (
-              <span key={truckNumber} className={styles.truck} data-energy={energies[powerState ?? 0]}>
-                <Highlighted text={truckNumber} keyword={keyword} />
-              </span>
-            ))}
+            {foundFirst(truckDetails, keyword)
+              .slice(0, 4)
+              .map(({ truckNumber, powerState }) => (
+                <span key={truckNumber} className={styles.truck} data-energy={energies[powerState ?? 0]}>
+                  <span className={styles.plate}>
+                    <Highlighted text={truckNumber} keyword={keyword} />
+                  </span>
+                </span>
+              ))}
           </span>
         )}
       </span>
     </button>
   );
 });
+
+/** There is room for few: the truck by which somebody was found must be among them. */
+function foundFirst(trucks: readonly TruckInfo[], keyword: string): TruckInfo[] {
+  const isFound = ({ truckNumber }: TruckInfo) => highlightPieces(truckNumber, keyword).length > 1;
+  return [...trucks.filter(isFound), ...trucks.filter((truck) => !isFound(truck))];
+}
 
 /** Shows where a text holds what was searched for. */
 const Highlighted = ({ text, keyword }: { text: string; keyword: string }) =>

@@ -1,4 +1,14 @@
-import { flag, id, integer, type Kind, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
+import {
+  flag,
+  id,
+  integer,
+  type Kind,
+  model,
+  number,
+  type Of,
+  text,
+  textOrEmpty,
+} from '#common/models/model.ts';
 import { decodeJson } from '#common/request/decodeJson.ts';
 
 /** What has happened, as the platform names it. */
@@ -23,7 +33,8 @@ export const NoticeBody = model('NoticeBody', {
   /** HTML in the notice of a coming version, text in all others. */
   content: textOrEmpty,
   withdrawAmount: number,
-  withdrawCommission: number,
+  /** As the platform writes it. */
+  withdrawCommission: text,
   bankName: textOrEmpty,
   bankCardNumber: textOrEmpty,
   withdrawTime: textOrEmpty,

@@ -10,7 +10,7 @@ const withdrawal = {
   title: '提现',
   content: '已处理',
   withdrawAmount: 100,
-  withdrawCommission: 2,
+  withdrawCommission: '1.50',
   bankName: '工商银行',
   bankCardNumber: '4567',
   withdrawTime: '09:00',
@@ -23,7 +23,7 @@ describe('the card of a notice', () => {
     [
       'supplier_withdraw_success',
       { withdrawEndTime: '11:00' },
-      ['提现金额：100.00元（服务费：2元）', ...toBank, '到账时间：11:00'],
+      ['提现金额：100.00元（服务费：1.50元）', ...toBank, '到账时间：11:00'],
     ],
     [
       'supplier_withdraw_apply',

@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { money } from '#common/format/amounts.ts';
 import { type NoticeBody, noticeActions, paidAmountLabel, type SystemMessage } from './models.ts';
 
 export interface NoticeTexts {
@@ -109,8 +109,10 @@ function withdrawalTexts(body: NoticeBody, fee = '', ...end: string[]): NoticeTe
   };
 }
 
-const feeText = ({ withdrawCommission }: NoticeBody): string =>
-  (withdrawCommission ?? 0) <= 0 ? '（服务费：本次提现免费）' : `（服务费：${plain(withdrawCommission)}元）`;
+function feeText({ withdrawCommission: fee }: NoticeBody): string {
+  if (Number(fee) <= 0) return '（服务费：本次提现免费）';
+  return `（服务费：${Number.isNaN(Number(fee)) ? '--' : fee}元）`;
+}
 
 const cooperationName = ({ cooperativeType }: NoticeBody): string => {
   if (cooperativeType === 'RECOMMEND') return '推荐站点';

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import type { MessagingEvent, MessagingService } from './MessagingService.ts';
+import { readAnswers } from './readAnswers.ts';
+
+const known = { id: 'a', conversationId: 'c2c_1', senderName: '赵师傅', time: 1, position: 1 };
+
+/** What becomes of a message that the service tells with that content. */
+async function contentAfter(content: unknown) {
+  const service = readAnswers({
+    fetchHistory: async () => ({ messages: [{ ...known, content }] }),
+  } as unknown as MessagingService);
+  return (await service.fetchHistory({ conversationId: 'c2c_1', count: 1 })).messages[0]?.content;
+}
+
+const unknown = { kind: 'unknown' };
+test.each([
+  [
+    { kind: 'text', text: '您好', style: 'bold' },
+    { kind: 'text', text: '您好' },
+  ],
+  [{ kind: 'text', text: { text: '您好' } }, unknown],
+  [{ kind: '__proto__' }, unknown],
+  [{ kind: 'hologram', url: 'x' }, unknown],
+  [null, unknown],
+  [
+    { kind: 'image', url: 'x', width: 'wide', height: 3 },
+    { kind: 'image', url: 'x', width: 0, height: 3, size: 0 },
+  ],
+  [
+    { kind: 'merged', title: '聊天记录', abstract: ['一', 2], messages: [null, { ...known, content: {} }] },
+    { kind: 'merged', title: '聊天记录', abstract: ['一'], messages: [{ ...known, content: unknown }] },
+  ],
+])('the content %j is read as %j', async (sent, read) => {
+  expect(await contentAfter(sent)).toMatchObject(read);
+});
+
+test('one odd conversation or event hides no others; no list at all is a failure, not an empty one', async () => {
+  const heard: MessagingEvent[] = [];
+  let answer: unknown = {
+    conversations: [null, { id: 7 }, { id: 'c2c_1', name: null, unread: '?', lastMessage: {} }],
+  };
+  const service = readAnswers({
+    fetchConversations: async () => answer,
+    addListener: async (_: string, listener: (event: unknown) => void) => {
+      for (const odd of [null, { kind: 'toString' }, { kind: 'message', message: {} }]) listener(odd);
+      listener({ kind: 'connection', isOnline: true });
+    },
+  } as unknown as MessagingService);
+  const conversations = [{ id: 'c2c_1', name: '', unread: 0, lastMessage: null }];
+  expect(await service.fetchConversations()).toEqual({ conversations });
+  await service.addListener('event', (event) => heard.push(event));
+  expect(heard).toEqual([{ kind: 'connection', isOnline: true }]);
+  for (answer of [null, {}, []]) await expect(service.fetchConversations()).rejects.toThrow();
+});
