@@ -1,5 +1,4 @@
-import { findPlugin } from '#native/findPlugin.ts';
-import { onPhone } from '#native/platform.ts';
+import { findPlugin, onPhone } from '#native/platform.ts';
 import type { MessagingService } from './MessagingService.ts';
 import { readAnswers } from './readAnswers.ts';
 

@@ -1,8 +1,7 @@
 import { download } from './download.ts';
 import { fileNameOf } from './fileName.ts';
-import { findPlugin } from './findPlugin.ts';
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
-import { onIos, onPhone } from './platform.ts';
+import { findPlugin, onIos, onPhone } from './platform.ts';
 
 /** What is used of the plugin @capacitor-community/media. */
 interface Media {

@@ -1,4 +1,4 @@
-import { findPlugin } from './findPlugin.ts';
+import { findPlugin } from './platform.ts';
 
 /** The Alipay app on the same phone. */
 export interface Alipay {

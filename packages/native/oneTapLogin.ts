@@ -1,4 +1,4 @@
-import { findPlugin } from './findPlugin.ts';
+import { findPlugin } from './platform.ts';
 
 /**
  * The carrier's one-tap login: it knows the number of the phone's own SIM card, and shows a page of its own on

@@ -8,7 +8,7 @@ test('a plugin that the phone has can be awaited and called; one that it lacks i
     PluginHeaders: [{ name: 'Wechat', methods: [{ name: 'registerApp', rtype: 'promise' }] }],
     nativePromise: async (...call: unknown[]) => call,
   });
-  const { findPlugin } = await import('./findPlugin.ts');
+  const { findPlugin } = await import('./platform.ts');
   const wechat = await findPlugin<{ registerApp(options: object): Promise<unknown> }>('Wechat');
   expect(await wechat?.registerApp({ appId: 'a' })).toEqual(['Wechat', 'registerApp', { appId: 'a' }]);
   expect(await findPlugin('OneTapLogin')).toBeUndefined();
