@@ -27,9 +27,12 @@ test('a driver is found by their plate and answers; what got lost is sent again,
   const messages = page.getByRole('article');
   await expect(messages.last()).toHaveText('好嘞👌');
   await page.getByLabel('聊天内容').fill('尿素给您留了两箱');
-  await app.trouble({ path: '/sdk/send', drop: true });
+  await app.trouble({ path: '/sdk/send', drop: true, times: 'always' });
   await page.getByRole('button', { name: '发送' }).tap();
-  await page.getByRole('button', { name: '发送失败，点击重发' }).tap();
+  const retry = page.getByRole('button', { name: '等待发送，点击重试' });
+  await expect(retry).toBeVisible();
+  await app.endTrouble();
+  await retry.tap();
   await expect(messages).toHaveCount(8);
   await expect(messages.nth(6)).toHaveText('尿素给您留了两箱');
   // His answer.
@@ -63,13 +66,28 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await expect(unread).toHaveCount(0);
 });
 
-test('who has left a chat hears when their message could not be sent', async ({ app, page }) => {
+test('who has left a chat hears what became of their message, and only the truth', async ({ app, page }) => {
   await page.getByRole('button', { name: '消息', exact: true }).tap();
   await page.getByRole('button', { name: '聊天' }).tap();
-  await page.getByRole('button', { name: '赵师傅' }).tap();
-  await page.getByLabel('聊天内容').fill('柴油已备好');
-  await app.trouble({ path: '/sdk/send', delay: 1000, drop: true });
-  await page.getByRole('button', { name: '发送' }).tap();
-  await page.goBack();
-  await expect(page.getByText('给赵师傅的消息发送失败')).toBeVisible();
+  const writeAndLeave = async (text: string) => {
+    await page.getByRole('button', { name: '马永强' }).tap();
+    await page.getByLabel('聊天内容').fill(text);
+    await page.getByRole('button', { name: '发送' }).tap();
+    await page.goBack();
+  };
+  const told = page.getByText('给马永强的消息');
+  await app.trouble({ path: '/sdk/send', delay: 500, drop: 'answered' });
+  const isLost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/sdk/send'));
+  await writeAndLeave('柴油已备好');
+  await isLost;
+  await expect(page.getByRole('button', { name: '马永强' })).toContainText('柴油已备好');
+  await app.betweenTaps();
+  await expect(told).toHaveCount(0);
+
+  await app.trouble({ path: '/sdk/send', delay: 500, status: 422 });
+  await writeAndLeave('还有尿素');
+  await expect(told).toHaveText('给马永强的消息发送失败');
+  await page.getByRole('button', { name: '马永强' }).tap();
+  await expect(page.getByText('无法发送')).toBeVisible();
+  await expect(page.getByRole('article').filter({ hasText: '柴油已备好' })).toHaveCount(1);
 });

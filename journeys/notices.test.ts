@@ -59,6 +59,30 @@ test('in the open message centre a new notice comes on top of the others, and co
   await expect(dot(page)).toHaveCount(0);
 });
 
+test('who reads an older notice keeps their place, however many have come meanwhile', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await ticker(page).tap();
+  await notices(page).nth(9).scrollIntoViewIfNeeded();
+  await expect(notices(page)).toHaveCount(20);
+  // As in Safari.
+  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
+  const read = await notices(page).nth(8).elementHandle();
+  const place = async () => Math.round((await read?.boundingBox())?.y ?? 0);
+  const before = await place();
+  await page.context().setOffline(true);
+  for (let count = 0; count < 24; count++) await notify(app, 'site_bind_cloud_voice');
+  const asked = await app.countRequests('/message/get-system-message');
+  await page.context().setOffline(false);
+  await expect(notices(page)).toHaveCount(44);
+  expect(Math.abs((await place()) - before)).toBeLessThan(2);
+  // By the list and by the home below it: not one for each notice.
+  expect((await app.countRequests('/message/get-system-message')) - asked).toBeLessThan(12);
+});
+
 test('what has happened while the phone was offline shows when it is back', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');

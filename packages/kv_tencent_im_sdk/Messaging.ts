@@ -1,6 +1,12 @@
 import { makeAutoObservable } from 'mobx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import type { Conversation, Message, MessagingEvent, MessagingService } from './MessagingService.ts';
+import type {
+  Conversation,
+  Message,
+  MessagingEvent,
+  MessagingService,
+  OutgoingMessage,
+} from './MessagingService.ts';
 
 /** The signed-in user's conversations, for views; what else the service can do goes through `service`. */
 export class Messaging {
@@ -20,7 +26,7 @@ export class Messaging {
   #service: MessagingService | undefined;
   /** Who is signing in, or has. */
   #user: object | undefined;
-  readonly #listeners = new Set<(message: Message) => void>();
+  readonly #listeners = new Set<(message: Message, isNew: boolean) => void>();
   /** What was heard of conversations since they were last asked for: the answer may be older. */
   readonly #news = new Map<string, Conversation>();
 
@@ -68,10 +74,22 @@ export class Messaging {
     await this.#service?.logout();
   }
 
-  /** Tells each new message of others once, in order. Answers how to end that. */
-  onNewMessage(listener: (message: Message) => void): () => void {
+  /** Tells each message that is new, has changed or has been sent. Answers how to end that. */
+  onMessage(listener: (message: Message, isNew: boolean) => void): () => void {
     this.#listeners.add(listener);
     return () => void this.#listeners.delete(listener);
+  }
+
+  /** Tells each new message of others once, in order. Answers how to end that. */
+  onNewMessage(listener: (message: Message) => void): () => void {
+    return this.onMessage((message, isNew) => {
+      if (isNew && message.senderId !== this.userId) listener(message);
+    });
+  }
+
+  /** Ends when the service has stored it. */
+  async send(message: OutgoingMessage): Promise<void> {
+    this.#tell(await this.service.send(message), false);
   }
 
   /** The count goes out at once, and comes back when the service hasn't heard of it. */
@@ -95,10 +113,14 @@ export class Messaging {
     } else if (event.kind === 'signatureRefused') {
       this.isOnline = false;
       this.needsLogin = true;
-    } else if (event.kind === 'message' && event.isNew && event.message.senderId !== this.userId) {
-      for (const listener of this.#listeners) listener(event.message);
+    } else if (event.kind === 'message') {
+      this.#tell(event.message, event.isNew);
     }
   };
+
+  #tell(message: Message, isNew: boolean): void {
+    for (const listener of this.#listeners) listener(message, isNew);
+  }
 
   #put(conversation: Conversation): void {
     this.#news.set(conversation.id, conversation);

@@ -1,10 +1,9 @@
 import { makeAutoObservable, observable, when } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import type { Message, MessagingEvent } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { outbox, UnsentMessage } from './Outbox.ts';
+import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { outbox, type UnsentMessage } from './Outbox.ts';
 import { readInSight } from './readInSight.ts';
 
 const pageSize = 20;
@@ -32,7 +31,12 @@ export class ChatController {
   }
 
   start(): void {
-    this.route.add(when(() => messaging.userId !== '', this.#open));
+    this.route.add(
+      messaging.onMessage((message) => {
+        if (message.conversationId === this.conversationId) this.#take(message);
+      }),
+    );
+    this.route.add(when(() => messaging.userId !== '', this.loadMore));
     readInSight(this.route, () =>
       // Before the history has come, the user hasn't seen what is unread.
       this.#older.data === undefined
@@ -47,7 +51,7 @@ export class ChatController {
   }
 
   get unsent(): UnsentMessage[] {
-    return outbox.messagesTo(this.conversationId);
+    return outbox.messagesTo(this.conversationId).filter(({ message }) => !this.#messages.has(message.id));
   }
 
   get state() {
@@ -72,33 +76,10 @@ export class ChatController {
     const text = this.text.trim();
     this.text = '';
     const { conversationId } = this;
-    const message = { id: crypto.randomUUID(), conversationId, content: { kind: 'text', text } } as const;
-    void this.send(new UnsentMessage(message));
+    outbox.send({ id: crypto.randomUUID(), conversationId, content: { kind: 'text', text } }, this.name);
   }
-
-  async send(unsent: UnsentMessage): Promise<void> {
-    const stored = await outbox.send(unsent);
-    if (stored) this.#take(stored);
-    else if (unsent.isOwn && !this.route.isCurrentPage) showOutcome(`给${this.name}的消息发送失败`);
-  }
-
-  #open = async (): Promise<void> => {
-    const listener = await messaging.service.addListener('event', this.#hear);
-    this.route.add(() => void listener.remove());
-    // Only now: what is written in the meantime would come neither way.
-    void this.loadMore();
-  };
-
-  #hear = (event: MessagingEvent): void => {
-    if (event.kind === 'message' && event.message.conversationId === this.conversationId) {
-      this.#take(event.message);
-    }
-  };
 
   #take(...messages: Message[]): void {
-    for (const message of messages) {
-      this.#messages.set(message.id, message);
-      outbox.remove(message.id);
-    }
+    for (const message of messages) this.#messages.set(message.id, message);
   }
 }

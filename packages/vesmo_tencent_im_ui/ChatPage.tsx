@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { ListEnd } from '#kv_component_library/lists/ListEnd.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { ChatAppBar } from './ChatAppBar.tsx';
 import { ChatController } from './ChatController.ts';
 import { ChatInput } from './ChatInput.tsx';
@@ -14,6 +15,7 @@ function ChatPage() {
   const chat = useController(ChatController);
   const scroller = useRef<HTMLElement>(null);
   const { items, unsent } = chat;
+  const { isAvailable } = messaging;
   return (
     <>
       <ChatAppBar title={chat.name} isGroup={isGroup(chat.conversationId)} />
@@ -24,12 +26,12 @@ function ChatPage() {
             <MessageBubble key={message.id} message={message} before={items[index - 1]} />
           ))}
           {unsent.map((own) => (
-            <UnsentBubble key={own.message.id} unsent={own} onRetry={chat.send} />
+            <UnsentBubble key={own.message.id} unsent={own} />
           ))}
         </div>
-        {chat.state !== 'end' && <ListEnd list={chat} text="" />}
+        {isAvailable && chat.state !== 'end' && <ListEnd list={chat} text="" />}
       </main>
-      <ChatInput onSend={() => scroller.current?.scrollTo({ top: 0 })} />
+      {isAvailable && <ChatInput onSend={() => scroller.current?.scrollTo({ top: 0 })} />}
     </>
   );
 }

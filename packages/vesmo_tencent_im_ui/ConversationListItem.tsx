@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
@@ -12,7 +13,10 @@ interface ConversationListItemProps {
 }
 
 /** A conversation in a list: with whom, and what was said last. */
-export function ConversationListItem({ conversation, onOpen }: ConversationListItemProps) {
+export const ConversationListItem = observer(function ConversationListItem({
+  conversation,
+  onOpen,
+}: ConversationListItemProps) {
   const { id, name, unread, lastMessage } = conversation;
   const sender = lastMessage?.senderName;
   return (
@@ -45,4 +49,4 @@ export function ConversationListItem({ conversation, onOpen }: ConversationListI
       </span>
     </button>
   );
-}
+});

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { memo, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
@@ -19,12 +19,13 @@ interface MessageBubbleProps {
   before: Message | undefined;
 }
 
-export const MessageBubble = memo(function MessageBubble({ message, before }: MessageBubbleProps) {
+export const MessageBubble = observer(function MessageBubble({ message, before }: MessageBubbleProps) {
   const { senderId, senderName, conversationId, time } = message;
   const isOwn = senderId === messaging.userId;
+  const label = time - (before?.time ?? 0) > pause && timeLabel(time);
   return (
     <>
-      {time - (before?.time ?? 0) > pause && <time className={styles.time}>{timeLabel(time)}</time>}
+      {label && <time className={styles.time}>{label}</time>}
       <Bubble isOwn={isOwn} sender={isGroup(conversationId) && !isOwn && senderName}>
         {messageDigest(message)}
       </Bubble>
@@ -32,22 +33,19 @@ export const MessageBubble = memo(function MessageBubble({ message, before }: Me
   );
 });
 
-interface UnsentBubbleProps {
-  unsent: UnsentMessage;
-  onRetry: (unsent: UnsentMessage) => void;
-}
-
-export const UnsentBubble = observer(function UnsentBubble({ unsent, onRetry }: UnsentBubbleProps) {
+export const UnsentBubble = observer(function UnsentBubble({ unsent }: { unsent: UnsentMessage }) {
+  const { message, state, retry } = unsent;
   return (
     <>
-      <Bubble isOwn isFaint={!unsent.hasFailed}>
-        {messageDigest(unsent.message)}
+      <Bubble isOwn isFaint>
+        {messageDigest(message)}
       </Bubble>
-      {unsent.hasFailed && (
-        <button type="button" className={styles.retry} onClick={() => onRetry(unsent)}>
-          发送失败，点击重发
+      {state === 'waiting' && (
+        <button type="button" className={styles.unsent} onClick={retry}>
+          等待发送，点击重试
         </button>
       )}
+      {state === 'refused' && <span className={styles.unsent}>无法发送</span>}
     </>
   );
 });
@@ -71,5 +69,5 @@ const Bubble = ({ isOwn, isFaint, sender, children }: BubbleProps) => (
 
 function timeLabel(time: number): string {
   const [day, clock] = [conversationTimeLabel(time), formatDateTime(new Date(time), 'HH:mm')];
-  return day === clock ? clock : `${day} ${clock}`;
+  return !day || day === clock ? day : `${day} ${clock}`;
 }

@@ -1,13 +1,15 @@
 import { dayText, formatDateTime } from '#kv_component_library/dateTime.ts';
+import { today } from '#kv_component_library/today.ts';
 
 const week = 7 * 24 * 3600 * 1000;
 
 /** 1 for Monday to 7 for Sunday. */
 const weekday = (date: Date) => date.getDay() || 7;
 
-/** When a conversation's last message was written: the nearer, the shorter. */
-export function conversationTimeLabel(time: number, now = new Date()): string {
+/** When a conversation's last message was written: the nearer, the shorter. "" for a time that can't be. */
+export function conversationTimeLabel(time: number, now = today()): string {
   const date = new Date(time);
+  if (Number.isNaN(date.getTime())) return '';
   const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
   if (dayText(date) === dayText(now)) return formatDateTime(date, 'HH:mm');
   if (dayText(date) === dayText(yesterday)) return '昨天';

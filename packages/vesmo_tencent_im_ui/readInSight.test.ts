@@ -19,7 +19,7 @@ const conversation = (unread: number, lastId: string): Conversation => ({
   lastMessage: { id: lastId, time: 1 } as Message,
 });
 
-test('what can not be marked as read is tried again with the next message and on leaving, not for ever', async () => {
+test('what can not be marked as read is tried again when there is reason to, not for ever', async () => {
   let tell = (_: MessagingEvent) => {};
   const markRead = vi.fn(() => Promise.reject(new Error('down')));
   const service = {
@@ -37,7 +37,7 @@ test('what can not be marked as read is tried again with the next message and on
   const navigator = new Navigator();
   void navigator.show({ name: '/chat', view: null });
   const page = navigator.top as Route;
-  readInSight(page, () => messaging.conversations);
+  const readAgain = readInSight(page, () => messaging.conversations);
   const isUnread = (count: number) =>
     vi.waitFor(() => expect(messaging.conversations[0]?.unread).toBe(count));
   await isUnread(1);
@@ -47,6 +47,14 @@ test('what can not be marked as read is tried again with the next message and on
   await isUnread(2);
   expect(markRead).toHaveBeenCalledTimes(2);
 
-  page.close();
+  for (const isOnline of [false, true]) tell({ kind: 'connection', isOnline });
+  await isUnread(2);
   expect(markRead).toHaveBeenCalledTimes(3);
+
+  readAgain();
+  await isUnread(2);
+  expect(markRead).toHaveBeenCalledTimes(4);
+
+  page.close();
+  expect(markRead).toHaveBeenCalledTimes(5);
 });

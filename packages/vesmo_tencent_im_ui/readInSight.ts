@@ -9,11 +9,15 @@ void watchAppState((inBackground) => {
   app.inBackground = inBackground;
 });
 
-/** Messages count as read while the user looks at a page that shows them, and once more when they leave it. */
-export function readInSight(page: Route, shown: () => readonly Conversation[]): void {
+/**
+ * Messages count as read while the user looks at a page that shows them, and once more when they leave it. Answers
+ * how to try again what has failed, as the page does when they ask for it.
+ */
+export function readInSight(page: Route, shown: () => readonly Conversation[]): () => void {
   /** The newest messages up to which it was tried: what fails isn't tried for ever. */
   const tried = new Set<string | undefined>();
   const read = () => {
+    if (!messaging.isOnline) tried.clear();
     if (!page.isInSight || app.inBackground || !messaging.isOnline) return;
     for (const { id, unread, lastMessage } of shown()) {
       if (unread === 0 || tried.has(lastMessage?.id)) continue;
@@ -25,4 +29,8 @@ export function readInSight(page: Route, shown: () => readonly Conversation[]): 
   page.add(() => {
     for (const { id } of shown()) void messaging.markRead(id);
   });
+  return () => {
+    tried.clear();
+    read();
+  };
 }

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
+import { KeptPlace } from './KeptPlace.tsx';
 import styles from './RefreshView.module.css';
 import { usePullDown } from './usePullDown.ts';
 
@@ -38,7 +39,7 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
       >
         <ListFoot text={header === 'done' ? '加载完成' : header === 'failed' && '--- 加载失败 ---'} />
       </div>
-      {children}
+      <KeptPlace scroller={scroller}>{children}</KeptPlace>
     </div>
   );
 }

@@ -95,18 +95,15 @@ it('is read again page by page, as far as it was loaded', async () => {
 
 it.each([
   { what: 'one', later: 'nabcdef', asked: [1, 2, 1, 3], shown: 'nabcde' },
-  { what: 'more than a page', later: 'nmoabcdef', asked: [1, 2, 1, 1, 2, 3], shown: 'nmoabc' },
-])(
-  'puts news on top, here $what, and reads all again only when there may be a gap',
-  async ({ later, asked, shown }) => {
-    const service = changing([...'abcdef'], [...'abcdef'], [...later]);
-    await service.list.refresh();
-    await service.list.loadMore();
-    await service.list.catchUp();
-    await service.list.loadMore();
-    expect([service.asked, service.list.items.join('')]).toEqual([asked, shown]);
-  },
-);
+  { what: 'more than a page', later: 'nmoabcdef', asked: [1, 2, 1, 2, 4], shown: 'nmoabcde' },
+])('puts news on top, here $what, and leaves no gap', async ({ later, asked, shown }) => {
+  const service = changing([...'abcdef'], [...'abcdef'], [...later]);
+  await service.list.refresh();
+  await service.list.loadMore();
+  await service.list.catchUp();
+  await service.list.loadMore();
+  expect([service.asked, service.list.items.join('')]).toEqual([asked, shown]);
+});
 
 it.each([
   { what: 'a new entry pushes others down', first: 'abcd', later: 'nabcd', shown: 'abc' },

@@ -52,6 +52,8 @@ interface Pages<T> {
   isComplete: boolean;
 }
 
+const nothing: Pages<never> = { items: [], next: 1, total: Number.NaN, isComplete: false };
+
 /**
  * Collects the pages of a list: a field of a controller, with which it ends. The newest question counts, and a page
  * that has failed is asked for again.
@@ -103,8 +105,8 @@ export class PagedListController<T> {
   }
 
   /**
-   * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and one page
-   * does, however many have been loaded.
+   * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and as a
+   * rule one page does, however many have been loaded.
    */
   catchUp(): Promise<void> {
     return this.#show(() => this.#readNews(), this.catchUp);
@@ -165,7 +167,7 @@ export class PagedListController<T> {
   async #read(count: number): Promise<Pages<T> | Refusal> {
     const numbers = Array.from({ length: Math.max(count, 1) }, (_, index) => index + 1);
     const answers = await Promise.all(numbers.map((pageNum) => this.#ask(pageNum)));
-    let pages: Pages<T> = { items: [], next: 1, total: Number.NaN, isComplete: false };
+    let pages: Pages<T> = nothing;
     for (const answer of answers) {
       if (!answer?.ok) return answer;
       if (!pages.isComplete) pages = this.#append(pages, answer.data);
@@ -174,14 +176,20 @@ export class PagedListController<T> {
   }
 
   async #readNews(): Promise<Pages<T> | Refusal> {
-    const newest = await this.#read(1);
-    if (!newest || 'message' in newest) return newest;
-    const { items } = this.#append(newest, { list: this.items });
-    const isGapless = items.length < newest.items.length + this.items.length;
-    if (!isGapless) return this.#next > 2 ? this.#read(this.#next - 1) : newest;
+    let news: Pages<T> = nothing;
+    let items: T[];
+    let isGapless: boolean;
+    do {
+      const answer = await this.#ask(news.next);
+      if (!answer?.ok) return answer;
+      news = this.#append(news, answer.data);
+      items = this.#append(news, { list: this.items }).items;
+      isGapless = items.length < news.items.length + this.items.length;
+    } while (!isGapless && !news.isComplete && this.items.length > 0);
+    if (!isGapless) return news;
     // The next page begins with the last of these. To `#readMore` that looks as if as many had come on top.
     const { pageSize } = this.#options;
-    const total = newest.total - (items.length % pageSize);
+    const total = news.total - (items.length % pageSize);
     return { items, next: Math.floor(items.length / pageSize) + 1, total, isComplete: this.isComplete };
   }
 

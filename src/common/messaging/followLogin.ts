@@ -6,7 +6,7 @@ import { isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
 import { findMessagingService } from '#kv_tencent_im_sdk/findMessagingService.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
@@ -15,6 +15,9 @@ import { watchAppState } from '#native/appState.ts';
 import { countNotices } from './countNotices.ts';
 import { imUserTag } from './imUserTag.ts';
 import { dropSignature, requestSignature, storedSignature } from './signatures.ts';
+
+/** ms for which a user who wants to try again sees at most that it runs: messaging holds nobody up. */
+const patience = 5000;
 
 /**
  * From now on messaging begins and ends with the app's login, whichever way that does. Nobody waits for it: without
@@ -47,24 +50,25 @@ export async function followLogin(): Promise<void> {
 
 /** Tries until it succeeds or the login is over, and again when the service doesn't take the signature any more. */
 async function staySignedIn(login: AbortSignal): Promise<void> {
-  const connect = () => signIn(login);
   let pause = 1000;
   /** Who has said no once isn't asked again; it comes back all the same as soon as it can. */
   let mayAsk = true;
-  let isAwaited = false;
+  /** Until then the user, who has just asked for it, sees that it runs. */
+  let isAwaitedUntil = 0;
   while (!login.aborted) {
     try {
-      await (isAwaited ? runWithLoading(connect) : connect());
+      await signIn(login, isAwaitedUntil);
       pause = 1000;
-      isAwaited = false;
       await when(() => messaging.needsLogin, { signal: login });
     } catch (error) {
       if (login.aborted) break;
       logException(error);
       const isRefused = isRefusal(error, RefusalCode.signature);
-      isAwaited = isRefused && mayAsk && (await askToRetry(login));
-      if (isAwaited) continue;
-      if (isRefused) mayAsk = false;
+      if (isRefused && mayAsk) mayAsk = await askToRetry(login);
+      if (isRefused && mayAsk) {
+        isAwaitedUntil = Date.now() + patience;
+        continue;
+      }
       await untilRetry(pause, login);
       pause = Math.min(2 * pause, 60_000);
     }
@@ -74,24 +78,34 @@ async function staySignedIn(login: AbortSignal): Promise<void> {
 }
 
 /** Fails when the service can't be reached, or refuses a signature that it has just given. */
-async function signIn(login: AbortSignal): Promise<void> {
+async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void> {
   const isNew = !storedSignature();
   // The next user needn't wait for the answer to this one.
   if (isNew) await Promise.race([requestSignature(), endOf(login)]);
   try {
-    await messaging.signIn({
+    const signingIn = messaging.signIn({
       appId: settings.imAppId,
       userId: imUserTag(),
       signature: storedSignature(),
     });
+    coverScreen(signingIn, isAwaitedUntil - Date.now());
+    await signingIn;
   } catch (error) {
     login.throwIfAborted();
     if (!isRefusal(error, RefusalCode.signature)) throw error;
     await dropSignature();
     if (isNew) throw error;
     // That of an earlier start may only have been too old.
-    await signIn(login);
+    await signIn(login, isAwaitedUntil);
   }
+}
+
+/** The loading box stands while something runs, and no longer than so many ms. */
+function coverScreen(running: Promise<unknown>, longest: number): void {
+  if (longest <= 0) return;
+  const uncover = showLoading();
+  setTimeout(uncover, longest);
+  running.then(uncover, uncover);
 }
 
 async function askToRetry(login: AbortSignal): Promise<boolean> {

@@ -1,12 +1,19 @@
 import { reaction } from 'mobx';
+import { gathered } from '#kv_component_library/state/gathered.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { conversationCategory } from './conversationCategory.ts';
 
-/** Tells when the platform has sent the user something, also while messaging was away. Answers how to end that. */
-export const watchNotices = (onNews: () => void): (() => void) =>
-  reaction(newestNotice, (newest) => {
-    if (newest) onNews();
+/**
+ * Asks for news when the platform has sent the user something, also while messaging was away. Answers how to end
+ * that.
+ */
+export function watchNotices(askForNews: () => Promise<unknown>): () => void {
+  // After a time offline, all that was missed comes at once.
+  const ask = gathered(askForNews);
+  return reaction(newestNotice, (newest) => {
+    if (newest) void ask();
   });
+}
 
 /** The message by which it came. */
 export const newestNotice = (): string | undefined =>

@@ -80,7 +80,7 @@ export class HomeController {
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
   enter(): void {
     void this.load();
-    this.latestNotices.load();
+    void this.latestNotices.load();
   }
 
   /** Each answer shows when it is there. With `allRoutes` none is chosen; else the first one near the site is. */

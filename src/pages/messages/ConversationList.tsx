@@ -5,9 +5,9 @@ import noGroupPurchases from '#assets/images/messages/no_group_purchases.webp';
 import type { MessageCategory } from '#common/messaging/conversationCategory.ts';
 import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ConversationListItem } from '#vesmo_tencent_im_ui/ConversationListItem.tsx';
@@ -22,6 +22,7 @@ export const ConversationList = observer(function ConversationList({
 }) {
   const centre = useController(MessageController);
   const conversations = centre.conversationsOf(category);
+  const { data, state, load } = messaging.list;
   return (
     <>
       {category === 'chat' && (
@@ -32,22 +33,18 @@ export const ConversationList = observer(function ConversationList({
         </button>
       )}
       {messaging.isAvailable && (
-        <RefreshView onRefresh={messaging.list.load} className={styles.list}>
-          <LoadedView of={messaging.list}>
-            {() =>
-              category === 'groupon' && !conversations.length ? (
-                <EmptyNotice picture={noGroupPurchases} text="暂无团购群消息" style={textStyle('white26')} />
-              ) : (
-                conversations.map((conversation) => (
-                  <ConversationListItem
-                    key={conversation.id}
-                    conversation={conversation}
-                    onOpen={() => centre.openChat(conversation)}
-                  />
-                ))
-              )
-            }
-          </LoadedView>
+        <RefreshView onRefresh={load} className={styles.list}>
+          {!data && state === 'loading' && <ListFoot />}
+          {data && category === 'groupon' && !conversations.length && (
+            <EmptyNotice picture={noGroupPurchases} text="暂无团购群消息" style={textStyle('white26')} />
+          )}
+          {conversations.map((conversation) => (
+            <ConversationListItem
+              key={conversation.id}
+              conversation={conversation}
+              onOpen={() => centre.openChat(conversation)}
+            />
+          ))}
         </RefreshView>
       )}
     </>

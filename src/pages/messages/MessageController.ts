@@ -17,8 +17,9 @@ import { fetchSystemMessagePage } from './notices/api.ts';
 export class MessageController {
   category: MessageCategory = 'systemMessage';
   readonly notices = new PagedListController((query) => this.#fetchNotices(query), { id: ({ id }) => id });
-  /** The newest notice that the list tells of. */
-  listedNotice: string | undefined = undefined;
+  /** The newest notice when the list was last asked for from its top. */
+  askedNotice: string | undefined = undefined;
+  #readAgain = () => {};
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -27,11 +28,8 @@ export class MessageController {
   start(): void {
     void this.notices.refresh();
     this.route.add(watchNotices(this.notices.catchUp));
-    // All notices stand in one list.
-    readInSight(this.route, () =>
-      this.category === 'systemMessage' && this.listedNotice === newestNotice()
-        ? this.conversationsOf('systemMessage')
-        : [],
+    this.#readAgain = readInSight(this.route, () =>
+      this.category === 'systemMessage' && this.listsAllNotices ? this.conversationsOf('systemMessage') : [],
     );
     this.route.add(
       messaging.onNewMessage(({ conversationId }) => {
@@ -45,7 +43,14 @@ export class MessageController {
 
   select(category: MessageCategory): void {
     this.category = category;
+    this.#readAgain();
     if (category === 'systemMessage') void this.notices.catchUp();
+  }
+
+  /** Also the newest one: it isn't still on its way. */
+  get listsAllNotices(): boolean {
+    const { state } = this.notices;
+    return (state === 'idle' || state === 'end') && this.askedNotice === newestNotice();
   }
 
   conversationsOf(category: MessageCategory): Conversation[] {
@@ -65,10 +70,10 @@ export class MessageController {
     if (member) this.openChat({ id: `c2c_${member.userId}`, name: member.userName });
   }
 
-  async #fetchNotices(query: PageQuery) {
-    const newest = newestNotice();
-    const answer = await fetchSystemMessagePage(query);
-    if (answer?.ok && query.pageNum === 1) this.listedNotice = newest;
-    return answer;
+  #fetchNotices(query: PageQuery) {
+    if (query.pageNum === 1) this.askedNotice = newestNotice();
+    // Who chats meanwhile isn't bothered with a list that they don't see.
+    const isInSight = this.route.isInSight && this.category === 'systemMessage';
+    return fetchSystemMessagePage(query, isInSight);
   }
 }

@@ -13,9 +13,9 @@ export class LatestNotices {
   constructor(home: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
     home.add(
-      watchNotices(() => {
+      watchNotices(async () => {
         // Who is on another tab asks when they come back.
-        if (appNavigator.find(MainMessageController, home)?.tabIndex === 0) this.load();
+        if (appNavigator.find(MainMessageController, home)?.tabIndex === 0) await this.load();
       }),
     );
   }
@@ -24,7 +24,7 @@ export class LatestNotices {
     return this.#page.data?.list ?? [];
   }
 
-  load(): void {
-    void this.#page.load();
+  load(): Promise<boolean> {
+    return this.#page.load();
   }
 }
