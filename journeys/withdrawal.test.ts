@@ -94,7 +94,11 @@ test('a refusal is told and leaves the amount; new fees are shown before anythin
   await expect(submitIn(app)).toBeEnabled();
 });
 
-test('an answer that gets lost after the money has left: its record tells', async ({ app, page }) => {
+test('an answer that gets lost after the money has left: its record tells, whatever the phone takes for today', async ({
+  app,
+  page,
+}) => {
+  await page.clock.install({ time: Date.now() - 100 * 86_400_000 });
   await openWithdrawal(app);
   await amountIn(app).fill('800');
   await app.trouble({ path: createPath, drop: 'answered' });
@@ -119,8 +123,9 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   await expect(amountIn(app)).toHaveValue('800');
   await expect(app.button('确认中')).toBeDisabled();
 
-  await page.clock.fastForward(100_000);
-  await page.reload();
+  await page.goto('about:blank');
+  await page.clock.fastForward('02:00:00');
+  await app.open();
   await expect(page.getByText('提现 ¥800.00 未提交，资金未转出')).toBeVisible();
   await app.button('我知道了').tap();
   await returnToWithdrawal(app);
@@ -129,6 +134,33 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   await confirm(app);
   await expect(page.getByText('提现成功')).toBeVisible();
   expect(await app.countRequests(createPath)).toBe(2);
+});
+
+test('who goes away while the money is sent finds it gone when they come back', async ({ app, page }) => {
+  await openWithdrawal(app);
+  await amountIn(app).fill('800');
+  let letThrough = () => {};
+  const isBack = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  await page.route(`**${createPath}`, async (request) => {
+    await isBack;
+    await request.continue();
+  });
+  await confirm(app);
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await expect(app.button('确认中')).toBeDisabled();
+  // The first takes the loading box away.
+  await page.goBack();
+  await expect(app.button('确认中')).toBeDisabled();
+  await page.goBack();
+  await returnToWithdrawal(app);
+  await expect(app.button('确认中')).toBeDisabled();
+  letThrough();
+  await expect(page.getByText('余额提现-到工商银行')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('可提现金额¥11,878.70')).toBeVisible();
+  await expect(page.getByText('当日剩余免费额度')).toHaveCount(0);
 });
 
 test('staff hear that the owner has to set the trade password', async ({ app, page }) => {

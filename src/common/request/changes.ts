@@ -26,13 +26,14 @@ interface Search {
  * undefined when nobody waits for it any more.
  */
 export async function findOut(isDone: IsDone, search: Search): Promise<boolean | null | undefined> {
-  const lostAt = Date.now();
+  // Not by the phone's clock, which can be set meanwhile.
+  const lostAt = performance.now();
   for (let asked = search.isOver ? firstPauses.length : 0; search.isWanted(); asked++) {
     const turn = asked >= firstPauses.length ? 'last' : asked ? 'next' : 'first';
     const done = await quietly(() => isDone(turn));
     if (!search.isWanted()) break;
     if (done || (done === false && turn === 'last')) return done;
-    if (Date.now() - lostAt > patience) return null;
+    if (performance.now() - lostAt > patience) return null;
     search.onUnknown();
     const timeout = firstPauses[asked] ?? pause;
     // A login that ends meanwhile isn't kept waiting.

@@ -1,9 +1,15 @@
 import { makeAutoObservable, observableRef } from 'mobx';
+import { quietly } from '#common/request/changes.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
-import { fetchTradeRecordPage, fetchTradeRecordStatistics, type TradeRecordFilter } from '../api.ts';
+import {
+  fetchTradeRecordDetail,
+  fetchTradeRecordPage,
+  fetchTradeRecordStatistics,
+  type TradeRecordFilter,
+} from '../api.ts';
 import type { TradeRecord } from '../models.ts';
 import { tradeRecordFilters } from './tradeRecordRules.ts';
 
@@ -41,9 +47,17 @@ export class ReceiptPaymentController {
 
   async openRecord(record: TradeRecord): Promise<void> {
     await this.#openDetails(record);
-    // A withdrawal may have arrived meanwhile.
-    void this.totals.load();
-    void this.list.update();
+    if (record.withdrawStatus === '1') await this.#updateWithdrawal(record);
+  }
+
+  /** It may have arrived or failed while the user looked at it. */
+  async #updateWithdrawal(record: TradeRecord): Promise<void> {
+    const detail = await quietly(() => fetchTradeRecordDetail(record));
+    const withdrawStatus = detail?.ok && detail.data?.withdrawStatus;
+    if (!withdrawStatus || withdrawStatus === record.withdrawStatus) return;
+    this.list.replace({ ...record, withdrawStatus, tradeStatus: withdrawStatus });
+    // What has failed hasn't been spent.
+    void quietly(this.totals.load);
   }
 
   #openDetails(record: TradeRecord): Promise<unknown> {

@@ -15,10 +15,14 @@ export const tradeRecordFilters = new Map([
 ]);
 
 const withdrawStatusLabels = new Map<unknown, string>([
-  ['1', '（处理中）'],
-  ['2', '（成功）'],
-  ['3', '（失败）'],
+  ['1', '处理中'],
+  ['2', '成功'],
+  ['3', '失败'],
 ]);
+
+/** How far a withdrawal is; "" when the service doesn't say. */
+export const withdrawStatusLabel = ({ withdrawStatus }: TradeRecord): string =>
+  withdrawStatusLabels.get(withdrawStatus) ?? '';
 
 /** What the money has moved for. */
 export function tradeRecordLabel(record: TradeRecord): string {
@@ -27,8 +31,10 @@ export function tradeRecordLabel(record: TradeRecord): string {
     case 'PRODUCTION_MEANS_PAYMENT':
     case 'MARKET_ORDER_WRITE_OFF':
       return record.accountType === 'CREDIT_ACCOUNT' ? '商品收入（预支运费）' : '商品收入';
-    case 'WITHDRAW_EXPENSE':
-      return `提现${withdrawStatusLabels.get(record.withdrawStatus) ?? ''}`;
+    case 'WITHDRAW_EXPENSE': {
+      const status = withdrawStatusLabel(record);
+      return status ? `提现（${status}）` : '提现';
+    }
     case 'CREDIT_ACCOUNT_OUT':
       return '预支运费结算（应收款账户）';
     case 'FREIGHT_PAY_PAID_SETTLE':

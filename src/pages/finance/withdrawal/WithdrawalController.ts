@@ -117,7 +117,7 @@ export class WithdrawalController {
     const withdrawal = await this.#prepare();
     if (!withdrawal) return;
     const decision = await showWithdrawalConfirmSheet(this.route, withdrawal.fee);
-    if (decision === 'confirmed') await this.#conclude(sendWithdrawal(withdrawal));
+    if (decision === 'confirmed') await this.#conclude(sendWithdrawal(this.route, withdrawal));
     if (decision === 'retry') await this.#withdraw();
     if (decision === 'forgotten') await openSetPayPwd(this.route, { isSet: true, upView: 'withdrawal' });
   }
@@ -182,7 +182,8 @@ export class WithdrawalController {
     // Who is typing the next one meanwhile goes on with it.
     if (!record || this.text !== text) return;
     this.text = '';
-    if (record.id) this.route.after(1000, () => void this.route.push('/payment_detail', { ...record }));
+    const { id, type } = record;
+    if (id) this.route.after(1000, () => void this.route.push('/payment_detail', { id, type }));
   }
 }
 

@@ -5,28 +5,23 @@ import { fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
 import type { TradeRecord } from '../models.ts';
 import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
 
-/** By what the details of a withdrawal are found; the id may be missing. */
-export interface RecordKey {
-  id: string;
-  type: string;
-}
+/** The service gives a year at once. */
+const halfYear = 182 * 86_400_000;
 
-const month = 30 * 86_400_000;
-
-/** The newest hundred, also on a phone that is wrong about the day. */
+/** The newest hundred, also on a phone whose clock is months off. */
 export const fetchWithdrawals = () =>
   quietly(() =>
     fetchTradeRecordPage(
       {
         businessTypes: ['WITHDRAW_EXPENSE'],
-        period: { start: new Date(Date.now() - month), end: new Date(Date.now() + month) },
+        period: { start: new Date(Date.now() - halfYear), end: new Date(Date.now() + halfYear) },
       },
       { pageNum: 1, pageSize: 100 },
     ),
   );
 
 /** Its record; null when there is none, undefined when that can't be known. */
-export async function findWithdrawal(sent: SentWithdrawal): Promise<RecordKey | null | undefined> {
+export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord | null | undefined> {
   const records = await fetchWithdrawals();
   return records?.ok ? findAmong(records.data.list, sent) : undefined;
 }
@@ -35,14 +30,13 @@ export async function findWithdrawal(sent: SentWithdrawal): Promise<RecordKey | 
 export async function findAmong(
   records: readonly TradeRecord[],
   sent: SentWithdrawal,
-): Promise<RecordKey | null | undefined> {
+): Promise<TradeRecord | null | undefined> {
   for (const record of records) {
-    const { id, type } = record;
     if (isOther(record, sent)) continue;
-    const detail = await quietly(() => fetchTradeRecordDetail({ id, type }));
+    const detail = await quietly(() => fetchTradeRecordDetail(record));
     if (!detail || detail.code === expiredCode) return undefined;
     const accNum = detail.ok && detail.data?.accNum;
-    if (!accNum || accNum.endsWith(sent.cardEnd)) return { id, type };
+    if (!accNum || accNum.endsWith(sent.cardEnd)) return record;
   }
   return null;
 }

@@ -20,9 +20,12 @@ const rate: Kind<number> = {
   },
 };
 
+/** Null when it can't be read: without fees it would be for free. */
+const hasFees: Kind<boolean | null> = { unreadable: null, read: (value) => flag.read(value) ?? false };
+
 /** What the platform takes for withdrawals. */
 export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
-  withdrawCommissionEnable: flag,
+  withdrawCommissionEnable: hasFees,
   withdrawCommissionRate: rate,
   /** In yuan, what is left of it today. */
   withdrawFreeAmount: number,

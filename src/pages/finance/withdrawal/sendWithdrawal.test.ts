@@ -14,6 +14,7 @@ interface Recorded {
   tradeAmount: unknown;
   /** Undefined: the service refuses the details. */
   accNum?: string;
+  withdrawStatus?: string;
 }
 
 /** What the service has recorded, newest first; null when it doesn't say. */
@@ -69,9 +70,11 @@ const shown = () =>
     (key, value) => (key === '_owner' ? undefined : value),
   );
 
+const begin = () => sendWithdrawal({ isInSight: true }, withdrawal);
+
 /** Answers its record's id, after so many seconds. */
 async function send(seconds = 150): Promise<string | undefined> {
-  const sending = sendWithdrawal(withdrawal);
+  const sending = begin();
   await vi.advanceTimersByTimeAsync(seconds * 1000);
   return (await sending)?.id;
 }
@@ -119,26 +122,30 @@ test('as long as a request can be in the works nobody says that the money has no
     setTimeout(() => records?.unshift(slow), 80_000);
     return null;
   };
-  const sending = sendWithdrawal(withdrawal);
-  await vi.advanceTimersByTimeAsync(79_000);
+  const sending = begin();
+  await vi.advanceTimersByTimeAsync(9000);
+  // The network sets the phone's clock right.
+  vi.setSystemTime(Date.now() + 86_400_000);
+  await vi.advanceTimersByTimeAsync(70_000);
   expect(unsettledWithdrawal()).toBeDefined();
   expect(shown()).not.toContain('未提交');
   await vi.advanceTimersByTimeAsync(10_000);
   expect((await sending)?.id).toBe(slow.id);
 });
 
-test('while it is looked for, nobody hears of questions that fail', async () => {
-  const found = record(100, 'lost');
+test('while it is looked for, nobody hears of questions that fail, but then of what has become of it', async () => {
+  const found = { ...record(100, 'lost'), withdrawStatus: '3' };
   create = () => {
     records?.unshift(found);
     return null;
   };
-  const sending = sendWithdrawal(withdrawal);
+  const sending = begin();
   await vi.advanceTimersByTimeAsync(100);
   expect(shown()).not.toContain('响应超时');
   found.accNum = withdrawal.card.accNum;
   await vi.advanceTimersByTimeAsync(5000);
   expect((await sending)?.id).toBe(found.id);
+  expect(shown()).toContain('提现失败：¥100.00');
 });
 
 test('what comes when it was taken for lost is told at the next try, which sends nothing', async () => {
@@ -165,8 +172,36 @@ test('a refusal of the second copy of a request does not hide that the first was
   expect(await send()).toBe(first.id);
   create = () => refusal;
   expect(await send(1)).toBeUndefined();
-  expect(shown()).toContain('¥100.00 服务费已更新');
+  expect(shown()).toContain('提现 ¥100.00 失败：服务费已更新');
   expect(unsettledWithdrawal()).toBeUndefined();
+});
+
+test('why the service refuses is told when the records can be read again, and nothing is left of it', async () => {
+  create = () => {
+    records = null;
+    return { code: '1', message: '银行系统维护中' };
+  };
+  const sending = begin();
+  await vi.advanceTimersByTimeAsync(60_000);
+  records = [earlier];
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await sending).toBeUndefined();
+  expect(shown()).toContain('提现 ¥100.00 失败：银行系统维护中');
+
+  // A colleague's.
+  records.unshift(record());
+  const own = record();
+  create = () => own.id;
+  expect(await send(1)).toBe(own.id);
+});
+
+test('until something is sent, a back press takes it back', async () => {
+  create = vi.fn(() => '1');
+  const sending = begin();
+  appNavigator.back();
+  expect(await sending).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(create).not.toHaveBeenCalled();
 });
 
 test('without the records nothing is sent, nor is anything locked for ever', async () => {
@@ -194,7 +229,7 @@ test('without the records nothing is sent, nor is anything locked for ever', asy
 test('each owner of the phone finds out about their own', async () => {
   create = () => null;
   const owner = `owner ${count}`;
-  const sending = sendWithdrawal(withdrawal);
+  const sending = begin();
   await vi.advanceTimersByTimeAsync(5000);
   await signIn('another owner');
   expect(await sending).toBeUndefined();
@@ -205,8 +240,12 @@ test('each owner of the phone finds out about their own', async () => {
 
   await signIn(owner);
   const own = record();
+  const settling = settleWithdrawal();
+  // It is as slow as any other.
+  await vi.advanceTimersByTimeAsync(80_000);
   records?.unshift(own);
-  expect((await settleWithdrawal())?.id).toBe(own.id);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect((await settling)?.id).toBe(own.id);
 });
 
 test('of two alike the second is not taken for the first, whose record is late', async () => {
@@ -222,6 +261,6 @@ test('of two alike the second is not taken for the first, whose record is late',
 
 test('while one is on its way no other is sent', async () => {
   create = vi.fn(() => '1');
-  expect(await Promise.all([send(), sendWithdrawal(withdrawal)])).toEqual(['1', undefined]);
+  expect(await Promise.all([send(), begin()])).toEqual(['1', undefined]);
   expect(create).toHaveBeenCalledTimes(1);
 });

@@ -1,16 +1,19 @@
-import { tellOutcome } from '#common/request/accepted.ts';
 import { findOut } from '#common/request/changes.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { type Answer, expiredCode } from '#common/request/request.ts';
+import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecord } from '../models.ts';
+import { withdrawStatusLabel } from '../records/tradeRecordRules.ts';
 import { createWithdrawal, type Withdrawal } from './api.ts';
-import { fetchWithdrawals, findAmong, findWithdrawal, type RecordKey } from './findWithdrawal.ts';
+import { fetchWithdrawals, findAmong, findWithdrawal } from './findWithdrawal.ts';
 import {
+  forget,
   markMade,
   missingWithdrawals,
   remember,
@@ -24,6 +27,9 @@ import {
  * tell.
  */
 
+/** By what the details of a withdrawal are found; the id may be missing. */
+type RecordKey = Pick<TradeRecord, 'id' | 'type'>;
+
 /** By owner. */
 const underway = new Map<string, Promise<RecordKey | undefined>>();
 
@@ -34,61 +40,46 @@ function follow(settling: Promise<RecordKey | undefined>): Promise<RecordKey | u
   return ending;
 }
 
-/** Moves the money once or not at all and tells the user which, wherever they are then. Answers its record. */
-export async function sendWithdrawal(withdrawal: Withdrawal): Promise<RecordKey | undefined> {
+/**
+ * Moves the money once or not at all and tells the user which, wherever they are then. Answers its record. Who leaves
+ * the route before anything is sent has changed their mind.
+ */
+export async function sendWithdrawal(
+  route: Pick<Route, 'isInSight'>,
+  withdrawal: Withdrawal,
+): Promise<RecordKey | undefined> {
+  const others = await lookBefore(route, withdrawal);
+  if (!others) return undefined;
   const isFirst = !underway.has(mainAccount().bizAccountId) && !unsettledWithdrawal();
-  if (isFirst) return follow(send(withdrawal));
+  if (isFirst) return follow(send(withdrawal, others));
   showToast('正在处理上一笔提现，请稍候');
   return undefined;
 }
 
+/** ms after which nothing is in the works, even if the phone's clock has been set right since. */
+const hour = 3_600_000;
+
 /** Finds out what has become of the last one, if that isn't known. Answers its record. */
 export async function settleWithdrawal(): Promise<RecordKey | undefined> {
   const sent = unsettledWithdrawal();
-  return underway.get(mainAccount().bizAccountId) ?? (sent && follow(search(sent, sent.sentAt)));
+  const searching = underway.get(mainAccount().bizAccountId);
+  return searching ?? (sent && follow(search(sent, null, Date.now() - sent.sentAt > hour)));
 }
 
 const nameOf = ({ amount }: { amount: number }) => `提现 ¥${moneyText(amount)}`;
 
-async function send(withdrawal: Withdrawal): Promise<RecordKey | undefined> {
-  const others = await runWithLoading(() => lookBefore(withdrawal));
-  if (!others) return undefined;
-
-  const { amount, fee, card } = withdrawal;
-  const sent: SentWithdrawal = {
-    userId: mainAccount().bizAccountId,
-    amount,
-    fee: fee.payable,
-    cardEnd: card.accNum.slice(-4),
-    sentAt: Date.now(),
-    others,
-    isMissing: false,
-  };
-  await remember(sent);
-  const answer = await runWithLoading(() => createWithdrawal(withdrawal));
-  const outcome = { about: `¥${moneyText(amount)}`, done: '提现成功', failed: '提现失败' };
-  if (answer?.ok) {
-    const { digitalAccountDetailId: id = '', type = '' } = answer.data ?? {};
-    await markMade(sent, id);
-    tellOutcome(answer, outcome);
-    return { id, type };
-  }
-
-  // Browsers quietly send again what a broken connection has swallowed: when the service refuses the second copy,
-  // it may have made the first.
-  const isRefused = answer && (await runWithLoading(() => findWithdrawal(sent))) === null;
-  if (!isRefused) return search(sent, Date.now());
-  await remember({ ...sent, isMissing: true });
-  tellOutcome(answer, outcome);
-  return undefined;
-}
-
 /** The ids of all that is recorded already. Without them nothing is sent, and the user knows why. */
-async function lookBefore(withdrawal: Withdrawal): Promise<string[] | undefined> {
-  const answer = await fetchWithdrawals();
-  const records = answer?.ok ? answer.data.list : undefined;
-  const late = records && (await findLate(records));
-  if (records && late === null) return records.map(({ id }) => id);
+async function lookBefore(
+  route: Pick<Route, 'isInSight'>,
+  withdrawal: Withdrawal,
+): Promise<string[] | undefined> {
+  const seen = await askFirst(route, async () => {
+    const answer = await fetchWithdrawals();
+    return { answer, late: answer?.ok ? await findLate(answer.data.list) : undefined };
+  });
+  if (!seen) return undefined;
+  const { answer, late } = seen;
+  if (answer?.ok && late === null) return answer.data.list.map(({ id }) => id);
   if (late) {
     await markMade(late.sent, late.record.id);
     const state = `之前的${nameOf(late.sent)} 已提交，请查看收支记录`;
@@ -108,40 +99,69 @@ async function findLate(records: readonly TradeRecord[]) {
   return null;
 }
 
+async function send(withdrawal: Withdrawal, others: string[]): Promise<RecordKey | undefined> {
+  const { amount, fee, card } = withdrawal;
+  const sent: SentWithdrawal = {
+    userId: mainAccount().bizAccountId,
+    amount,
+    fee: fee.payable,
+    cardEnd: card.accNum.slice(-4),
+    sentAt: Date.now(),
+    others,
+    isMissing: false,
+  };
+  const answer = await runWithLoading(async () => {
+    await remember(sent);
+    return createWithdrawal(withdrawal);
+  });
+  // Browsers quietly send again what a broken connection has swallowed: when the service refuses the second copy,
+  // it may have made the first.
+  if (!answer?.ok) return search(sent, answer);
+
+  const { digitalAccountDetailId: id = '', type = '' } = answer.data ?? {};
+  await markMade(sent, id);
+  showOutcome(`提现成功：¥${moneyText(amount)}`);
+  return { id, type };
+}
+
 /** ms after which nobody works on a request any more: gateways and banks give up after a minute or so. */
 const longestWork = 100_000;
 
-/** `since`: later, nothing of it has left the phone. */
-async function search(sent: SentWithdrawal, since: number): Promise<RecordKey | undefined> {
-  const isOver = () => Date.now() - since > longestWork;
-  let record: RecordKey | null | undefined;
-  let isMissing = false;
+/** `refusal`: what the service has said to it, if anything. `isOver`: nobody works on it any more. */
+async function search(
+  sent: SentWithdrawal,
+  refusal: Answer<unknown> | null,
+  isOver = refusal !== null,
+): Promise<RecordKey | undefined> {
+  // Not by the phone's clock, which the network may set right meanwhile.
+  const begunAt = performance.now();
+  let record: TradeRecord | null | undefined;
   const isMade = await findOut(
     async () => {
       // Records that were read before can't tell that it won't come.
-      const isLate = isOver();
+      const isLate = isOver || performance.now() - begunAt > longestWork;
       record = await findWithdrawal(sent);
-      isMissing = isLate && record === null;
-      return record ? true : isMissing ? false : null;
+      return record ? true : record === null && isLate ? false : null;
     },
-    {
-      isOver: isOver(),
-      isWanted: () => unsettledWithdrawal()?.sentAt === sent.sentAt,
-      onUnknown: () => {},
-    },
+    { isOver, isWanted: () => unsettledWithdrawal()?.sentAt === sent.sentAt, onUnknown: () => {} },
   );
   // Another login: its owner will find out.
   if (isMade === undefined) return undefined;
 
   if (record) {
     await markMade(sent, record.id);
-    showOutcome(`提现处理中：¥${moneyText(sent.amount)}`);
+    showOutcome(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
     return record;
   }
-  await remember({ ...sent, isMissing: true });
-  const verdict = isMissing
-    ? `${nameOf(sent)} 未提交，资金未转出，请重新提现`
-    : `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`;
-  void showTipDialog(appNavigator, verdict);
+  const isUnknown = isMade === null;
+  await (refusal && !isUnknown ? forget(sent) : remember({ ...sent, isMissing: true }));
+  if (refusal) {
+    void showRefusal(refusal, '请稍后重试', `${nameOf(sent)} 失败：`);
+  } else {
+    const verdict = isUnknown
+      ? `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`
+      : `${nameOf(sent)} 未提交，资金未转出，请重新提现`;
+    void showTipDialog(appNavigator, verdict);
+  }
   return undefined;
 }

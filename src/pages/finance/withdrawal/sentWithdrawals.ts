@@ -56,6 +56,10 @@ const allBut = ({ userId, sentAt }: SentWithdrawal) =>
 export const remember = (sent: SentWithdrawal): Promise<void> =>
   preference.save({ ...read(), list: [...allBut(sent), sent] });
 
+/** The service has refused it: there is nothing to look for. */
+export const forget = (sent: SentWithdrawal): Promise<void> =>
+  preference.save({ ...read(), list: allBut(sent) });
+
 /** Pages that show the site's money follow. */
 export async function markMade(sent: SentWithdrawal, recordId: string): Promise<void> {
   const madeRecords = [...read().madeRecords, recordId].slice(-100);

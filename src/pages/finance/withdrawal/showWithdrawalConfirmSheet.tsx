@@ -33,7 +33,8 @@ function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
     // Without an answer, or with an expired login, the user has been told.
     if (!answer || answer.code === expiredCode) return;
     const labels = ['忘记密码', '重试'];
-    const choice = await showChoiceDialog(route, { message: answer.message, labels });
+    const message = answer.message || '交易密码验证失败，请重试';
+    const choice = await showChoiceDialog(route, { message, labels });
     route.close(choice === 0 ? 'forgotten' : 'retry');
   }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { WithdrawCommissionConfig } from './models.ts';
 import { withdrawalFee } from './withdrawalFee.ts';
 
 interface Case {
@@ -6,7 +7,7 @@ interface Case {
   withdrawable?: number;
   rate?: number;
   free?: number;
-  isCharged?: boolean;
+  isCharged?: unknown;
 }
 
 test.each<[string, Case, [total: number, payable: number, arrival: number]]>([
@@ -41,14 +42,20 @@ test.each<[string, Case, [total: number, payable: number, arrival: number]]>([
   ['nearly nothing in the wallet', { amount: 0.1, withdrawable: 0.1 }, [0, 0, 0.1]],
   ['a rate that can not be read', { amount: 300, rate: Number.NaN }, [Number.NaN, Number.NaN, Number.NaN]],
   ['no fees', { amount: 1000, isCharged: false }, [0, 0, 1000]],
+  ['nothing is said of fees', { amount: 1000, isCharged: null }, [0, 0, 1000]],
+  [
+    'whether there are fees can not be read',
+    { amount: 1000, isCharged: '?' },
+    [Number.NaN, Number.NaN, Number.NaN],
+  ],
 ])(
   '%s',
   (_, { amount, withdrawable = 1000, rate = 6, free = 0, isCharged = true }, [total, payable, arrival]) => {
-    const terms = {
+    const terms = WithdrawCommissionConfig.read({
       withdrawCommissionEnable: isCharged,
       withdrawCommissionRate: rate,
       withdrawFreeAmount: free,
-    };
+    });
     expect(withdrawalFee(amount, withdrawable, terms)).toEqual({ total, payable, arrival });
   },
 );

@@ -22,12 +22,13 @@ export function withdrawalFee(
   withdrawable: number,
   terms: WithdrawCommissionConfig,
 ): WithdrawalFee {
+  const { withdrawCommissionEnable: hasFees, withdrawCommissionRate } = terms;
   const freeAmount = terms.withdrawFreeAmount ?? 0;
-  const isFree = !terms.withdrawCommissionEnable || withdrawable < 0.2 || amount < 1 || amount <= freeAmount;
+  const isFree = hasFees === false || withdrawable < 0.2 || amount < 1 || amount <= freeAmount;
   if (isFree) return { total: 0, payable: 0, arrival: amount };
 
   // The rate is in thousandths.
-  const rate = rounded(productOf(terms.withdrawCommissionRate, 0.001), 8);
+  const rate = hasFees ? rounded(productOf(withdrawCommissionRate, 0.001), 8) : Number.NaN;
   const total = rounded(productOf(amount, rate), 8);
   const saved = rounded(productOf(freeAmount, rate), 8);
   const payable = Math.max(least, sumOf(total, -saved));
