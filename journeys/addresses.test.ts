@@ -170,10 +170,7 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await expect(page.getByText(/"address":"莲湖区钟楼北侧".*"cityName":"西安市"/)).toBeVisible();
 });
 
-test('a phone that knows late where it is: the map and the search follow, far words don’t', async ({
-  app,
-  page,
-}) => {
+test('a phone that knows late where it is: the map and the search follow', async ({ app, page }) => {
   await page.addInitScript(() => {
     const { geolocation } = navigator;
     const locate = geolocation.getCurrentPosition.bind(geolocation);
@@ -184,10 +181,19 @@ test('a phone that knows late where it is: the map and the search follow, far wo
   const map = page.getByRole('region', { name: '地图' });
   const card = page.getByRole('region', { name: '已选地址' });
   await expect(map.getByRole('presentation').first()).toBeVisible();
-  // The places closest to this empty ground lie some hundred kilometres away.
+  // The places closest to this empty ground lie some hundred kilometres away: only its region gives it words.
+  const region = { country: '中国', province: '河北省', city: '廊坊市', district: '固安县' };
+  await app.trouble({
+    path: '/address',
+    code: '0',
+    data: { ...region, formatAddress: '河北省廊坊市固安县独流路' },
+  });
   await map.tap({ position: { x: 180, y: 200 } });
+  await expect(card.getByText('廊坊市固安县独流路')).toBeVisible();
   await card.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText(/"latLng":{"lat":3[45]\..*"provinceName":"陕西省"/)).toBeVisible();
+  await expect(
+    page.getByText(/"address":"固安县独流路","latLng":{"lat":39\..*"provinceName":"河北省"/),
+  ).toBeVisible();
 
   await app.button('新站点').tap();
   await page.getByLabel('搜索站点地址').fill('钟楼');

@@ -25,6 +25,9 @@ test('a refused applicant reads the reason and can sign out, but not by the back
 }) => {
   await app.open();
   await app.signIn('13800000005');
+  await app.button('修改申请信息').tap();
+  await page.getByLabel('法人身份证').fill('610111198504172324');
+  await page.reload();
   await expect(page.getByLabel('拒绝原因')).not.toHaveValue('');
   await page.getByRole('button', { name: '退出登录' }).tap();
   await page.goBack();
@@ -33,5 +36,5 @@ test('a refused applicant reads the reason and can sign out, but not by the back
   await page.getByRole('button', { name: '退出登录' }).tap();
   await page.getByRole('button', { name: '确定退出' }).tap();
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
-  expect(await page.evaluate(() => localStorage.getItem('siteInfo'))).toBeNull();
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/siteInfo|610111198504172324/);
 });

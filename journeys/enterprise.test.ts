@@ -37,7 +37,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await app.button('同意授权').tap();
   await expect(agreement).toBeDisabled();
 
-  // The link outlives the app, but not a failure of what it was for.
+  // The link outlives the app. Whether it still leads anywhere or not, the owner can begin anew.
   await expect(app.button('获取授权链接')).toBeVisible();
   await page.reload();
   await app.button('我的').tap();
@@ -47,10 +47,10 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await app.trouble({ path: '/site/api/sites/user/:id', code: '0', data: failed, times: 'always' });
   await app.button('工作台').tap();
   await app.button('我的').tap();
-  await expect(authorisation).toHaveText('去授权');
-  await authorisation.tap();
+  await app.button('重新授权').tap();
   await app.button('同意授权').tap();
-  await expect(app.button('获取授权链接')).toBeVisible();
+  await expect(page.getByText('企业入驻邀请创建成功')).toBeVisible();
+  await expect(app.button('重新授权')).toBeEnabled();
   await app.endTrouble();
 
   await app.button('获取授权链接').tap();
@@ -62,7 +62,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await expect(computer.getByText('已完成')).toBeVisible();
   await computer.close();
   await app.button('关闭').tap();
-  await expect(authorisation).toHaveText('已授权');
+  await expect(app.button('已授权')).toBeVisible();
 
   await agreement.tap();
   // A page that has just opened takes no taps.

@@ -69,15 +69,23 @@ test('from the first login to the own site, though one photo is unreadable and a
   await expect(page.getByText('顺达综合能源站').first()).toBeVisible();
 });
 
-test('a refused application comes back whole, and stays when it can’t be sent', async ({ app, page }) => {
+test('a refused application comes back whole, and stays when it can’t be sent', async ({
+  app,
+  page,
+  context,
+}) => {
   await app.open();
   await app.signIn('13800000005');
   await app.button('修改申请信息').tap();
   await expect(page.getByLabel('企业名称')).toHaveValue('西安灞河路石化有限公司');
   await expect(page.getByAltText('身份证人像面')).toBeVisible();
-  // With the photo goes what it had told.
+  // With the photo goes what it had told, but nothing that was typed, be it before a restart.
+  await page.getByLabel('信用代码').fill('91610111MA6W2HJN4X');
+  await page.reload();
+  await app.button('修改申请信息').tap();
   await app.button('删除企业营业执照').tap();
   await expect(page.getByLabel('企业名称')).toHaveValue('');
+  await expect(page.getByLabel('信用代码')).toHaveValue('91610111MA6W2HJN4X');
   // What is typed while the new one is being read is newer than what it tells.
   await app.trouble({ path: '/verify/ocr', delay: 3000 });
   await takePhoto(app, '企业营业执照');
@@ -97,9 +105,11 @@ test('a refused application comes back whole, and stays when it can’t be sent'
   await app.button('确定').tap();
   await expect(app.button('供应品类')).toHaveText('柴油,轮胎');
 
-  await app.trouble({ path: applicationPath, drop: true });
+  await context.setOffline(true);
   await app.button('提交认证').tap();
-  await expect(page.getByText('网络错误')).toBeVisible();
+  await expect(page.getByText('无网络')).toBeVisible();
+  await expect(app.button('供应品类')).toBeVisible();
+  await context.setOffline(false);
   await page.goBack();
   await app.button('取消').tap();
   await app.button('返回').tap();
@@ -118,7 +128,9 @@ test('what has been entered outlives the login, and is what gets sent, or the us
 }) => {
   await app.open();
   await app.signIn('13800000005');
+  const told = page.waitForResponse(/site-establish-applys/);
   await app.button('修改申请信息').tap();
+  const { data: refused } = await (await told).json();
   await app.button('下一步').tap();
   await page.getByLabel('站点名称').fill('灞河路综合能源站');
   await app.expireTokens();
@@ -131,12 +143,18 @@ test('what has been entered outlives the login, and is what gets sent, or the us
   await app.expireTokens();
   await page.reload();
   await app.signIn('13800000005');
+  await expect(app.button('修改申请信息')).toBeVisible();
+  // What has been sent from another phone, and refused since, is newer.
+  await app.trouble({ path: applicationPath, code: '0', data: { ...refused, siteName: '灞河路二站' } });
+  await app.button('修改申请信息').tap();
+  await app.button('下一步').tap();
+  await expect(page.getByLabel('站点名称')).toHaveValue('灞河路二站');
+  await app.button('返回').tap();
   await app.button('修改申请信息').tap();
   await app.button('下一步').tap();
   await expect(page.getByLabel('站点名称')).toHaveValue('灞河路综合能源站');
 
-  const other = { state: 'ADDITIONAL_PROFILE', siteName: '灞河路加油站' };
-  await app.trouble({ path: applicationPath, code: '0', data: other });
+  await app.trouble({ path: applicationPath, code: '0', data: { ...refused, state: 'ADDITIONAL_PROFILE' } });
   await app.button('提交认证').tap();
   await expect(page.getByText('本次填写的内容未提交')).toBeVisible();
   await app.button('好的').tap();

@@ -17,7 +17,7 @@ interface LoadedViewProps<T> {
 
 /**
  * The part of a page that needs one answer: a spinner until it is there, a way to ask again when it could not be
- * had. What is there stays while it is asked for again.
+ * had. What is there stays while it is asked for again, and without a network.
  */
 export const LoadedView = observer(function LoadedView<T>({
   of,
@@ -25,17 +25,11 @@ export const LoadedView = observer(function LoadedView<T>({
   children,
 }: LoadedViewProps<T>) {
   const { data, state } = of;
+  if (data != null) return children(data);
+  if (data === null) return <EmptyNotice picture={nothing} text={none} />;
   return (
     <EmptyStateView>
-      {data != null ? (
-        children(data)
-      ) : data === null ? (
-        <EmptyNotice picture={nothing} text={none} />
-      ) : state === 'failed' ? (
-        <FailedNotice onRetry={failures.retry} />
-      ) : (
-        <ListFoot />
-      )}
+      {state === 'failed' ? <FailedNotice onRetry={failures.retry} /> : <ListFoot />}
     </EmptyStateView>
   );
 });

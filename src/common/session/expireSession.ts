@@ -14,7 +14,7 @@ export function expireSession(reason: string, token: string): void {
   if (expiring || !token || token !== readToken()) return;
   expiring = true;
   showSuccessIconToast(reason, () => {
-    void logoutToLogin().finally(() => {
+    void logoutToLogin({ isExpired: true }).finally(() => {
       expiring = false;
     });
   });

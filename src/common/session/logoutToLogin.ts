@@ -3,16 +3,21 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { checkConnectivity } from '#native/network.ts';
+import { removeDraft } from './draft.ts';
 import { clearSessionPreferences } from './loginState.ts';
 import { closeUserDatabase } from './userDatabase.ts';
 
-/** Ends the login and leads to the login page. Without a connection everything stays as it is. */
-export async function logoutToLogin(): Promise<void> {
+/**
+ * Ends the login and leads to the login page. Without a connection everything stays as it is. `isExpired`: the user
+ * didn't want to go, and finds again what they were entering.
+ */
+export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
   if ((await checkConnectivity()) === 'none') {
     showToast('网络连接已断开，请重新连接。');
     return;
   }
   try {
+    if (!isExpired) await removeDraft();
     await runWithLoading(clearSessionPreferences, '退出中...');
     closeUserDatabase();
     await appNavigator.replaceAll('/login_code_pwd', { showBack: false });

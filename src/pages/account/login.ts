@@ -73,7 +73,6 @@ export async function keepLogin(login: Login): Promise<void> {
   const { accountName, identity, own, owner, site, scene } = login;
   await clearSessionPreferences();
   await userPhone.save(accountName);
-  if (site) await saveSiteInfo(site);
   if (scene) await accountSceneInfo.save(scene);
   await saveCurrentAccount({
     accountId: login.id,
@@ -89,6 +88,7 @@ export async function keepLogin(login: Login): Promise<void> {
     identity: 1,
     baseInfo: owner,
   });
+  if (site) await saveSiteInfo(site);
   await saveToken(login.token);
 }
 

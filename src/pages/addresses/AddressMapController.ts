@@ -4,7 +4,8 @@ import {
   detailOf,
   fetchPlaceAround,
   fetchRegionAt,
-  type PlaceRecord,
+  PlaceRecord,
+  regionOf,
   searchPlaces,
 } from '#common/map/places.ts';
 import { ensureLocationPermission } from '#common/permissions/ensurePermission.ts';
@@ -31,8 +32,8 @@ const unusable = '当前选点不可用';
 const capital = { lat: 39.6, lon: 116.3 };
 /** ms after which nobody waits for the phone's position any more; it may still come. */
 const patience = 2000;
-/** Metres around a tap within which a place can give it its words. */
-const tapReach = 10_000;
+/** Metres around a tap within which a place can give it its words: first looked at closely, then further away. */
+const tapReaches = [1000, 10_000];
 
 /** Lets the user choose one place, by a tap on the map or by a word. */
 export class AddressMapController {
@@ -104,12 +105,9 @@ export class AddressMapController {
     else if (this.route.isInSight) showToast('暂时无法获取当前位置');
   }
 
-  /** The tapped point counts; the place closest to it gives the words, unless it is somewhere else altogether. */
   async tap(point: MapPoint): Promise<void> {
-    const place = await askFirst(this.route, () => findPlaceAround(point));
-    if (!place) return;
-    const isElsewhere = place.latLng && distanceBetween(point, place.latLng) > tapReach;
-    this.select(isElsewhere ? place : { ...place, latLng: point });
+    const place = await askFirst(this.route, () => describePoint(point));
+    if (place) this.select(place);
   }
 
   setWord(word: string): void {
@@ -174,23 +172,7 @@ export class AddressMapController {
 
   /** The chosen place with its region; null when that could not be found out, and the user knows. */
   async complete(): Promise<PlaceRecord | null> {
-    const { chosen } = this;
-    if (!chosen?.latLng || chosen.provinceName) return chosen;
-    const answer = await fetchRegionAt(chosen.latLng);
-    if (!accepted(answer)) return null;
-    if (answer.data?.country !== '中国') {
-      showToast(unusable);
-      return null;
-    }
-    const { province, city, district, formatAddress } = answer.data;
-    return {
-      ...chosen,
-      // What the user has confirmed is what is stored.
-      address: detailOf(chosen) ? chosen.address : formatAddress,
-      provinceName: province,
-      cityName: city,
-      adName: district,
-    };
+    return this.chosen && withRegion(this.chosen);
   }
 }
 
@@ -199,13 +181,28 @@ function ownSite(): MapPoint | null {
   return lat && lon ? { lat, lon } : null;
 }
 
-/** Looks further and further, as far as places can lie on earth. */
-async function findPlaceAround(point: MapPoint): Promise<PlaceRecord | null> {
-  for (let radius = 1000; radius < 1e8; radius *= 10) {
+/** The tapped point itself, in the words of the place closest to it; on empty ground, in those of its region. */
+async function describePoint(point: MapPoint): Promise<PlaceRecord | null> {
+  for (const radius of tapReaches) {
     const answer = await fetchPlaceAround(point, radius);
     if (!accepted(answer)) return null;
-    if (answer.data) return answer.data;
+    if (answer.data) return { ...answer.data, latLng: point };
   }
-  showToast(unusable);
-  return null;
+  return withRegion(PlaceRecord.read({ latLng: point }));
+}
+
+async function withRegion(place: PlaceRecord): Promise<PlaceRecord | null> {
+  if (!place.latLng || place.provinceName) return place;
+  const answer = await fetchRegionAt(place.latLng);
+  if (!accepted(answer)) return null;
+  if (answer.data?.country !== '中国') {
+    showToast(unusable);
+    return null;
+  }
+  const { province, city, district, formatAddress } = answer.data;
+  const named = { ...place, provinceName: province, cityName: city, adName: district };
+  // What the user has confirmed is what is stored.
+  if (detailOf(place)) return named;
+  // Details begin with the district.
+  return { ...named, address: formatAddress.replace(regionOf({ ...named, adName: '' }), '') };
 }

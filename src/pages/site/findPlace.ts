@@ -1,9 +1,8 @@
-import { removePreferences } from '#common/preferences.ts';
 import type { Answer } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
 import { fetchSiteByUser, fetchSiteEstablishApply, ownSiteId } from './api.ts';
-import { draftKey, noSite, pageOfApplication, type SiteEstablishApply, saveSiteInfo } from './models.ts';
+import { noSite, pageOfApplication, type SiteEstablishApply, saveSiteInfo } from './models.ts';
 
 export interface Place {
   page: string;
@@ -22,8 +21,6 @@ export async function findPlace(): Promise<Answer<Place> | null> {
     if (!site.data?.id) return { ...site, ok: false, message: noSite };
     await refreshAccounts();
     await saveSiteInfo(site.data);
-    // What was entered for another application won't be sent any more.
-    await removePreferences([draftKey(mainAccount().bizAccountId)]);
   }
   return { ...answer, data: { page, apply } };
 }

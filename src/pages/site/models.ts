@@ -1,5 +1,6 @@
 import { flag, listOf, model, number, type Of, omittingNull, required, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
+import { removeDraft } from '#common/session/draft.ts';
 
 export const SiteInfo = model('SiteInfo', {
   address: text,
@@ -29,7 +30,12 @@ const stored = modelPreference('siteInfo', 'login', SiteInfo);
 
 /** The site for which the user works, as it was last loaded; null before the first time. */
 export const readSiteInfo = stored.read;
-export const saveSiteInfo = stored.save;
+
+export async function saveSiteInfo(site: SiteInfo): Promise<void> {
+  await stored.save(site);
+  // Who has a site applies for none.
+  await removeDraft();
+}
 
 /** What the site shows of itself; asked for whenever it is needed, never stored. */
 export const SiteDetail = model('SiteDetail', {
@@ -140,6 +146,3 @@ export const pageOfApplication = (apply: SiteEstablishApply | null): string =>
 /** Its owner can still change it, and has to send it. */
 export const isUnsent = (apply: SiteEstablishApply | null): boolean =>
   apply?.state === 'SUBMIT_APPLY' || apply?.state === 'REJECTED';
-
-/** Under which the phone keeps what an applicant has entered and not yet sent. */
-export const draftKey = (applicant: string): string => `siteRegistration_${applicant}`;

@@ -21,6 +21,7 @@ export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
   if (isFinished) return null;
   const isAuthorised = isReady && authorisation === 'done';
   const { isBusy, invitation, authorise, showInvitation, sign } = onboarding;
+  const isInvited = invitation !== null && authorisation !== 'done';
   return (
     <ol className={styles.card}>
       <Step isActive title="站点开通企业账户">
@@ -38,15 +39,20 @@ export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
       <Step isActive={isReady} title="站点开通支付宝企业码业务">
         <Task
           title="支付宝企业码"
-          {...(invitation && authorisation !== 'done'
-            ? { label: '获取授权链接', onTap: showInvitation }
-            : {
-                label: labels[isBusy && authorisation === 'open' ? 'running' : authorisation],
-                onTap:
+          buttons={
+            <>
+              {isInvited && <TaskButton label="获取授权链接" onTap={showInvitation} />}
+              <TaskButton
+                label={isBusy ? labels.running : isInvited ? '重新授权' : labels[authorisation]}
+                isSecond={isInvited}
+                onTap={
                   isReady && authorisation !== 'done' && !isBusy
                     ? () => authorise(authorisation === 'running')
-                    : undefined,
-              })}
+                    : undefined
+                }
+              />
+            </>
+          }
         >
           需先完成<em>「企业支付宝」</em>与<em>「乐企」</em>开通后，方可授权企业码，完成企业注册/认证
         </Task>
@@ -54,8 +60,12 @@ export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
       <Step isActive={isAuthorised} title="站点完成支付宝用户协议签约">
         <Task
           title="支付宝资金协议签约"
-          label={labels[agreement]}
-          onTap={isAuthorised && agreement === 'open' ? sign : undefined}
+          buttons={
+            <TaskButton
+              label={labels[agreement]}
+              onTap={isAuthorised && agreement === 'open' ? sign : undefined}
+            />
+          }
         >
           完成企业注册认证后，需要站点在支付宝页面完成支付宝资金协议签约
         </Task>
@@ -91,27 +101,31 @@ const AccountRow = ({ name, use, isOpened, onTap }: AccountRowProps) => (
   </button>
 );
 
-interface TaskProps {
-  title: string;
+const Task = (props: { title: string; buttons: ReactNode; children: ReactNode }) => (
+  <div className={styles.row}>
+    <span>
+      {props.title}
+      <small>{props.children}</small>
+    </span>
+    <span className={styles.buttons}>{props.buttons}</span>
+  </div>
+);
+
+interface TaskButtonProps {
   label: string;
   /** Without it, the button is off. */
   onTap: (() => void) | undefined;
-  children: ReactNode;
+  /** There is a better one beside it. */
+  isSecond?: boolean;
 }
 
-const Task = ({ title, label, onTap, children }: TaskProps) => (
-  <div className={styles.row}>
-    <span>
-      {title}
-      <small>{children}</small>
-    </span>
-    <RoundedTextButton
-      className={styles.button}
-      label={label}
-      fill="primary"
-      height={56}
-      textStyle="white26Medium"
-      onTap={onTap}
-    />
-  </div>
+const TaskButton = ({ label, onTap, isSecond }: TaskButtonProps) => (
+  <RoundedTextButton
+    label={label}
+    fill={isSecond ? 'white' : 'primary'}
+    border="primary"
+    height={56}
+    textStyle={isSecond ? 'primary26Medium' : 'white26Medium'}
+    onTap={onTap}
+  />
 );

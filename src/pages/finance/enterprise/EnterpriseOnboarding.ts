@@ -20,12 +20,11 @@ import {
   submitAlipayAuthCode,
 } from './api.ts';
 import { askAlipay } from './askAlipay.ts';
-import { enterpriseStatus } from './enterpriseSteps.ts';
-import { type Invitation, KeptInvitation } from './models.ts';
+import { Invitation } from './models.ts';
 import { showInvitationDialog } from './showInvitationDialog.tsx';
 
 /** The platform tells it once. */
-const kept = modelPreference('enterpriseInvitation', 'login', KeptInvitation);
+const kept = modelPreference('enterpriseInvitation', 'login', Invitation);
 
 /** What a site does with Alipay on its way to being paid through it. */
 export class EnterpriseOnboarding {
@@ -36,14 +35,12 @@ export class EnterpriseOnboarding {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** The last one, until it has been found to be too late or has led to a failure. */
+  /** The last one, until it has been found to be too late. */
   get invitation(): Invitation | null {
-    const invitation = kept.read();
-    const status = enterpriseStatus(readSiteInfo());
-    return status === 'AUTH_FAIL' && status !== invitation?.siteStatus ? null : invitation;
+    return kept.read();
   }
 
-  /** `isAgain`: an earlier authorisation is still under way, but nobody has its invitation any more. */
+  /** `isAgain`: an earlier authorisation is still under way. */
   async authorise(isAgain: boolean): Promise<void> {
     if (isAgain && !(await showConfirmDialog(this.route, '上次授权尚未完成，确定要重新授权吗？'))) return;
     this.isBusy = true;
@@ -69,8 +66,8 @@ export class EnterpriseOnboarding {
   async #invite(authCode: string): Promise<boolean> {
     const invitation = await invite(authCode);
     if (!invitation) return false;
-    await this.#site.load();
-    await kept.save({ ...invitation, siteStatus: enterpriseStatus(readSiteInfo()) });
+    await kept.save(invitation);
+    void this.#site.load();
     return true;
   }
 

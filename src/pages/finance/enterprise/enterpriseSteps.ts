@@ -2,13 +2,10 @@ import type { SiteInfo } from '#pages/site/models.ts';
 
 const phases = ['AUTH', 'SIGN', 'INLET', 'ACCOUNT_BOOK'];
 
-/** Names the present phase and its outcome: "SIGN_FAIL". */
-export const enterpriseStatus = (site: SiteInfo | null): string =>
-  site?.enterpriseCodeStatus?.trim().toUpperCase() ?? '';
-
 /** How far a site has come with the enterprise code. */
 export function enterpriseSteps(site: SiteInfo) {
-  const status = enterpriseStatus(site);
+  // Names the present phase and its outcome: "SIGN_FAIL".
+  const status = site.enterpriseCodeStatus?.trim().toUpperCase() ?? '';
   const [, phase = '', outcome] = /^(.+)_(PROCESSING|SUCCESS|FAIL)$/.exec(status) ?? [];
   const reached = phases.indexOf(phase);
   const stateOf = (step: number) => {

@@ -14,18 +14,9 @@ export const MemberVirtualAccount = model('MemberVirtualAccount', {
   memName: trimmed,
 });
 
-const invitation = { pcInviteUrl: trimmed, expireTime: text };
-
 /** Lets a company register with Alipay, at a computer. */
-export const Invitation = model('Invitation', invitation);
+export const Invitation = model('Invitation', { pcInviteUrl: trimmed, expireTime: text });
 export type Invitation = Of<typeof Invitation>;
-
-/** One that the owner may not have followed yet. */
-export const KeptInvitation = model('KeptInvitation', {
-  ...invitation,
-  /** How far the site was by then. */
-  siteStatus: textOrEmpty,
-});
 
 /** A whole page that leads to where the agreement is signed. */
 export const AgreementForm = model('AgreementForm', { pageForm: trimmed });

@@ -11,7 +11,11 @@ test.each([
   expect(breakLines(text, 2, ({ length }) => length <= 5)).toEqual(lines);
 });
 
-test('a text of any length is broken at once', () => {
-  const isRoomFor = ({ length }: string) => length <= 5;
-  expect(breakLines('站'.repeat(100_000), 2, isRoomFor)).toEqual(['站站站站站', '站站站站…']);
+test.each(['站', '\u200b'])('a text of any length is broken at once: %j', (character) => {
+  let measured = 0;
+  breakLines(`${character.repeat(20_000)}高新路综合能源站`, 2, (line) => {
+    measured += line.length;
+    return line.replaceAll('\u200b', '').length <= 5;
+  });
+  expect(measured).toBeLessThan(200_000);
 });

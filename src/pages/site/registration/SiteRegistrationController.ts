@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { PlaceRecord } from '#common/map/places.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
-import { mainAccount } from '#common/session/accounts.ts';
 import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -9,9 +8,8 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchSiteEstablishApply } from '../api.ts';
-import { isUnsent, underReview } from '../models.ts';
+import { isUnsent, type SiteEstablishApply, underReview } from '../models.ts';
 import { fetchSiteGoodsCategoryRange } from './api.ts';
-import { draftOf } from './draftOf.ts';
 import type { Photo } from './photos.ts';
 import {
   type Entries,
@@ -19,7 +17,9 @@ import {
   type Registration,
   registrationFault,
   registrationOf,
+  versionOf,
 } from './registration.ts';
+import { registrationDraft } from './registrationDraft.ts';
 import { isBeingSent, sendRegistration } from './sendRegistration.ts';
 import { showSupplyCategorySheet } from './showSupplyCategorySheet.tsx';
 
@@ -33,9 +33,9 @@ export class SiteRegistrationController {
   step: RegistrationStep = RegistrationStep.enterprise;
   /** What the user has made of the stored application; undefined before the first change. */
   changed: Registration | undefined = undefined;
-  readonly #draft = draftOf(mainAccount().bizAccountId);
+  readonly #draft = registrationDraft();
   /** Entries that no photo has filled in: they outlive it. */
-  readonly #typed = new Set<string>();
+  #typed = new Set<string>();
   /** By the photos on their way: what the form said when they were taken. */
   readonly #awaited = new Map<keyof Entries, Registration>();
 
@@ -50,7 +50,10 @@ export class SiteRegistrationController {
   async #read() {
     const answer = await fetchSiteEstablishApply();
     const draft = this.#draft.read();
-    if (answer?.ok && draft && draft.state === answer.data?.state) this.changed ??= draft.registration;
+    if (answer?.ok && draft && draft.version === versionOf(answer.data) && !this.changed) {
+      this.changed = draft.registration;
+      this.#typed = new Set(draft.typed);
+    }
     return answer;
   }
 
@@ -79,9 +82,13 @@ export class SiteRegistrationController {
   }
 
   #enter(change: Partial<Registration>): void {
-    const registration = { ...this.registration, ...change };
-    this.changed = registration;
-    void this.#draft.save({ state: this.application.data?.state ?? null, registration });
+    this.changed = { ...this.registration, ...change };
+    void this.#keep(this.changed, this.application.data);
+  }
+
+  /** For when the form is opened next, unless the application has become another one by then. */
+  #keep(registration: Registration, apply: SiteEstablishApply | null | undefined): Promise<void> {
+    return this.#draft.save({ version: versionOf(apply), registration, typed: [...this.#typed] });
   }
 
   type(entry: keyof Entries, text: string): void {
@@ -149,7 +156,7 @@ export class SiteRegistrationController {
     const { page, apply, isSent } = answer.data;
     if (isSent) await this.#draft.remove();
     // It comes back when the other one is refused.
-    else await this.#draft.save({ state: 'REJECTED', registration });
+    else await this.#keep(registration, apply);
     if (page === underReview) {
       const state = isSent ? '入驻申请已提交，专属客服正审核中' : '入驻申请已在审核中，本次填写的内容未提交';
       // Who didn't wait for it learns of it, too.

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { SiteEstablishApply } from '../models.ts';
 import {
   applicationOf,
+  isStored,
   placeText,
   type Registration,
   registrationFault,
@@ -70,6 +71,18 @@ test('a refused application goes out again as it came', () => {
     categoryIds: '5',
     region: '江苏省苏州市虎丘区',
   });
+});
+
+const [diesel, tyres] = [{ id: '5' }, { id: '6' }];
+test.each([
+  [{ categoryList: [tyres, diesel], legalNum: '610***********123X', contactPhone: '138****0009' }, true],
+  [{ siteName: '顺达加油站 ', categoryList: null, categoryIds: null, pictureFirst: null }, true],
+  [{ categoryList: [diesel] }, false],
+  [{ urlBusinessLicense: '15' }, false],
+  [{ siteName: '顺达油站' }, false],
+])('what was sent, told by the service with %o, is known again: %s', (change, isSame) => {
+  const apply = SiteEstablishApply.read({ ...stored, state: 'ADDITIONAL_PROFILE', ...change });
+  expect(isStored(refused({ categoryList: [diesel, tyres] }), apply)).toBe(isSame);
 });
 
 test('the site lies where the form says, and a municipality is named once', () => {

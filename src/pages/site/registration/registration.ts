@@ -92,28 +92,31 @@ export function applicationOf({ categories, place, ...entries }: Registration) {
   };
 }
 
-/** What the form shows of an application, in what the service stores. */
-const shown = [
+/** Changes with what an applicant sends, and not with what a review adds. */
+export const versionOf = (apply: SiteEstablishApply | null | undefined): string =>
+  JSON.stringify(applicationOf(registrationOf(apply)));
+
+/** By these the sent application is known again. Names and numbers of people may come back masked. */
+const marks = [
   'urlBusinessLicense',
-  'enterpriseName',
-  'enterpriseCreditCode',
   'urlIdCardBack',
   'urlIdCardFace',
-  'legalName',
-  'legalNum',
   'pictureFirst',
+  'enterpriseName',
   'siteName',
-  'categoryIds',
   'address',
-  'contactName',
-  'contactPhone',
+  'categoryIds',
 ] as const;
 
-/** Whether the service has this very text of the application, and not an earlier one; what it doesn't tell fits. */
+/** Whether the service has this very application, and not an earlier one; what it doesn't tell fits. */
 export function isStored(registration: Registration, apply: SiteEstablishApply): boolean {
   const sent = applicationOf(registration);
-  return shown.every((key) => (apply[key] ?? sent[key]).trim() === sent[key].trim());
+  const stored = applicationOf(registrationOf(apply));
+  return marks.every((key) => !stored[key] || partsOf(stored[key]) === partsOf(sent[key]));
 }
+
+/** Ids may come in another order. */
+const partsOf = (text: string): string => text.trim().split(',').sort().join();
 
 interface Check {
   isMet: (registration: Registration) => unknown;
