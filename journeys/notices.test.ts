@@ -9,6 +9,16 @@ const ticker = (page: Page) => page.getByRole('button', { name: /【.+通知】/
 const dot = (page: Page) => page.getByRole('button', { name: '我的' }).getByLabel('有未读消息');
 const notices = (page: Page) => page.getByRole('article');
 
+/** In the message centre, down to the second page of them. */
+async function readOlderNotices(app: App): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await ticker(app.page).tap();
+  await expect(notices(app.page).first()).toContainText('支付通知');
+  await notices(app.page).nth(9).scrollIntoViewIfNeeded();
+  await expect(notices(app.page)).toHaveCount(20);
+}
+
 test('a notice stands on the home as it arrives, and is read in the message centre', async ({
   app,
   page,
@@ -37,12 +47,7 @@ test('in the open message centre a new notice comes on top of the others, and co
   app,
   page,
 }) => {
-  await app.open();
-  await app.signIn('13800000001');
-  await ticker(page).tap();
-  await expect(notices(page).first()).toContainText('支付通知');
-  await notices(page).nth(9).scrollIntoViewIfNeeded();
-  await expect(notices(page)).toHaveCount(20);
+  await readOlderNotices(app);
   // One that can't be listed stays unread until it can; the home below asks too.
   const unread = app.button('系统 有未读消息');
   await app.trouble({ path: '/message/get-system-message', status: 502, times: 2 });
@@ -63,11 +68,7 @@ test('who reads an older notice keeps their place, however many have come meanwh
   app,
   page,
 }) => {
-  await app.open();
-  await app.signIn('13800000001');
-  await ticker(page).tap();
-  await notices(page).nth(9).scrollIntoViewIfNeeded();
-  await expect(notices(page)).toHaveCount(20);
+  await readOlderNotices(app);
   // As in Safari.
   await page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
   const read = await notices(page).nth(8).elementHandle();

@@ -1,15 +1,8 @@
-import { computed, createAtom } from 'mobx';
+import { computed } from 'mobx';
+import { createClock } from './clock.ts';
 import { dayText } from './dateTime.ts';
 
-let timer: ReturnType<typeof setInterval>;
-
-const clock = createAtom(
-  'day',
-  () => {
-    timer = setInterval(() => clock.reportChanged(), 60_000);
-  },
-  () => clearInterval(timer),
-);
+const clock = createClock(60_000);
 
 const day = computed(() => {
   clock.reportObserved();

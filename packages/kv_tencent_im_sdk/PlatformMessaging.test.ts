@@ -4,7 +4,6 @@ import { serve } from '../../local-platform/serve.ts';
 import { Messaging } from './Messaging.ts';
 import { isRefusal, type Message, type MessagingEvent, RefusalCode } from './MessagingService.ts';
 import { PlatformMessaging } from './PlatformMessaging.ts';
-import { readAnswers } from './readAnswers.ts';
 
 vi.mock('#native/network.ts', () => ({ watchConnectivity: () => () => {} }));
 
@@ -81,7 +80,7 @@ async function userOf(accountName: string) {
 
 /** The app in one window. */
 async function openWindow(user: Awaited<ReturnType<typeof userOf>>) {
-  const service = readAnswers(new PlatformMessaging(`${server.address}/platform/im`));
+  const service = new PlatformMessaging(`${server.address}/platform/im`);
   const events: MessagingEvent[] = [];
   await service.addListener('event', (event) => events.push(event));
   const messaging = new Messaging();

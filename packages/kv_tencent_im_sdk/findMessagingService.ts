@@ -1,14 +1,8 @@
 import { findPlugin, onPhone } from '#native/platform.ts';
 import type { MessagingService } from './MessagingService.ts';
-import { readAnswers } from './readAnswers.ts';
 
 /** Undefined on phones that come without the vendor's SDK, and in browsers outside of development. */
 export async function findMessagingService(platformAddress: string): Promise<MessagingService | undefined> {
-  const service = await findService(platformAddress);
-  return service && readAnswers(service);
-}
-
-async function findService(platformAddress: string): Promise<MessagingService | undefined> {
   if (onPhone || import.meta.env.VITE_ENVIRONMENT !== '3') return findPlugin<MessagingService>('Messaging');
   const { PlatformMessaging } = await import('./PlatformMessaging.ts');
   return new PlatformMessaging(platformAddress);

@@ -1,15 +1,8 @@
-import { computed, createAtom, observable } from 'mobx';
+import { computed, observable } from 'mobx';
+import { createClock } from '#kv_component_library/clock.ts';
 
-let timer: ReturnType<typeof setInterval>;
-
-/** The one clock behind all countdowns; it runs only while a view or a reaction follows one. */
-const clock = createAtom(
-  'countdowns',
-  () => {
-    timer = setInterval(() => clock.reportChanged(), 100);
-  },
-  () => clearInterval(timer),
-);
+/** The one behind all countdowns. */
+const clock = createClock(100);
 
 /** When they end. By the time of day: other clocks of a browser stand still while the phone sleeps. */
 const ends = observable.map<string, number>();

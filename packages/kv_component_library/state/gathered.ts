@@ -12,10 +12,13 @@ export function gathered(ask: () => Promise<unknown>): () => Promise<void> {
     isWanted = true;
     if (isUnderWay) return;
     isUnderWay = true;
-    while (isWanted) {
-      isWanted = false;
-      await Promise.race([ask(), new Promise((resolve) => setTimeout(resolve, patience))]);
+    try {
+      while (isWanted) {
+        isWanted = false;
+        await Promise.race([ask(), new Promise((resolve) => setTimeout(resolve, patience))]);
+      }
+    } finally {
+      isUnderWay = false;
     }
-    isUnderWay = false;
   };
 }

@@ -4,9 +4,10 @@ import { logException } from '#common/logging/logException.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
+import { sleep } from '#common/sleep.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
 import { findMessagingService } from '#kv_tencent_im_sdk/findMessagingService.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
@@ -14,6 +15,7 @@ import { isRefusal, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { watchAppState } from '#native/appState.ts';
 import { countNotices } from './countNotices.ts';
 import { imUserTag } from './imUserTag.ts';
+import { readAnswers } from './readAnswers.ts';
 import { dropSignature, requestSignature, storedSignature } from './signatures.ts';
 
 /** ms for which a user who wants to try again sees at most that it runs: messaging holds nobody up. */
@@ -26,7 +28,7 @@ const patience = 5000;
 export async function followLogin(): Promise<void> {
   const service = await findMessagingService(environment.baseUrls[DomainName.im]);
   if (!service) return;
-  await messaging.use(service);
+  await messaging.use(readAnswers(service));
   countNotices();
   void watchAppState((inBackground) => {
     if (!inBackground) void service.clearNotifications();
@@ -88,7 +90,8 @@ async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void>
       userId: imUserTag(),
       signature: storedSignature(),
     });
-    coverScreen(signingIn, isAwaitedUntil - Date.now());
+    const longest = isAwaitedUntil - Date.now();
+    if (longest > 0) void runWithLoading(() => Promise.race([signingIn.catch(() => {}), sleep(longest)]));
     await signingIn;
   } catch (error) {
     login.throwIfAborted();
@@ -98,14 +101,6 @@ async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void>
     // That of an earlier start may only have been too old.
     await signIn(login, isAwaitedUntil);
   }
-}
-
-/** The loading box stands while something runs, and no longer than so many ms. */
-function coverScreen(running: Promise<unknown>, longest: number): void {
-  if (longest <= 0) return;
-  const uncover = showLoading();
-  setTimeout(uncover, longest);
-  running.then(uncover, uncover);
 }
 
 async function askToRetry(login: AbortSignal): Promise<boolean> {

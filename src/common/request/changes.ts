@@ -46,7 +46,7 @@ const madeChanges = observable.box(0);
 /** An answer may be older than a change that was made since its question. */
 export const countOfChanges = (): number => madeChanges.get();
 
-/** Something has been changed. */
+/** Something has been changed; requests that change something tell so themselves. */
 export const countChange = (): void => madeChanges.set(madeChanges.get() + 1);
 
 /** For pages that show what others change: runs after each change. Answers how to end that. */

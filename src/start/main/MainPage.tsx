@@ -6,6 +6,7 @@ import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
 import { appNavigator, type Page } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { settleWithdrawal } from '#pages/finance/withdrawal/sendWithdrawal.ts';
 import { HomeController } from '#pages/home/HomeController.ts';
 import { HomePage } from '#pages/home/HomePage.tsx';
 import { MineController } from '#pages/mine/MineController.ts';
@@ -50,10 +51,9 @@ function startDuties(): void {
   void settleLastWithdrawal();
 }
 
-/** Tells what has become of one whose answer got lost. Its code comes when the first pages have what they asked for. */
+/** Tells what has become of one whose answer got lost, when the first pages have what they asked for. */
 async function settleLastWithdrawal(): Promise<void> {
   await HttpClient.whenIdle();
-  const { settleWithdrawal } = await import('#pages/finance/withdrawal/sendWithdrawal.ts');
   await settleWithdrawal();
 }
 

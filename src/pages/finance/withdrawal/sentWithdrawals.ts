@@ -1,6 +1,5 @@
 import { flag, listOf, model, number, type Of, required, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
-import { countChange } from '#common/request/changes.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 
 const SentWithdrawal = model('SentWithdrawal', {
@@ -60,9 +59,7 @@ export const remember = (sent: SentWithdrawal): Promise<void> =>
 export const forget = (sent: SentWithdrawal): Promise<void> =>
   preference.save({ ...read(), list: allBut(sent) });
 
-/** Pages that show the site's money follow. */
 export async function markMade(sent: SentWithdrawal, recordId: string): Promise<void> {
   const madeRecords = [...read().madeRecords, recordId].slice(-100);
   await preference.save({ list: allBut(sent), madeRecords });
-  countChange();
 }

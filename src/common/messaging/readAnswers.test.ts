@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { MessagingEvent, MessagingService } from './MessagingService.ts';
+import type { MessagingEvent, MessagingService } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readAnswers } from './readAnswers.ts';
 
 const known = { id: 'a', conversationId: 'c2c_1', senderName: '赵师傅', time: 1, position: 1 };

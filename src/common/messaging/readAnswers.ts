@@ -1,0 +1,133 @@
+import {
+  flag,
+  type Kind,
+  listOf,
+  model,
+  nested,
+  number,
+  required,
+  textOrEmpty,
+} from '#common/models/model.ts';
+import type {
+  Conversation,
+  Message,
+  MessageContent,
+  MessagingEvent,
+  MessagingService,
+} from '#kv_tencent_im_sdk/MessagingService.ts';
+
+/** Other services also send numbers for texts; here one is neither an id nor what somebody wrote. */
+const neededText: Kind<string> = {
+  read(value) {
+    if (typeof value !== 'string') throw new TypeError(`a text was expected, not a ${typeof value}`);
+    return value;
+  },
+};
+const neededNumber = required(number);
+const amount: Kind<number> = { unreadable: 0, read: (value) => number.read(value) ?? 0 };
+const isTrue: Kind<boolean> = { read: (value) => flag.read(value) ?? false };
+const texts = listOf(neededText);
+
+const optional = <T>(kind: Kind<T | null>): Kind<T | undefined> => ({
+  read: (value) => kind.read(value) ?? undefined,
+});
+
+type Kinds<T extends { kind: string }> = {
+  [Name in T['kind']]: Kind<Omit<Extract<T, { kind: Name }>, 'kind'>>;
+};
+
+/** A record whose `kind` tells what else stands in it. */
+const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Kind<T> => ({
+  read(value) {
+    const kind = neededText.read(Object(value).kind) as T['kind'];
+    if (!Object.hasOwn(kinds, kind)) throw new TypeError('a kind that nobody knows');
+    return { kind, ...kinds[kind].read(value) } as unknown as T;
+  },
+});
+
+/** Merged messages hold messages. */
+const messages: Kind<Message[]> = { read: (value) => required(listOf(message)).read(value) };
+
+const data = model('Data', { data: textOrEmpty });
+
+const contents = oneOf<MessageContent>({
+  text: model('Text', { text: neededText }),
+  image: model('Image', { url: neededText, width: amount, height: amount, size: amount }),
+  sound: model('Sound', { url: neededText, seconds: amount }),
+  video: model('Video', {
+    url: neededText,
+    coverUrl: textOrEmpty,
+    width: amount,
+    height: amount,
+    seconds: amount,
+    size: amount,
+  }),
+  file: model('File', { url: neededText, name: textOrEmpty, size: amount }),
+  face: model('Face', { name: neededText }),
+  merged: model('Merged', {
+    title: textOrEmpty,
+    abstract: { read: (value) => texts.read(value) ?? [] },
+    messages,
+  }),
+  location: data,
+  tips: data,
+  custom: data,
+  unknown: model('Unknown', {}),
+});
+
+const content: Kind<MessageContent> = { ...contents, unreadable: { kind: 'unknown' } };
+
+const message: Kind<Message> = model('Message', {
+  id: neededText,
+  conversationId: neededText,
+  content,
+  mentions: optional(texts),
+  quote: optional(nested(model('Quote', { id: neededText, senderName: textOrEmpty, digest: textOrEmpty }))),
+  senderId: textOrEmpty,
+  senderName: textOrEmpty,
+  time: neededNumber,
+  position: neededNumber,
+  isRecalled: isTrue,
+  isRead: isTrue,
+});
+
+const conversation: Kind<Conversation> = model('Conversation', {
+  id: neededText,
+  name: textOrEmpty,
+  unread: amount,
+  lastMessage: nested(message),
+});
+
+const events = listOf(
+  oneOf<MessagingEvent>({
+    message: model('MessageEvent', { message, isNew: isTrue }),
+    conversation: model('ConversationEvent', { conversation }),
+    typing: model('TypingEvent', { conversationId: neededText }),
+    connection: model('ConnectionEvent', { isOnline: isTrue }),
+    signatureRefused: model('SignatureRefused', {}),
+  }),
+);
+
+const Conversations = model('Conversations', { conversations: required(listOf(conversation)) });
+const History = model('History', { messages });
+
+/**
+ * The same service, of which nothing odd gets into the app: a field that can't be read counts as missing, a message
+ * as unknown, and what is of no use without it is left out.
+ */
+export const readAnswers = (service: MessagingService): MessagingService => ({
+  login: (user) => service.login(user),
+  logout: () => service.logout(),
+  clearNotifications: () => service.clearNotifications(),
+  fetchConversations: async () => Conversations.read(await service.fetchConversations()),
+  fetchHistory: async (query) => History.read(await service.fetchHistory(query)),
+  send: async (outgoing) => message.read(await service.send(outgoing)),
+  recall: (sent) => service.recall(sent),
+  delete: (chosen) => service.delete(chosen),
+  markRead: (read) => service.markRead(read),
+  tellTyping: (written) => service.tellTyping(written),
+  addListener: (kind, listener) =>
+    service.addListener(kind, (told) => {
+      for (const event of events.read([told]) ?? []) listener(event);
+    }),
+});
