@@ -1,6 +1,11 @@
 import { defineConfig } from '@playwright/test';
 import { findBrowser } from './tools/findBrowser.ts';
 
+// Wherever and whenever they run, it is about noon: "today" has a past, and doesn't end in between.
+const hoursToNoon = 12 - new Date().getUTCHours();
+process.env.JOURNEY_ZONE ??= `Etc/GMT${hoursToNoon > 0 ? '-' : '+'}${Math.abs(hoursToNoon)}`;
+process.env.TZ = process.env.JOURNEY_ZONE;
+
 export default defineConfig({
   testDir: 'journeys',
   testMatch: '*.test.ts',
