@@ -34,9 +34,9 @@ test('a driver is found by their plate and answers; what got lost is sent again,
   await app.endTrouble();
   await retry.tap();
   await expect(messages).toHaveCount(8);
-  await expect(messages.nth(6)).toHaveText('尿素给您留了两箱');
+  await expect(messages.nth(6)).toHaveText('尿素给您留了两箱已读');
   // His answer.
-  await expect(messages.last()).not.toHaveText('尿素给您留了两箱');
+  await expect(messages.last()).not.toContainText('尿素给您留了两箱');
 });
 
 test('a dot leads to what is unread, and goes out when that has been read', async ({ app, page }) => {
@@ -88,6 +88,6 @@ test('who has left a chat hears what became of their message, and only the truth
   await writeAndLeave('还有尿素');
   await expect(told).toHaveText('给马永强的消息发送失败');
   await page.getByRole('button', { name: '马永强' }).tap();
-  await expect(page.getByText('无法发送')).toBeVisible();
+  await expect(page.getByText('发送失败，点击重试')).toBeVisible();
   await expect(page.getByRole('article').filter({ hasText: '柴油已备好' })).toHaveCount(1);
 });

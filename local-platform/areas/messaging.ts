@@ -72,7 +72,7 @@ export function messaging({ im, app, use }: Platform) {
     if (!zhao || toWhom !== `c2c_${zhao.userId}`) return;
     const conversationId = `c2c_${member.userId}`;
     store.markRead(zhao, conversationId);
-    store.tellTyping(zhao, conversationId);
+    store.tellTyping(zhao, conversationId, true);
     const content = { kind: 'text', text: answers[message.position % answers.length] };
     setTimeout(() => store.send(zhao, conversationId, { id: newId(), content }), 1000);
   }

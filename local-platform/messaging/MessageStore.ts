@@ -119,11 +119,22 @@ export class MessageStore {
     }
   }
 
-  tellTyping(writer: Member, conversationId: unknown): void {
+  tellTyping(writer: Member, conversationId: unknown, isTyping: boolean): void {
     const room = this.#room(writer, conversationId);
     for (const reader of othersIn(room, writer)) {
-      tell(reader, { kind: 'typing', conversationId: conversationIdFor(reader, room) });
+      tell(reader, { kind: 'typing', conversationId: conversationIdFor(reader, room), isTyping });
     }
+  }
+
+  /** Who has begun the group owns it. */
+  membersOf(reader: Member, conversationId: unknown) {
+    const { members } = this.#room(reader, conversationId);
+    return members.map(({ userId, name }, index) => ({
+      userId,
+      nameCard: '',
+      name,
+      role: index === 0 ? 'owner' : 'member',
+    }));
   }
 
   #tellAll(message: Message, isNew: boolean): void {

@@ -46,7 +46,9 @@ export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
     delete: (member, { conversationId, ids }) =>
       store.delete(member, conversationId, Array.isArray(ids) ? ids : []),
     markRead: (member, { conversationId }) => store.markRead(member, conversationId),
-    tellTyping: (member, { conversationId }) => store.tellTyping(member, conversationId),
+    tellTyping: (member, { conversationId, isTyping }) =>
+      store.tellTyping(member, conversationId, isTyping === true),
+    fetchMembers: (member, { conversationId }) => ({ members: store.membersOf(member, conversationId) }),
   };
 
   for (const [name, call] of Object.entries(calls)) {

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observable } from 'mobx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import type {
   Conversation,
@@ -7,6 +7,11 @@ import type {
   MessagingService,
   OutgoingMessage,
 } from './MessagingService.ts';
+
+type StoreFile = (file: File, onSent: (bytes: number) => void) => Promise<string>;
+
+/** ms after which somebody has ceased to write; who goes on says so every 5 s. */
+const typingTime = 7000;
 
 /** The signed-in user's conversations, for views; what else the service can do goes through `service`. */
 export class Messaging {
@@ -23,6 +28,9 @@ export class Messaging {
     const { conversations } = await this.service.fetchConversations();
     return { ok: true, data: this.#withNews(conversations) };
   });
+  /** Conversations in which the other one is writing. */
+  readonly typing = observable.set<string>();
+  readonly #typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
   #service: MessagingService | undefined;
   /** Who is signing in, or has. */
   #user: object | undefined;
@@ -31,7 +39,7 @@ export class Messaging {
   readonly #news = new Map<string, Conversation>();
 
   constructor() {
-    makeAutoObservable(this, { service: false }, { autoBind: true });
+    makeAutoObservable(this, { service: false, storeFile: false }, { autoBind: true });
   }
 
   /** Those that are known. */
@@ -45,9 +53,16 @@ export class Messaging {
     return this.#service;
   }
 
+  /**
+   * Puts a file where the others can fetch it and answers its address; `onSent` hears of the bytes that are up. Fails
+   * as the service's own calls do.
+   */
+  storeFile: StoreFile = () => Promise.reject(new Error('There is no place for files.'));
+
   /** Before all else, once. */
-  async use(service: MessagingService): Promise<void> {
+  async use(service: MessagingService, storeFile = this.storeFile): Promise<void> {
     this.#service = service;
+    this.storeFile = storeFile;
     this.isAvailable = true;
     await service.addListener('event', this.#hear);
   }
@@ -113,10 +128,21 @@ export class Messaging {
     } else if (event.kind === 'signatureRefused') {
       this.isOnline = false;
       this.needsLogin = true;
+    } else if (event.kind === 'typing') {
+      this.hearTyping(event.conversationId, event.isTyping);
     } else if (event.kind === 'message') {
+      if (event.isNew) this.hearTyping(event.message.conversationId, false);
       this.#tell(event.message, event.isNew);
     }
   };
+
+  hearTyping(conversationId: string, isTyping: boolean): void {
+    clearTimeout(this.#typingEnds.get(conversationId));
+    if (!isTyping) return void this.typing.delete(conversationId);
+    this.typing.add(conversationId);
+    const end = () => this.hearTyping(conversationId, false);
+    this.#typingEnds.set(conversationId, setTimeout(end, typingTime));
+  }
 
   #tell(message: Message, isNew: boolean): void {
     for (const listener of this.#listeners) listener(message, isNew);

@@ -33,8 +33,10 @@ export interface MessagingService {
   delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
   /** The user has seen all of a conversation: its unread count is 0, and between two the other one learns it. */
   markRead(conversation: { conversationId: string }): Promise<void>;
-  /** Tells the other one, between two, that the user is writing. */
-  tellTyping(conversation: { conversationId: string }): Promise<void>;
+  /** Tells the other one, between two, that the user is writing, or has given it up. */
+  tellTyping(typing: { conversationId: string; isTyping: boolean }): Promise<void>;
+  /** All of a group's, the user too. */
+  fetchMembers(group: { conversationId: string }): Promise<{ members: GroupMember[] }>;
 
   addListener(
     event: 'event',
@@ -62,6 +64,17 @@ export interface Conversation {
   unread: number;
   lastMessage: Message | null;
 }
+
+export interface GroupMember {
+  userId: string;
+  /** By which they go in this group; "" when they have chosen none. */
+  nameCard: string;
+  name: string;
+  role: 'owner' | 'administrator' | 'member';
+}
+
+/** Stands for all of a group among those whom a message names. */
+export const everyone = '__kImSDK_MessageAtALL__';
 
 export interface OutgoingMessage {
   /** Made by its sender and kept for good. */
@@ -113,7 +126,7 @@ export type MessagingEvent =
   | { kind: 'message'; message: Message; isNew: boolean }
   /** Its name, unread count or last message has changed. */
   | { kind: 'conversation'; conversation: Conversation }
-  | { kind: 'typing'; conversationId: ConversationId }
+  | { kind: 'typing'; conversationId: ConversationId; isTyping: boolean }
   | { kind: 'connection'; isOnline: boolean }
   /** The service doesn't take the signature any more. */
   | { kind: 'signatureRefused' };

@@ -2,6 +2,7 @@ import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
 import { watchConnectivity } from '#native/network.ts';
 import {
   type Conversation,
+  type GroupMember,
   isRefusal,
   type Message,
   type MessagingEvent,
@@ -56,7 +57,9 @@ export class PlatformMessaging implements MessagingService {
   recall = (message: Asked<'recall'>) => this.#call<void>('recall', message);
   delete = (messages: Asked<'delete'>) => this.#call<void>('delete', messages);
   markRead = (conversation: Asked<'markRead'>) => this.#call<void>('markRead', conversation);
-  tellTyping = (conversation: Asked<'tellTyping'>) => this.#call<void>('tellTyping', conversation);
+  tellTyping = (typing: Asked<'tellTyping'>) => this.#call<void>('tellTyping', typing);
+  fetchMembers = (group: Asked<'fetchMembers'>) =>
+    this.#call<{ members: GroupMember[] }>('fetchMembers', group);
   async clearNotifications() {}
 
   async addListener(_event: 'event', listener: (event: MessagingEvent) => void) {

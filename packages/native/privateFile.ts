@@ -53,6 +53,20 @@ export async function withPrivateFile<T>(name: string, work: (file: PrivateFile)
   return work(file).finally(() => ask('close', [name]));
 }
 
+/** Bytes: so much of a file is in the memory at once. */
+const pieceSize = 4 << 20;
+
+/** Puts a copy of these bytes into the file. */
+export const writePrivateFile = (name: string, content: Blob): Promise<void> =>
+  withPrivateFile(name, async (file) => {
+    await file.resize(0);
+    for (let at = 0; at < content.size; at += pieceSize) {
+      const piece = await content.slice(at, at + pieceSize).arrayBuffer();
+      await file.write(at, new Uint8Array(piece));
+    }
+    await file.flush();
+  });
+
 /** The file as the browser shows it to forms and links; its bytes stay on the disk. */
 export async function readPrivateFile(name: string): Promise<File> {
   const folder = await navigator.storage.getDirectory();

@@ -5,10 +5,15 @@ export interface Storage {
   get(key: string): string | null;
   set(key: string, value: string): Promise<void>;
   remove(key: string): Promise<void>;
+  keys(): string[];
 }
 
-export async function openStorage(): Promise<Storage> {
-  return onPhone ? openPhoneStorage() : openBrowserStorage();
+let opened: Promise<Storage> | undefined;
+
+/** There is one for the whole app. */
+export function openStorage(): Promise<Storage> {
+  opened ??= onPhone ? openPhoneStorage() : Promise.resolve(openBrowserStorage());
+  return opened;
 }
 
 /** Read anew each time: another tab may write too. What the browser refuses to keep lasts until the app closes. */
@@ -35,6 +40,7 @@ function openBrowserStorage(): Storage {
       await refused.remove(key);
       attempt(() => localStorage.removeItem(key));
     },
+    keys: () => [...new Set([...refused.keys(), ...(attempt(() => Object.keys(localStorage)) ?? [])])],
   };
 }
 
@@ -50,6 +56,7 @@ function inMemory(values: Map<string, string>): Storage {
     get: (key) => values.get(key) ?? null,
     set: async (key, value) => void values.set(key, value),
     remove: async (key) => void values.delete(key),
+    keys: () => [...values.keys()],
   };
 }
 
@@ -67,6 +74,7 @@ async function openPhoneStorage(): Promise<Storage> {
   const memory = inMemory(values);
   return {
     get: memory.get,
+    keys: memory.keys,
     async set(key, value) {
       await memory.set(key, value);
       await Preferences.set({ key, value });

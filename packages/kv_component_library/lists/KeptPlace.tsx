@@ -1,8 +1,10 @@
 import { Component, type ReactNode, type RefObject } from 'react';
 
 interface KeptPlaceProps {
-  /** Its children are the rows. */
+  /** Its children are the rows; where `isReversed`, those of its first child. */
   scroller: RefObject<HTMLElement | null>;
+  /** It begins at its lower end, and news comes there. */
+  isReversed?: boolean;
   children: ReactNode;
 }
 
@@ -13,16 +15,19 @@ interface Place {
 }
 
 /**
- * What the user reads stays where it is when something comes on top of it. Most browsers see to that themselves;
- * Safari doesn't.
+ * What the user reads stays where it is when something comes before it. Most browsers see to that themselves; Safari
+ * doesn't.
  */
 export class KeptPlace extends Component<KeptPlaceProps> {
   override getSnapshotBeforeUpdate(): Place | null {
+    const { isReversed } = this.props;
     const scroller = this.props.scroller.current;
-    // At the very top, news is what the user wants to see.
-    if (!scroller || scroller.scrollTop <= 0 || anchorsItself(scroller)) return null;
+    if (!scroller || anchorsItself(scroller)) return null;
+    // At the very beginning, news is what the user wants to see.
+    if (isReversed ? scroller.scrollTop >= 0 : scroller.scrollTop <= 0) return null;
     const edge = topOf(scroller);
-    const row = [...scroller.children].find((child) => child.getBoundingClientRect().bottom > edge);
+    const rows = isReversed ? scroller.firstElementChild : scroller;
+    const row = [...(rows?.children ?? [])].find((child) => child.getBoundingClientRect().bottom > edge);
     return row ? { row, top: topOf(row) } : null;
   }
 

@@ -13,10 +13,12 @@ import { findMessagingService } from '#kv_tencent_im_sdk/findMessagingService.ts
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { isRefusal, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { watchAppState } from '#native/appState.ts';
+import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import { countNotices } from './countNotices.ts';
 import { imUserTag } from './imUserTag.ts';
 import { readAnswers } from './readAnswers.ts';
 import { dropSignature, requestSignature, storedSignature } from './signatures.ts';
+import { storeFile } from './storeFile.ts';
 
 /** ms for which a user who wants to try again sees at most that it runs: messaging holds nobody up. */
 const patience = 5000;
@@ -28,7 +30,8 @@ const patience = 5000;
 export async function followLogin(): Promise<void> {
   const service = await findMessagingService(environment.baseUrls[DomainName.im]);
   if (!service) return;
-  await messaging.use(readAnswers(service));
+  await messaging.use(readAnswers(service), storeFile);
+  outbox.start();
   countNotices();
   void watchAppState((inBackground) => {
     if (!inBackground) void service.clearNotifications();

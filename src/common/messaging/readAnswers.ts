@@ -10,6 +10,7 @@ import {
 } from '#common/models/model.ts';
 import type {
   Conversation,
+  GroupMember,
   Message,
   MessageContent,
   MessagingEvent,
@@ -102,7 +103,7 @@ const events = listOf(
   oneOf<MessagingEvent>({
     message: model('MessageEvent', { message, isNew: isTrue }),
     conversation: model('ConversationEvent', { conversation }),
-    typing: model('TypingEvent', { conversationId: neededText }),
+    typing: model('TypingEvent', { conversationId: neededText, isTyping: isTrue }),
     connection: model('ConnectionEvent', { isOnline: isTrue }),
     signatureRefused: model('SignatureRefused', {}),
   }),
@@ -110,6 +111,14 @@ const events = listOf(
 
 const Conversations = model('Conversations', { conversations: required(listOf(conversation)) });
 const History = model('History', { messages });
+
+const roles: Record<string, GroupMember['role']> = { owner: 'owner', administrator: 'administrator' };
+const role: Kind<GroupMember['role']> = { read: (value) => roles[String(value)] ?? 'member' };
+const Members = model('Members', {
+  members: required(
+    listOf(model('Member', { userId: neededText, nameCard: textOrEmpty, name: textOrEmpty, role })),
+  ),
+});
 
 /**
  * The same service, of which nothing odd gets into the app: a field that can't be read counts as missing, a message
@@ -125,7 +134,8 @@ export const readAnswers = (service: MessagingService): MessagingService => ({
   recall: (sent) => service.recall(sent),
   delete: (chosen) => service.delete(chosen),
   markRead: (read) => service.markRead(read),
-  tellTyping: (written) => service.tellTyping(written),
+  tellTyping: (typing) => service.tellTyping(typing),
+  fetchMembers: async (group) => Members.read(await service.fetchMembers(group)),
   addListener: (kind, listener) =>
     service.addListener(kind, (told) => {
       for (const event of events.read([told]) ?? []) listener(event);

@@ -1,16 +1,16 @@
 import { logException } from '#common/logging/logException.ts';
+import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import {
   albumText,
   cameraText,
   ensureAlbumPermission,
   ensureCameraPermission,
-} from '#common/permissions/ensurePermission.ts';
-import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
-import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
-import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+} from '#kv_component_library/permissions/ensurePermission.ts';
+import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
+import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
-import { compressPicture } from './compressPicture.ts';
 
 /**
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the

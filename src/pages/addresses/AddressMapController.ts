@@ -8,7 +8,6 @@ import {
   regionOf,
   searchPlaces,
 } from '#common/map/places.ts';
-import { ensureLocationPermission } from '#common/permissions/ensurePermission.ts';
 import type { RegionNames } from '#common/regions/RegionPicker.tsx';
 import { nameOfCity } from '#common/regions/regions.ts';
 import { accepted } from '#common/request/accepted.ts';
@@ -22,6 +21,7 @@ import {
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { ensureLocationPermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { locate } from '#native/position.ts';
 import { readSiteInfo } from '#pages/site/models.ts';

@@ -1,8 +1,8 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import { QAppController } from '#common/core/controller/QAppController.ts';
-import { showAppSettings } from '#common/permissions/offerAppSettings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import { type Permission, readPermission } from '#native/permissions.ts';
 
 interface PermissionNotice {

@@ -1,11 +1,11 @@
 import { makeAutoObservable } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
-import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
 import { lostCode } from '#common/request/request.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
 import { pickPicture } from '#native/pictures.ts';

@@ -1,6 +1,9 @@
-import { ensureAlbumPermission, ensureCameraPermission } from '#common/permissions/ensurePermission.ts';
-import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import {
+  ensureAlbumPermission,
+  ensureCameraPermission,
+} from '#kv_component_library/permissions/ensurePermission.ts';
+import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 
 const cameraText = '允许"Vesmo后市场"使用您的摄像头？需要访问您的摄像头权限，以便于您扫描二维码进行应用';
 export const albumText = '允许"Vesmo后市场"使用您的相册？需要访问您的相册权限，以便于您识别二维码进行应用';

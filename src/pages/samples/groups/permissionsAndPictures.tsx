@@ -1,13 +1,13 @@
-import {
-  ensureAlbumPermission,
-  ensureCameraPermission,
-  ensureLocationPermission,
-} from '#common/permissions/ensurePermission.ts';
-import { offerAppSettings } from '#common/permissions/offerAppSettings.ts';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
+import {
+  ensureAlbumPermission,
+  ensureCameraPermission,
+  ensureLocationPermission,
+} from '#kv_component_library/permissions/ensurePermission.ts';
+import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import type { Samples } from '../groupPage.tsx';
 
 export const title = '权限与图片';

@@ -1,11 +1,11 @@
 import { logException } from '#common/logging/logException.ts';
-import { ensureStoragePermission } from '#common/permissions/ensurePermission.ts';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { hasAlbum, saveToAlbum } from '#native/album.ts';
 import { readSiteInfo, type SiteInfo } from '#pages/site/models.ts';

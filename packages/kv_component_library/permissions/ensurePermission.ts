@@ -1,4 +1,3 @@
-import { appLog } from '#common/logging/appLog.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { hidePermissionBanner, showPermissionBanner } from '#kv_component_library/overlays/snackBar.tsx';
 import { type Permission, readPermission, requestPermission } from '#native/permissions.ts';
@@ -26,7 +25,7 @@ export async function ensurePermission(
       hidePermissionBanner();
     }
   }
-  appLog(`${title} ${status}`);
+  console.debug(`${title} ${status}`);
   return status === 'granted' || status === 'limited';
 }
 

@@ -1,5 +1,3 @@
-import { appLog } from '#common/logging/appLog.ts';
-
 const KiB = 1024;
 const MiB = 1024 * KiB;
 
@@ -39,7 +37,7 @@ export async function compressPicture(file: File): Promise<File> {
       canvas.toBlob(resolve, 'image/jpeg', quality / 100);
     });
     if (!jpeg) throw new Error('The picture could not be written.');
-    appLog(`压缩前：${file.size / KiB} 压缩后：${jpeg.size / KiB}`);
+    console.debug(`压缩前：${file.size / KiB} 压缩后：${jpeg.size / KiB}`);
     return new File([jpeg], `${Date.now()}.jpg`, { type: jpeg.type });
   } finally {
     URL.revokeObjectURL(picture.src);

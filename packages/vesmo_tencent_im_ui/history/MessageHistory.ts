@@ -1,0 +1,91 @@
+import { makeAutoObservable, observable } from 'mobx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type { ConversationId, Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
+
+/** Messages that are drawn, and put away, together. */
+const blockSize = 20;
+const [firstPage, furtherPage] = [20, 60];
+
+/** What has been said in a conversation, from the newest message back. */
+export class MessageHistory {
+  /** Oldest first, by their place in the conversation: a new message changes one block of them. */
+  readonly #blocks = observable.map<number, readonly Message[]>([], { deep: false });
+  /** Asks for those before the oldest; answers whether there may be more. */
+  readonly #older = new Loaded(async () => {
+    const { conversationId } = this;
+    const before = this.oldest?.position;
+    const count = before === undefined ? firstPage : furtherPage;
+    const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
+    this.take(messages);
+    return { ok: true, data: (messages[0]?.position ?? 1) > 1 };
+  });
+
+  constructor(readonly conversationId: ConversationId) {
+    makeAutoObservable(this, {}, { autoBind: true });
+  }
+
+  /** The first page is there. */
+  get isKnown(): boolean {
+    return this.#older.data !== undefined;
+  }
+
+  get state() {
+    return this.#older.data === false ? 'end' : this.#older.state;
+  }
+
+  async loadMore(): Promise<void> {
+    await this.#older.load();
+  }
+
+  /** The numbers of the blocks, oldest first. */
+  get blocks(): number[] {
+    return [...this.#blocks.keys()].sort((a, b) => a - b);
+  }
+
+  messagesIn(block: number): readonly Message[] {
+    return this.#blocks.get(block) ?? [];
+  }
+
+  /** All that are known, oldest first. */
+  get messages(): Message[] {
+    return this.blocks.flatMap((block) => this.messagesIn(block));
+  }
+
+  get oldest(): Message | undefined {
+    return this.messagesIn(this.blocks[0] ?? 0)[0];
+  }
+
+  get newest(): Message | undefined {
+    return this.messagesIn(this.blocks.at(-1) ?? 0).at(-1);
+  }
+
+  /** Each comes once, however often the service tells of it. */
+  take(messages: readonly Message[]): void {
+    const changed = new Map<number, Map<number, Message>>();
+    for (const message of messages) {
+      const number = Math.floor(message.position / blockSize);
+      const block = changed.get(number) ?? new Map(this.messagesIn(number).map((one) => [one.position, one]));
+      const known = block.get(message.position);
+      // The answer to the sending can be older than what was heard meanwhile.
+      const isRecalled = message.isRecalled || known?.isRecalled;
+      const isRead = message.isRead || known?.isRead;
+      changed.set(number, block.set(message.position, { ...message, isRecalled, isRead }));
+      // Where the answer got lost, this is the first to tell that it has arrived.
+      outbox.remove(message.id);
+    }
+    for (const [number, block] of changed) {
+      const inOrder = [...block.values()].sort((a, b) => a.position - b.position);
+      this.#blocks.set(number, inOrder);
+    }
+  }
+
+  /** The user has deleted them. */
+  drop(ids: ReadonlySet<string>): void {
+    for (const [number, block] of [...this.#blocks]) {
+      const left = block.filter(({ id }) => !ids.has(id));
+      if (left.length < block.length) this.#blocks.set(number, left);
+    }
+  }
+}

@@ -1,0 +1,2 @@
+/** What else can be sent: photos, videos and files. */
+export const ChatMorePanel = () => null;

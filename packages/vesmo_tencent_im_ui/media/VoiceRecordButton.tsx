@@ -1,0 +1,2 @@
+/** Records a voice message while it is held. */
+export const VoiceRecordButton = () => null;

@@ -1,0 +1,105 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import {
+  forgetMessage,
+  type KeptMessage,
+  keepFiles,
+  keepMessage,
+  type MessageFiles,
+} from './keptMessages.ts';
+
+/** Files that went up from here, by their address: they needn't be loaded again to be seen. */
+const own = new Map<string, string>();
+
+/** From where a message's file is shown or played. */
+export const sourceOf = (url: string): string => own.get(url) ?? url;
+
+/** What the user has written and the service hasn't stored yet. */
+export class UnsentMessage implements KeptMessage {
+  /** Until its files are up, they are shown from where they lie on the phone. */
+  message: OutgoingMessage;
+  /** The service can't be reached. */
+  isWaiting = false;
+  /** The service doesn't take it. */
+  isRefused: boolean;
+  /** How much of its files is up, from 0 to 1. */
+  progress = 0;
+  readonly userId: string;
+  readonly receiver: string;
+  readonly order: number;
+  files: MessageFiles;
+  #written = Promise.resolve();
+
+  constructor({ userId, receiver, order, isRefused, message, files }: KeptMessage) {
+    this.userId = userId;
+    this.receiver = receiver;
+    this.order = order;
+    this.isRefused = isRefused;
+    this.files = files;
+    const addresses = Object.entries(files).map(([field, file]) => [field, URL.createObjectURL(file)]);
+    this.message = { ...message, content: { ...message.content, ...Object.fromEntries(addresses) } };
+    makeAutoObservable(
+      this,
+      { message: observableRef, files: false, keep: false, forget: false },
+      { autoBind: true },
+    );
+  }
+
+  /** The user who wrote it is still signed in. */
+  get isOwn(): boolean {
+    return this.userId === messaging.userId;
+  }
+
+  get hasFiles(): boolean {
+    return Object.keys(this.files).length > 0;
+  }
+
+  /** From now on a restart doesn't lose it. A phone without room sends it all the same. */
+  keep = (): Promise<void> =>
+    this.#write(async () => {
+      await keepFiles(this);
+      await keepMessage(this);
+    });
+
+  forget = (): Promise<void> => this.#write(() => forgetMessage(this));
+
+  /** In turn: what was forgotten must not come back. */
+  #write(task: () => Promise<void>): Promise<void> {
+    this.#written = this.#written.then(task).catch(console.error);
+    return this.#written;
+  }
+
+  /** Sends its files ahead, one after the other. */
+  async upload(): Promise<void> {
+    const all = Object.entries(this.files) as [keyof MessageFiles, File][];
+    const size = all.reduce((sum, [, file]) => sum + file.size, 0);
+    for (const [field, file] of all) {
+      const before = this.progress;
+      const url = await messaging.storeFile(file, (sent) => this.advance(before + sent / size));
+      this.settle(field, url);
+      void this.#write(() => keepMessage(this));
+    }
+  }
+
+  advance(progress: number): void {
+    this.progress = progress;
+  }
+
+  settle(field: keyof MessageFiles, url: string): void {
+    const { content } = this.message;
+    own.set(url, (content as Record<string, unknown>)[field] as string);
+    this.message = { ...this.message, content: { ...content, [field]: url } };
+    const { [field]: _, ...files } = this.files;
+    this.files = files;
+  }
+
+  refuse(isRefused: boolean): void {
+    this.isRefused = isRefused;
+    void this.#write(() => keepMessage(this));
+  }
+
+  wait(isWaiting: boolean): void {
+    this.isWaiting = isWaiting;
+  }
+}

@@ -1,0 +1,68 @@
+import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { deletePrivateFile, readPrivateFile, writePrivateFile } from '#native/privateFile.ts';
+import { openStorage } from '#native/storage.ts';
+
+/** What has yet to go up, by the field of the message's content that will tell where it lies. */
+export type MessageFiles = Partial<Record<'url' | 'coverUrl', File>>;
+
+/** A message that the service hasn't stored yet, as the phone keeps it over a restart. */
+export interface KeptMessage {
+  /** Who has written it. */
+  userId: string;
+  /** The name of the person or group. */
+  receiver: string;
+  /** Counts up in the order of writing. */
+  order: number;
+  isRefused: boolean;
+  message: OutgoingMessage;
+  files: MessageFiles;
+}
+
+/** Its files lie beside it: this names them. */
+interface Entry extends Omit<KeptMessage, 'files'> {
+  files: [field: string, name: string, type: string][];
+}
+
+const entriesOf = (userId: string) => `unsent_${userId}_`;
+const keyOf = ({ userId, message }: KeptMessage) => entriesOf(userId) + message.id;
+const placeOf = ({ id }: OutgoingMessage, field: string) => `unsent_${id}_${field}`;
+
+/** Before the message itself: what is kept is whole. */
+export async function keepFiles({ message, files }: KeptMessage): Promise<void> {
+  for (const [field, file] of Object.entries(files)) await writePrivateFile(placeOf(message, field), file);
+}
+
+export async function keepMessage(kept: KeptMessage): Promise<void> {
+  const files = Object.entries(kept.files).map(([field, { name, type }]) => [field, name, type]);
+  await (await openStorage()).set(keyOf(kept), JSON.stringify({ ...kept, files }));
+}
+
+export async function forgetMessage(kept: KeptMessage): Promise<void> {
+  await (await openStorage()).remove(keyOf(kept));
+  for (const field of ['url', 'coverUrl']) await deletePrivateFile(placeOf(kept.message, field));
+}
+
+/** What this user has written and not yet sent, in the order of writing. */
+export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
+  const storage = await openStorage();
+  const messages: KeptMessage[] = [];
+  for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
+    try {
+      const entry: Entry = JSON.parse(storage.get(key) ?? '');
+      messages.push({ ...entry, files: await readFiles(entry) });
+    } catch (error) {
+      // Its file is gone: nobody could be shown what it was.
+      console.error(error);
+      await storage.remove(key);
+    }
+  }
+  return messages.sort((a, b) => a.order - b.order);
+}
+
+async function readFiles({ message, files }: Entry): Promise<MessageFiles> {
+  const read = files.map(async ([field, name, type]) => {
+    const bytes = await readPrivateFile(placeOf(message, field));
+    return [field, new File([bytes], name, { type })];
+  });
+  return Object.fromEntries(await Promise.all(read));
+}
