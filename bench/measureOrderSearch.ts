@@ -1,5 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
+import { scroll } from './scrolling.ts';
 
 /** A search that finds 10,000 orders, and a thumb that hurries through them. */
 export async function measureOrderSearch(
@@ -32,12 +33,6 @@ export async function measureOrderSearch(
   };
 }
 
-async function scroll(page: Page, session: CDPSession): Promise<number> {
-  const frames = page.evaluate(countFrames, 2000);
-  await session.send('Input.synthesizeScrollGesture', { x: 180, y: 300, yDistance: -6000, speed: 3000 });
-  return frames;
-}
-
 /** Runs in the browser before the app: remembers when an answer has come, ahead of the app's own work with it. */
 function markAnswers(): void {
   const { open } = XMLHttpRequest.prototype;
@@ -64,20 +59,5 @@ function firstRows(): Promise<number> {
       });
     });
     changes.observe(document.body, { childList: true, subtree: true });
-  });
-}
-
-/** Runs in the browser: frames a second. */
-function countFrames(ms: number): Promise<number> {
-  return new Promise((resolve) => {
-    const start = performance.now();
-    let frames = 0;
-    const count = () => {
-      const passed = performance.now() - start;
-      if (passed >= ms) return resolve((frames * 1000) / passed);
-      frames++;
-      requestAnimationFrame(count);
-    };
-    requestAnimationFrame(count);
   });
 }

@@ -1,6 +1,7 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { serve } from '../local-platform/serve.ts';
 import { findBrowser } from '../tools/findBrowser.ts';
+import { measureChat } from './measureChat.ts';
 import { measureHome } from './measureHome.ts';
 import { measureMap } from './measureMap.ts';
 import { measureOrderSearch } from './measureOrderSearch.ts';
@@ -39,7 +40,7 @@ export async function runBench(): Promise<void> {
   }
   for (const name of Object.keys(logins[0] ?? {}))
     print(name, median(logins.map((figures) => figures[name] ?? 0)));
-  for (const what of [openings, measureHome, measureMap, measureOrderSearch, measureScan])
+  for (const what of [openings, measureHome, measureMap, measureOrderSearch, measureScan, measureChat])
     for (const [name, value] of Object.entries(await measure(what))) print(name, value);
   await browser.close();
   print('update of 200 MB: memory above the app, MB', await measureUpdate(server.address));

@@ -1,4 +1,5 @@
-import { expect, test } from './app.ts';
+import type { Page } from '@playwright/test';
+import { App, expect, test } from './app.ts';
 
 test.beforeEach(async ({ app, page }) => {
   await app.open();
@@ -90,4 +91,46 @@ test('who has left a chat hears what became of their message, and only the truth
   await page.getByRole('button', { name: '马永强' }).tap();
   await expect(page.getByText('发送失败，点击重试')).toBeVisible();
   await expect(page.getByRole('article').filter({ hasText: '柴油已备好' })).toHaveCount(1);
+});
+
+test('over a bad network, a restart and two windows, each message arrives once and in order', async ({
+  app,
+  page,
+  context,
+}) => {
+  const openChat = async (window: Page) => {
+    await window.getByRole('button', { name: '消息', exact: true }).tap();
+    await window.getByRole('button', { name: '聊天' }).tap();
+    await window.getByRole('button', { name: '马永强' }).tap();
+  };
+  const write = async (window: Page, text: string) => {
+    await window.getByLabel('聊天内容').fill(text);
+    await window.getByRole('button', { name: '发送' }).tap();
+  };
+  const saidIn = (window: Page) =>
+    window
+      .getByRole('article')
+      .evaluateAll((all) => all.map((one) => one.textContent?.replace(/[已未]读/, '')));
+  const other = await context.newPage();
+  await new App(other, app.address).open();
+  await other.getByRole('button', { name: '我的' }).tap();
+  await openChat(page);
+  await openChat(other);
+
+  await app.trouble({ path: '/sdk/send', drop: 'answered' });
+  await write(page, '一');
+  await app.trouble({ path: '/sdk/send', drop: true, times: 'always' });
+  await write(page, '二');
+  await write(page, '三');
+  await write(other, '四');
+  await expect(page.getByText('等待发送').first()).toBeVisible();
+  await page.reload();
+  await app.endTrouble();
+  await page.getByRole('button', { name: '我的' }).tap();
+  await openChat(page);
+  await expect.poll(async () => (await saidIn(page)).slice(-4).toSorted()).toEqual(['一', '三', '二', '四']);
+  const said = await saidIn(page);
+  expect(said.indexOf('一')).toBeLessThan(said.indexOf('二'));
+  expect(said.indexOf('二')).toBeLessThan(said.indexOf('三'));
+  await expect.poll(() => saidIn(other)).toEqual(said);
 });

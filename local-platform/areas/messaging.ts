@@ -26,6 +26,8 @@ const answers = ['好的，收到。', '我大概半小时后到站。', '麻烦
  * writes, for tests and demonstrations:
  *
  *     POST /platform/control/messages   {"phone": "13800000001", "from": "陕A8K326", "text": "…"}
+ *
+ * With a `count`, they write that often.
  */
 export function messaging({ im, app, use }: Platform) {
   const { people, person } = use(accounts);
@@ -57,12 +59,15 @@ export function messaging({ im, app, use }: Platform) {
   }
 
   app.post('/platform/control/messages', async (c) => {
-    const { phone, from, text } = await c.req.json();
+    const { phone, from, text, count = 1 } = await c.req.json();
     const driver = drivers.find(({ trucks }) => trucks.some(({ truckNumber }) => truckNumber === from));
     if (!driver) return c.text(`No driver has the truck ${from}.`, 400);
     const { userId, userName } = driver;
-    const content = { kind: 'text', text };
-    return c.json(deliver({ to: person(phone).bizAccountId, from: userId, fromName: userName, content }));
+    const to = person(phone).bizAccountId;
+    for (let number = 1; number < count; number++) {
+      deliver({ to, from: userId, fromName: userName, content: { kind: 'text', text: `${number} ${text}` } });
+    }
+    return c.json(deliver({ to, from: userId, fromName: userName, content: { kind: 'text', text } }));
   });
 
   serveSdk({ app, store, signatures, onSent: answer });

@@ -1,5 +1,4 @@
 import defaultAvatar from '#assets/images/ic_default_avatar_rectangle.webp';
-import { NetOrAssetImage } from './NetOrAssetImage.tsx';
 
 interface AvatarViewProps {
   /** "" for the default avatar. */
@@ -10,17 +9,21 @@ interface AvatarViewProps {
   radius?: number;
 }
 
-/** A person's picture. */
+/** A person's picture. The default one lies below it, for as long as it takes, or for good. */
 export function AvatarView({ url, size, radius = size / 2 }: AvatarViewProps) {
-  const unknown = <NetOrAssetImage src={defaultAvatar} />;
+  const side = `calc(${size} * var(--w))`;
+  const pictures = [url, defaultAvatar].filter(Boolean).map((picture) => `url(${JSON.stringify(picture)})`);
   return (
-    <NetOrAssetImage
-      src={url}
-      width={size}
-      height={size}
-      radius={radius}
-      loading={unknown}
-      failed={unknown}
+    <span
+      style={{
+        display: 'block',
+        flex: 'none',
+        width: side,
+        height: side,
+        borderRadius: `calc(${radius} * var(--w))`,
+        background: `center / cover`,
+        backgroundImage: pictures.join(),
+      }}
     />
   );
 }

@@ -48,13 +48,19 @@ export async function start(): Promise<void> {
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
   // It tells the connection now and after each change.
-  watchConnectivity((connection) => connection !== 'none' && failures.retryLost());
-  void watchAppState((inBackground) => inBackground || failures.retryLost());
+  watchConnectivity((connection) => connection !== 'none' && retryLost());
+  void watchAppState((inBackground) => inBackground || retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 
   void fetchAhead();
   void startMessaging();
+}
+
+/** Twice: a connection that has just come back may not carry yet. */
+function retryLost(): void {
+  failures.retryLost();
+  setTimeout(failures.retryLost, 2000);
 }
 
 /** Its code comes when somebody is signed in and the first pages have what they asked for. */

@@ -22,7 +22,7 @@ export class KeptPlace extends Component<KeptPlaceProps> {
   override getSnapshotBeforeUpdate(): Place | null {
     const { isReversed } = this.props;
     const scroller = this.props.scroller.current;
-    if (!scroller || anchorsItself(scroller)) return null;
+    if (!scroller || anchorsItself()) return null;
     // At the very beginning, news is what the user wants to see.
     if (isReversed ? scroller.scrollTop >= 0 : scroller.scrollTop <= 0) return null;
     const edge = topOf(scroller);
@@ -43,5 +43,4 @@ export class KeptPlace extends Component<KeptPlaceProps> {
 
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
-const anchorsItself = (scroller: Element) =>
-  getComputedStyle(scroller).getPropertyValue('overflow-anchor') === 'auto';
+const anchorsItself = () => CSS.supports('overflow-anchor', 'auto');

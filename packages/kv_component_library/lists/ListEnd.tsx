@@ -8,10 +8,12 @@ interface ListEndProps<T> {
   list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'>;
   /** Says that there is no more. */
   text: string;
+  /** px from where on the next page is asked for. */
+  ahead?: number;
 }
 
 /** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
-export const ListEnd = observer(function ListEnd<T>({ list, text }: ListEndProps<T>) {
+export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }: ListEndProps<T>) {
   const end = useRef<HTMLButtonElement>(null);
   const { state, items } = list;
 
@@ -21,11 +23,11 @@ export const ListEnd = observer(function ListEnd<T>({ list, text }: ListEndProps
     const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && void list.loadMore(), {
       // The scroller: a margin around the screen would not count inside of it.
       root: end.current.parentElement,
-      rootMargin: '200px',
+      rootMargin: `${ahead}px`,
     });
     observer.observe(end.current);
     return () => observer.disconnect();
-  }, [list, state, items]);
+  }, [list, state, items, ahead]);
 
   return (
     <button

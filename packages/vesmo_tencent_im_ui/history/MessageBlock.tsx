@@ -1,37 +1,43 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
+import { KeptPlace } from '#kv_component_library/lists/KeptPlace.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import styles from './MessageBlock.module.css';
 import { MessageRow } from './MessageRow.tsx';
 import type { NearbyBlocks } from './NearbyBlocks.ts';
 
 interface MessageBlockProps {
   block: number;
+  /** Nobody has scrolled there yet. */
+  isOld: boolean;
   nearby: NearbyBlocks;
 }
 
 /** Some messages in a row. Far from the screen only their room is left, so that long conversations stay quick. */
-export const MessageBlock = observer(function MessageBlock({ block, nearby }: MessageBlockProps) {
-  const { history } = useController(ChatController);
+export const MessageBlock = observer(function MessageBlock({ block, isOld, nearby }: MessageBlockProps) {
+  const { history, scroller } = useController(ChatController);
+  const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
-  /** px that they took when they were put away. */
-  const [height, setHeight] = useState<number>();
+  /** px that they take while they are away; for those that were never drawn, about. */
+  const [height, setHeight] = useState(() => (isOld ? 60 * messages.length : undefined));
   useEffect(
     () =>
       nearby.watch(element.current as Element, (isNear, height) => setHeight(isNear ? undefined : height)),
     [nearby],
   );
-  const messages = history.messagesIn(block);
   return (
-    <div ref={element} style={{ height }}>
-      {height === undefined &&
-        messages.map((message, index) => (
-          <MessageRow
-            key={message.id}
-            message={message}
-            before={messages[index - 1] ?? history.messagesIn(block - 1).at(-1)}
-          />
-        ))}
-    </div>
+    <KeptPlace scroller={scroller} isReversed>
+      <div ref={element} className={styles.block} style={{ height }}>
+        {height === undefined &&
+          messages.map((message, index) => (
+            <MessageRow
+              key={message.id}
+              message={message}
+              before={messages[index - 1] ?? history.messagesIn(block - 1).at(-1)}
+            />
+          ))}
+      </div>
+    </KeptPlace>
   );
 });

@@ -5,7 +5,7 @@ import type { ConversationId, Message } from '#kv_tencent_im_sdk/MessagingServic
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 
 /** Messages that are drawn, and put away, together. */
-const blockSize = 20;
+const blockSize = 10;
 const [firstPage, furtherPage] = [20, 60];
 
 /** What has been said in a conversation, from the newest message back. */

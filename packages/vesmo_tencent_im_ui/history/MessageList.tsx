@@ -18,34 +18,46 @@ export const MessageList = observer(function MessageList() {
   const { history, unsent, scroller, showNewest } = useController(ChatController);
   const [nearby] = useState(() => new NearbyBlocks(scroller));
   const { blocks, newest, state, loadMore } = history;
+  const newestBlock = blocks.at(-1) ?? 0;
   /** The user reads the newest message, and wants to see the next one. */
   const isAtNewest = useRef(true);
+  /** One has come while they read older ones. */
+  const [hasNews, setHasNews] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each new message counts.
   useLayoutEffect(() => {
     if (isAtNewest.current) showNewest();
+    else setHasNews(true);
   }, [newest?.id]);
 
   return (
-    <main
-      ref={scroller}
-      className={styles.scroller}
-      onScroll={({ currentTarget }) => {
-        isAtNewest.current = currentTarget.scrollTop > -nearNewest;
-      }}
-    >
-      <KeptPlace scroller={scroller} isReversed>
-        <div className={styles.messages}>
-          {blocks.map((block) => (
-            <MessageBlock key={block} block={block} nearby={nearby} />
-          ))}
-          {unsent.map((own) => (
-            <UnsentRow key={own.message.id} unsent={own} />
-          ))}
-        </div>
-      </KeptPlace>
-      {messaging.isAvailable && state !== 'end' && (
-        <ListEnd list={{ state, items: blocks, loadMore }} text="" />
+    <div className={styles.list}>
+      <main
+        ref={scroller}
+        className={styles.scroller}
+        onScroll={({ currentTarget }) => {
+          isAtNewest.current = currentTarget.scrollTop > -nearNewest;
+          if (isAtNewest.current) setHasNews(false);
+        }}
+      >
+        <KeptPlace scroller={scroller} isReversed>
+          <div className={styles.messages}>
+            {blocks.map((block) => (
+              <MessageBlock key={block} block={block} isOld={newestBlock - block > 3} nearby={nearby} />
+            ))}
+            {unsent.map((own) => (
+              <UnsentRow key={own.message.id} unsent={own} />
+            ))}
+          </div>
+        </KeptPlace>
+        {messaging.isAvailable && state !== 'end' && (
+          <ListEnd list={{ state, items: blocks, loadMore }} text="" ahead={3000} />
+        )}
+      </main>
+      {hasNews && (
+        <button type="button" className={styles.news} onClick={showNewest}>
+          有新消息
+        </button>
       )}
-    </main>
+    </div>
   );
 });

@@ -15,7 +15,7 @@ const [firstPause, longestPause] = [1000, 16_000];
  * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
  * app: it sends until the service has said what becomes of it, and tells the user wherever they are.
  */
-class Outbox {
+export class Outbox {
   messages: UnsentMessage[] = [];
   /** By name, the end of what stands in the line. */
   readonly #lines = new Map<string, Promise<void>>();
