@@ -115,7 +115,7 @@ export class MessageStore {
     this.#tellConversation(reader, room);
     if (room.group) return;
     for (const message of room.messages.slice(before)) {
-      if (message.sender !== reader) tell(message.sender, messageEvent(message.sender, message, false));
+      if (message.sender !== reader) tellMessage(message.sender, message, false);
     }
   }
 
@@ -139,7 +139,7 @@ export class MessageStore {
 
   #tellAll(message: Message, isNew: boolean): void {
     for (const member of message.room.members) {
-      tell(member, messageEvent(member, message, isNew));
+      tellMessage(member, message, isNew);
       this.#tellConversation(member, message.room);
     }
   }
@@ -211,11 +211,11 @@ function seenBy(reader: Member, message: Message) {
   };
 }
 
-const messageEvent = (reader: Member, message: Message, isNew: boolean) => ({
-  kind: 'message',
-  message: seenBy(reader, message),
-  isNew,
-});
+/** Who has deleted it hears no more of it. */
+function tellMessage(reader: Member, message: Message, isNew: boolean): void {
+  if (message.deletedBy.has(reader)) return;
+  tell(reader, { kind: 'message', message: seenBy(reader, message), isNew });
+}
 
 function tell(member: Member, event: object): void {
   member.events.push(event);

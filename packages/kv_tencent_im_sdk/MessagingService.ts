@@ -29,7 +29,7 @@ export interface MessagingService {
   send(message: OutgoingMessage): Promise<Message>;
   /** Takes one's own message back, for everybody. */
   recall(message: { conversationId: string; id: string }): Promise<void>;
-  /** Deletes messages for this user only. */
+  /** Deletes messages for this user only, who hears no more of them. */
   delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
   /** The user has seen all of a conversation: its unread count is 0, and between two the other one learns it. */
   markRead(conversation: { conversationId: string }): Promise<void>;

@@ -7,16 +7,18 @@ import { MessageList } from './history/MessageList.tsx';
 import { ChatInputBar } from './input/ChatInputBar.tsx';
 import { ChatTextController } from './input/ChatTextController.ts';
 import { MessageSelection } from './selection/MessageSelection.ts';
+import { MultiSelectActionBar } from './selection/MultiSelectActionBar.tsx';
 
 /** A conversation with one person or a group. */
 function ChatPage() {
   const { name, isGroup } = useController(ChatController);
+  const { isOn: isSelecting } = useController(MessageSelection);
   return (
     <>
       <ChatAppBar title={name} isGroup={isGroup} />
       <ConnectionLine />
       <MessageList />
-      {messaging.isAvailable && <ChatInputBar />}
+      {messaging.isAvailable && (isSelecting ? <MultiSelectActionBar /> : <ChatInputBar />)}
     </>
   );
 }

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
+import { ConversationAvatar } from './ConversationAvatar.tsx';
 import styles from './ConversationListItem.module.css';
 import { conversationTimeLabel } from './conversationTimeLabel.ts';
-import { isGroup } from './isGroup.ts';
 import { messageDigest } from './messageDigest.ts';
 
 interface ConversationListItemProps {
@@ -22,15 +21,7 @@ export const ConversationListItem = observer(function ConversationListItem({
   return (
     <button type="button" className={styles.card} onClick={onOpen}>
       <span className={styles.avatar}>
-        {isGroup(id) ? (
-          <span className={styles.people}>
-            {[1, 2, 3, 4].map((person) => (
-              <AvatarView key={person} url="" size={31} />
-            ))}
-          </span>
-        ) : (
-          <AvatarView url="" size={64} />
-        )}
+        <ConversationAvatar id={id} />
         <RedDotBadge count={unread} className={styles.dot} />
       </span>
       <span className={styles.texts}>

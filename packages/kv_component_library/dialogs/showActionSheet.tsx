@@ -5,14 +5,29 @@ import { showBottomSheetDialog } from './dialogs.tsx';
 import styles from './showActionSheet.module.css';
 
 /** Options below each other in a sheet; answers the place of the tapped one, or undefined. */
-export function showActionSheet(opener: Opener, options: readonly string[]): Promise<number | undefined> {
-  return showBottomSheetDialog(opener, <OptionActionSheet options={options} />, { dismissible: true });
+export const showActionSheet = (opener: Opener, options: readonly string[]): Promise<number | undefined> =>
+  showOptions(opener, { options });
+
+/** Asks in a sheet before something is deleted: true when the user is sure. */
+export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
+  (await showOptions(opener, { question, options: ['删除'] })) !== undefined;
+
+interface OptionActionSheetProps {
+  /** Stands above the options, which lead to a loss then. */
+  question?: string;
+  options: readonly string[];
 }
 
-function OptionActionSheet({ options }: { options: readonly string[] }) {
+function showOptions(opener: Opener, props: OptionActionSheetProps): Promise<number | undefined> {
+  const options = { dismissible: true, label: props.question };
+  return showBottomSheetDialog(opener, <OptionActionSheet {...props} />, options);
+}
+
+function OptionActionSheet({ question, options }: OptionActionSheetProps) {
   const route = useRoute<number>();
   return (
     <div className={styles.sheet}>
+      {question && <p className={styles.question}>{question}</p>}
       <div className={styles.options}>
         {options.map((option, index) => (
           <button
@@ -20,7 +35,7 @@ function OptionActionSheet({ options }: { options: readonly string[] }) {
             // biome-ignore lint/suspicious/noArrayIndexKey: the options stay as they are, and may read the same.
             key={index}
             className={styles.option}
-            style={textStyle('slate32Regular')}
+            style={textStyle(question ? 'danger32' : 'slate32Regular')}
             onClick={() => route.close(index)}
           >
             {option}

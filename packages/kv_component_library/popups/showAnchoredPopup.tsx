@@ -9,7 +9,7 @@ interface AnchoredPopupOptions {
   width: number;
   /** Its left edge in CSS, made from the anchor's edges --left and --right; as a rule the right edges line up. */
   left?: string;
-  /** As a rule it opens to the half of the screen that has more room. */
+  /** As a rule it opens to the side that has more room. */
   above?: boolean;
   /** Any CSS colour. */
   fill?: string;
@@ -37,7 +37,8 @@ export function placeOf(anchor: Element) {
     left: box.left - screen.left,
     right: box.right - screen.left,
     top: box.top - screen.top,
-    isLow: box.top - screen.top > screen.height / 2,
+    bottom: box.bottom - screen.top,
+    isLow: box.top - screen.top > screen.bottom - box.bottom,
   };
 }
 
@@ -52,7 +53,8 @@ function AnchoredPopup({ place, content, ...options }: AnchoredPopupProps) {
   const variables = {
     '--left': `${place.left}px`,
     '--right': `${place.right}px`,
-    '--anchor': `${place.top}px`,
+    '--head': `${place.top}px`,
+    '--foot': `${place.bottom}px`,
     '--width': `calc(${width} * var(--w))`,
     '--start': left,
     '--fill': fill,

@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useRef } from 'react';
+import { type MouseEvent, type PointerEvent, type TouchEvent, useRef } from 'react';
 
 /** ms */
 const pressTime = 500;
@@ -34,12 +34,9 @@ export function useLongPress(onPress: (pressed: HTMLElement) => void) {
       event.preventDefault();
       act(event.currentTarget);
     },
-    /** The finger that goes up afterwards taps nothing. */
-    onClickCapture(event: MouseEvent) {
-      if (!press.current.isDone) return;
-      press.current.isDone = false;
-      event.stopPropagation();
-      event.preventDefault();
+    /** The finger that goes up afterwards taps nothing, neither this view nor what has opened above it. */
+    onTouchEnd(event: TouchEvent) {
+      if (press.current.isDone) event.preventDefault();
     },
   };
 }

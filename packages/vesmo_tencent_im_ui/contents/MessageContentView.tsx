@@ -1,5 +1,6 @@
 import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { MergedContent } from '#vesmo_tencent_im_ui/selection/MergedContent.tsx';
 import styles from './MessageContentView.module.css';
 
 interface MessageContentViewProps {
@@ -9,5 +10,6 @@ interface MessageContentViewProps {
 
 /** What a message says, in its bubble. */
 export function MessageContentView({ message, isOwn }: MessageContentViewProps) {
+  if (message.content.kind === 'merged') return <MergedContent record={message.content} />;
   return <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>{messageDigest(message)}</p>;
 }

@@ -85,7 +85,8 @@ export class MessageHistory {
   drop(ids: ReadonlySet<string>): void {
     for (const [number, block] of [...this.#blocks]) {
       const left = block.filter(({ id }) => !ids.has(id));
-      if (left.length < block.length) this.#blocks.set(number, left);
+      if (!left.length) this.#blocks.delete(number);
+      else if (left.length < block.length) this.#blocks.set(number, left);
     }
   }
 }

@@ -30,6 +30,9 @@ export class ChatTextController {
   /** In a group, by their name: they are told. */
   mention(_person: { userId: string; name: string }): void {}
 
+  /** The next message answers this one. */
+  quote(_message: { id: string; senderName: string; digest: string }): void {}
+
   /** A tap beside the input: whatever is open below it closes. */
   closePanels(): void {}
 }

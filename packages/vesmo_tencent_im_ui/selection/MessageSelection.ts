@@ -1,12 +1,19 @@
 import { makeAutoObservable, observable } from 'mobx';
-import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { confirmDeletion } from '#kv_component_library/dialogs/showActionSheet.tsx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import { deleteMessages } from './changeMessages.ts';
+import { forwardMessages } from './forwardMessages.ts';
+import { nothingMarked } from './forwardRules.ts';
 
 /** The messages that the user has marked to forward or delete them together. */
 export class MessageSelection {
   isOn = false;
   readonly #ids = observable.set<string>();
 
-  constructor() {
+  constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -26,5 +33,24 @@ export class MessageSelection {
 
   toggle(id: string): void {
     if (!this.#ids.delete(id)) this.#ids.add(id);
+  }
+
+  /** In the order of the list, without what has been taken back since. */
+  get marked(): (Message | OutgoingMessage)[] {
+    const { history, unsent } = this.route.controller(ChatController) as ChatController;
+    const sent = history.messages.filter(({ isRecalled }) => !isRecalled);
+    return [...sent, ...unsent.map(({ message }) => message)].filter(({ id }) => this.has(id));
+  }
+
+  async forwardSelected(isMerged: boolean): Promise<void> {
+    if (await forwardMessages(this.route, this.marked, isMerged)) this.end();
+  }
+
+  async confirmDelete(): Promise<void> {
+    const { marked } = this;
+    if (!marked.length) return showToast(nothingMarked);
+    if (!(await confirmDeletion(this.route, '确定删除已选消息'))) return;
+    this.end();
+    await deleteMessages(this.route, marked);
   }
 }

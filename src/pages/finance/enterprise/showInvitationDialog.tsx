@@ -1,6 +1,6 @@
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { copyText } from '#kv_component_library/overlays/copyText.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showInvitationDialog.module.css';
@@ -24,15 +24,6 @@ const InvitationDialog = ({ link }: { link: string }) => (
     <p className={styles.link} style={textStyle('muted26')}>
       {link}
     </p>
-    <RoundedTextButton label="复制链接" onTap={() => copy(link)} />
+    <RoundedTextButton label="复制链接" onTap={() => copyText(link)} />
   </div>
 );
-
-async function copy(link: string): Promise<void> {
-  try {
-    await navigator.clipboard.writeText(link);
-    showToast('复制成功');
-  } catch {
-    showSuccessIconToast('复制失败，请重试');
-  }
-}

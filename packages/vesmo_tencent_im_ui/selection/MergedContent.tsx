@@ -1,0 +1,25 @@
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
+import styles from './MergedContent.module.css';
+
+export type MergedRecord = Extract<MessageContent, { kind: 'merged' }>;
+
+/** Lines of it that the card shows. */
+const shownLines = 4;
+
+/** A forwarded conversation: its first lines, and the way to all of it. */
+export function MergedContent({ record }: { record: MergedRecord }) {
+  const route = useRoute();
+  return (
+    <button type="button" className={styles.card} onClick={() => route.push('/chat_record', { record })}>
+      <span className={styles.title}>{record.title}</span>
+      {record.abstract.slice(0, shownLines).map((line, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a sent record stays as it is, and lines may be equal.
+        <span key={index} className={styles.line}>
+          {line}
+        </span>
+      ))}
+      <span className={styles.kind}>聊天记录</span>
+    </button>
+  );
+}

@@ -1,0 +1,35 @@
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { page, useRoute } from '#kv_component_library/navigation/page.ts';
+import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
+import { ChatAppBar } from '#vesmo_tencent_im_ui/ChatAppBar.tsx';
+import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
+import { senderOf } from './forwardRules.ts';
+import type { MergedRecord } from './MergedContent.tsx';
+import styles from './MergedRecordPage.module.css';
+
+/** All of a forwarded conversation. */
+function MergedRecordPage() {
+  const { title, messages } = useRoute().arguments.record as MergedRecord;
+  return (
+    <>
+      <ChatAppBar title={title} />
+      <PageBody className={styles.messages}>
+        {messages.map((message) => (
+          <article key={message.id} className={styles.message}>
+            <AvatarView url="" size={72} />
+            <div className={styles.said}>
+              <p className={styles.head}>
+                <span className={styles.name}>{senderOf(message)}</span>
+                <time>{formatDateTime(new Date(message.time), 'yyyy-MM-dd HH:mm')}</time>
+              </p>
+              <MessageContentView message={message} isOwn={false} />
+            </div>
+          </article>
+        ))}
+      </PageBody>
+    </>
+  );
+}
+
+export default page(MergedRecordPage);

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { forwardRefusal, mergedForwardAbstract, mergedForwardTitle } from './forwardRules.ts';
+
+const unsent: OutgoingMessage = { id: 'a', conversationId: 'c2c_1', content: { kind: 'text', text: '' } };
+const sent = (content: MessageContent): Message => ({
+  ...unsent,
+  content,
+  senderId: 'a',
+  senderName: '',
+  time: 0,
+  position: 1,
+});
+const text = sent({ kind: 'text', text: '{"businessID":"group_poll"}' });
+const custom = (data: string) => sent({ kind: 'custom', data });
+const poll = custom('{"businessID":"group_poll"}');
+
+test.each([
+  ['nothing', [], '请选择要操作的消息！'],
+  ['texts and cards', [text, custom('{"businessID":"order"}'), custom('no JSON'), custom('null')], ''],
+  ['a failed one among others', [text, unsent], '发送失败消息不支持转发！'],
+  ['a poll before a failed one', [text, poll, unsent], '投票消息不支持转发！'],
+])('may be forwarded: %s', (_what, messages, refusal) => {
+  expect(forwardRefusal(messages)).toBe(refusal);
+});
+
+const says = (senderName: string, content: MessageContent, conversationId = 'c2c_1') => ({
+  conversationId,
+  senderId: 'dev_7',
+  senderName,
+  content,
+});
+const hello: MessageContent = { kind: 'text', text: '你好' };
+
+test.each([
+  ['c2c_1', 'A和A和dev_7的聊天记录'],
+  ['group_1', '群聊的聊天记录'],
+])('a record from %s is called %s', (conversation, title) => {
+  const messages = ['A', 'A', ''].map((name) => says(name, hello, conversation));
+  expect(mergedForwardTitle(messages)).toBe(title);
+});
+
+test('a record begins with who said what', () => {
+  const invoice = { kind: 'file', url: '', name: '发票.pdf', size: 1 } as const;
+  expect(mergedForwardAbstract([says('A', hello), says('', invoice)])).toEqual([
+    'A: 你好',
+    'dev_7: [文件] 发票.pdf',
+  ]);
+});

@@ -1,0 +1,42 @@
+import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { contentSummary } from '#vesmo_tencent_im_ui/contentSummary.ts';
+import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
+import { isSent } from './isSent.ts';
+
+/** More of them would flood whoever gets them one by one. */
+export const mostOneByOne = 30;
+
+export const nothingMarked = '请选择要操作的消息！';
+
+/** Why these can't be forwarded, for the user; "" when they can. */
+export function forwardRefusal(messages: readonly (Message | OutgoingMessage)[]): string {
+  if (!messages.length) return nothingMarked;
+  for (const message of messages) {
+    if (!isSent(message)) return '发送失败消息不支持转发！';
+    if (isPoll(message.content)) return '投票消息不支持转发！';
+  }
+  return '';
+}
+
+function isPoll(content: MessageContent): boolean {
+  if (content.kind !== 'custom') return false;
+  try {
+    return JSON.parse(content.data)?.businessID === 'group_poll';
+  } catch {
+    return false;
+  }
+}
+
+type Said = Pick<Message, 'conversationId' | 'senderId' | 'senderName' | 'content'>;
+
+export const senderOf = ({ senderName, senderId }: Pick<Message, 'senderName' | 'senderId'>): string =>
+  senderName || senderId;
+
+/** Whose conversation it was. Each message counts, also several of one person. */
+export const mergedForwardTitle = (messages: readonly Said[]): string =>
+  messages.some(({ conversationId }) => isGroup(conversationId))
+    ? '群聊的聊天记录'
+    : `${messages.map(senderOf).join('和')}的聊天记录`;
+
+export const mergedForwardAbstract = (messages: readonly Said[]): string[] =>
+  messages.map((message) => `${senderOf(message)}: ${contentSummary(message.content)}`);
