@@ -1,11 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
+import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { KeptPlace } from '#kv_component_library/lists/KeptPlace.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import { conversationTimeLabel } from '#vesmo_tencent_im_ui/conversationTimeLabel.ts';
+import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelection.ts';
 import styles from './MessageBlock.module.css';
 import { MessageRow } from './MessageRow.tsx';
 import type { NearbyBlocks } from './NearbyBlocks.ts';
+
+/** ms after which a message begins something new. */
+const pause = 5 * 60_000;
 
 interface MessageBlockProps {
   block: number;
@@ -17,6 +25,7 @@ interface MessageBlockProps {
 /** Some messages in a row. Far from the screen only their room is left, so that long conversations stay quick. */
 export const MessageBlock = observer(function MessageBlock({ block, isOld, nearby }: MessageBlockProps) {
   const { history, scroller } = useController(ChatController);
+  const { isOn: isSelecting } = useController(MessageSelection);
   const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
   /** px that they take while they are away; for those that were never drawn, about. */
@@ -34,10 +43,18 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
             <MessageRow
               key={message.id}
               message={message}
-              before={messages[index - 1] ?? history.messagesIn(block - 1).at(-1)}
+              isOwn={message.senderId === messaging.userId}
+              time={timeAbove(message, messages[index - 1] ?? history.messagesIn(block - 1).at(-1))}
+              isSelecting={isSelecting}
             />
           ))}
       </div>
     </KeptPlace>
   );
 });
+
+function timeAbove({ time }: Message, before: Message | undefined): string | undefined {
+  if (time - (before?.time ?? 0) <= pause) return undefined;
+  const [day, clock] = [conversationTimeLabel(time), formatDateTime(new Date(time), 'HH:mm')];
+  return !day || day === clock ? day : `${day} ${clock}`;
+}

@@ -1,14 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
-import { formatDateTime } from '#kv_component_library/dateTime.ts';
+import { memo, type ReactNode } from 'react';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { useLongPress } from '#kv_component_library/views/useLongPress.ts';
-import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
-import { conversationTimeLabel } from '#vesmo_tencent_im_ui/conversationTimeLabel.ts';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
 import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
@@ -18,28 +15,26 @@ import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelectio
 import { showMessageMenu } from '#vesmo_tencent_im_ui/selection/showMessageMenu.tsx';
 import styles from './MessageRow.module.css';
 
-/** ms after which a message begins something new: the time stands above it. */
-const pause = 5 * 60_000;
-
 interface MessageRowProps {
   message: Message;
-  /** The one above it. */
-  before: Message | undefined;
+  isOwn: boolean;
+  /** Stands above the first after a pause. */
+  time: string | undefined;
+  isSelecting: boolean;
 }
 
-export const MessageRow = observer(function MessageRow({ message, before }: MessageRowProps) {
-  const { senderId, senderName, conversationId, time, isRecalled, isRead, content } = message;
-  const isOwn = senderId === messaging.userId;
-  const label = time - (before?.time ?? 0) > pause && timeLabel(time);
+/** There are thousands: it follows nothing by itself, the block that holds it does. */
+export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSelecting }: MessageRowProps) {
+  const { senderName, conversationId, isRecalled, isRead, content } = message;
   return (
     <>
-      {label && <time className={styles.note}>{label}</time>}
+      {time && <time className={styles.note}>{time}</time>}
       {isRecalled || content.kind === 'tips' ? (
         <p className={styles.note}>
           {isRecalled ? `${isOwn ? '你' : senderName}撤回了一条消息` : messageDigest(message)}
         </p>
       ) : (
-        <Said message={message} sender={isOwn ? undefined : message}>
+        <Said message={message} sender={isOwn ? undefined : message} isSelecting={isSelecting}>
           {isOwn && !isGroup(conversationId) && (
             <span className={styles.state}>{isRead ? '已读' : '未读'}</span>
           )}
@@ -51,8 +46,9 @@ export const MessageRow = observer(function MessageRow({ message, before }: Mess
 
 export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: UnsentMessage }) {
   const { message, isWaiting, isRefused, hasFiles, progress } = unsent;
+  const { isOn: isSelecting } = useController(MessageSelection);
   return (
-    <Said message={message}>
+    <Said message={message} isSelecting={isSelecting}>
       {isWaiting || isRefused ? (
         <button type="button" className={styles.retry} onClick={() => outbox.retry(unsent)}>
           {isRefused ? '发送失败' : '等待发送'}，点击重试
@@ -68,29 +64,18 @@ interface SaidProps {
   message: Message | OutgoingMessage;
   /** Undefined for what the user has said. */
   sender?: Message;
+  isSelecting: boolean;
   /** What has become of it. */
   children: ReactNode;
 }
 
 /** A message beside the one who has written it. */
-const Said = observer(function Said({ message, sender, children }: SaidProps) {
+function Said({ message, sender, isSelecting, children }: SaidProps) {
   const route = useRoute();
-  const selection = useController(MessageSelection);
   const openMenu = useLongPress((bubble) => showMessageMenu(route, bubble, message));
-  const isMarked = selection.has(message.id);
   return (
     <article className={`${styles.row} ${sender ? '' : styles.own}`}>
-      {selection.isOn && (
-        <label className={styles.mark}>
-          <input
-            type="checkbox"
-            aria-label={messageDigest(message)}
-            checked={isMarked}
-            onChange={() => selection.toggle(message.id)}
-          />
-          <RadioIcon checked={isMarked} />
-        </label>
-      )}
+      {isSelecting && <Mark message={message} />}
       {sender && <Sender message={sender} />}
       <div className={styles.said}>
         {sender && isGroup(sender.conversationId) && <span className={styles.name}>{sender.senderName}</span>}
@@ -106,6 +91,22 @@ const Said = observer(function Said({ message, sender, children }: SaidProps) {
       {children}
     </article>
   );
+}
+
+const Mark = observer(function Mark({ message }: Pick<SaidProps, 'message'>) {
+  const selection = useController(MessageSelection);
+  const isMarked = selection.has(message.id);
+  return (
+    <label className={styles.mark}>
+      <input
+        type="checkbox"
+        aria-label={messageDigest(message)}
+        checked={isMarked}
+        onChange={() => selection.toggle(message.id)}
+      />
+      <RadioIcon checked={isMarked} />
+    </label>
+  );
 });
 
 function Sender({ message }: { message: Message }) {
@@ -116,9 +117,4 @@ function Sender({ message }: { message: Message }) {
       <AvatarView url="" size={72} />
     </div>
   );
-}
-
-function timeLabel(time: number): string {
-  const [day, clock] = [conversationTimeLabel(time), formatDateTime(new Date(time), 'HH:mm')];
-  return !day || day === clock ? day : `${day} ${clock}`;
 }
