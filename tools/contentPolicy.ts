@@ -30,8 +30,8 @@ export function contentPolicy({ hosts, mapTiles }: Settings): Plugin {
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self' data:",
     `img-src ${platform} https: data: blob:`,
-    // Voice and video messages, once they are loaded.
-    'media-src blob:',
+    // Voice and video messages lie with the pictures.
+    `media-src ${platform} https: blob:`,
     `connect-src ${platform} https:${messaging}`,
     `frame-src ${platform} https:`,
     "base-uri 'none'",

@@ -9,7 +9,12 @@ it.each([
   {
     template: 'android-template',
     adjust: adjustAndroid,
-    holds: ['versionName "1.2.9"', 'android:allowBackup="false"', 'permission.RECORD_AUDIO"'],
+    holds: [
+      'versionName "1.2.9"',
+      'android:allowBackup="false"',
+      'permission.RECORD_AUDIO"',
+      'VIDEO_CAPTURE',
+    ],
     versionLines: ['versionCode 1002010', 'versionName "1.2.10"'],
   },
   {

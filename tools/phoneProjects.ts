@@ -16,6 +16,14 @@ const permissions = [
 /** Up to which version Android knows them; large files can't be sent there without. */
 const olderPermissions = { READ_EXTERNAL_STORAGE: 32, WRITE_EXTERNAL_STORAGE: 29 };
 
+/** Since Android 11 an app finds the camera for videos only when it says that it looks for it. */
+const queries = `    <queries>
+        <intent>
+            <action android:name="android.media.action.VIDEO_CAPTURE" />
+        </intent>
+    </queries>
+`;
+
 /** iOS shows them when it asks the user, and ends an app that lacks one. */
 const usageTexts = {
   NSCameraUsageDescription: '用于拍摄证照照片和扫描二维码',
@@ -51,7 +59,10 @@ export function adjustAndroid(folder: string, version: string): void {
       /<activity(\s+android:windowSoftInputMode="\w+")?/,
       '<activity\n            android:windowSoftInputMode="adjustPan"',
     ],
-    [/(\s*<uses-permission [^>]*>)+\s*<\/manifest>/, `\n\n${lines.join('')}</manifest>`],
+    [
+      /(\s*<uses-permission [^>]*>)+(\s*<queries>[\s\S]*<\/queries>)?\s*<\/manifest>/,
+      `\n\n${lines.join('')}\n${queries}</manifest>`,
+    ],
   ]);
 }
 

@@ -27,8 +27,21 @@ export function files({ app, api }: Platform) {
     const headers: HeadersInit = { 'Content-Type': file.type, 'X-Content-Type-Options': 'nosniff' };
     // Chrome shows no PDF file in a sandbox, and no browser runs anything of one at its address.
     if (file.type !== 'application/pdf') headers['Content-Security-Policy'] = harmless;
-    return new Response(file, { headers });
+    return sendPart(file, c.req.header('range'), headers);
   });
 
   return { addFile };
+}
+
+/** iPhones play sounds and videos only from servers that send the parts they ask for. */
+function sendPart(file: Blob, range: string | undefined, headers: HeadersInit): Response {
+  const all = { ...headers, 'Accept-Ranges': 'bytes' };
+  const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];
+  if (!first) return new Response(file, { headers: all });
+  const [start, end] = [Number(first), Math.min(file.size, Number(last || file.size) + 1)];
+  if (start >= end) {
+    return new Response(null, { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } });
+  }
+  const part = { 'Content-Range': `bytes ${start}-${end - 1}/${file.size}`, ...all };
+  return new Response(file.slice(start, end), { status: 206, headers: part });
 }

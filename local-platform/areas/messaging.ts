@@ -6,6 +6,7 @@ import { serveSdk } from '../messaging/serveSdk.ts';
 import { newId } from '../newId.ts';
 import { Refusal } from '../Refusal.ts';
 import { accounts } from './accounts.ts';
+import { files } from './files.ts';
 
 /** Whose messages are the platform's notices. */
 export const systemAccount = 'systemMessageAccount';
@@ -27,7 +28,8 @@ const answers = ['好的，收到。', '我大概半小时后到站。', '麻烦
  *
  *     POST /platform/control/messages   {"phone": "13800000001", "from": "陕A8K326", "text": "…"}
  *
- * With a `count`, they write that often.
+ * or, in place of the text, a `content` of any kind: {"kind": "image", "url": "…", …} With a
+ * `count`, they write that often.
  */
 export function messaging({ im, app, use }: Platform) {
   const { people, person } = use(accounts);
@@ -59,15 +61,13 @@ export function messaging({ im, app, use }: Platform) {
   }
 
   app.post('/platform/control/messages', async (c) => {
-    const { phone, from, text, count = 1 } = await c.req.json();
+    const { phone, from, text, content = { kind: 'text', text }, count = 1 } = await c.req.json();
     const driver = drivers.find(({ trucks }) => trucks.some(({ truckNumber }) => truckNumber === from));
     if (!driver) return c.text(`No driver has the truck ${from}.`, 400);
     const { userId, userName } = driver;
-    const to = person(phone).bizAccountId;
-    for (let number = 1; number < count; number++) {
-      deliver({ to, from: userId, fromName: userName, content: { kind: 'text', text: `${number} ${text}` } });
-    }
-    return c.json(deliver({ to, from: userId, fromName: userName, content: { kind: 'text', text } }));
+    const delivery = { to: person(phone).bizAccountId, from: userId, fromName: userName, content };
+    for (let more = count; more > 1; more--) deliver(delivery);
+    return c.json(deliver(delivery));
   });
 
   serveSdk({ app, store, signatures, onSent: answer });
@@ -83,7 +83,7 @@ export function messaging({ im, app, use }: Platform) {
   }
 
   const site = store.find(person('13800000001').bizAccountId);
-  if (site) recallEarlierChats(store, site, driverMembers);
+  if (site) recallEarlierChats(store, site, driverMembers, use(files).addFile);
 
   return { deliver };
 }

@@ -1,8 +1,22 @@
+import { contractPdf } from '../contractPdf.ts';
 import { newId } from '../newId.ts';
+import canister from '../orders/canister.svg?raw';
 import { groupPurchase } from './drivers.ts';
-import type { Member, MessageStore } from './MessageStore.ts';
+import { hummedSound } from './hummedSound.ts';
+import type { Content, Member, MessageStore } from './MessageStore.ts';
 
-type Line = readonly [minutesAgo: number, writer: string, text: string];
+/** A file, and what its message says of it. */
+interface Attachment {
+  file: Blob;
+  content: Content;
+}
+
+type Line = readonly [minutesAgo: number, writer: string, said: string | Attachment];
+
+const picture = new Blob([canister], { type: 'image/svg+xml' });
+const invoiceData = contractPdf([
+  ['开票信息', '名称：甘肃志远运输有限公司', '税号：91620100MA7XXXXX0K', '开户行：兰州银行城关支行'],
+]);
 
 const minute = 60_000;
 const hour = 60;
@@ -26,7 +40,24 @@ const earlierChats: Record<string, readonly Line[]> = {
     [5 * day + 20, '高海峰', '车队六台车下周都走你们站，能不能给个协议价？'],
     [5 * day, '站点', '可以的，我先和财务核一下，明天给您回复。'],
   ],
-  何志远: [[40 * day, '何志远', '发票抬头已经发你们邮箱了，麻烦尽快开一下，谢谢！']],
+  何志远: [
+    [
+      40 * day + 60,
+      '何志远',
+      { file: picture, content: { kind: 'image', width: 240, height: 240, size: picture.size } },
+    ],
+    [40 * day + 58, '何志远', { file: hummedSound(6), content: { kind: 'sound', seconds: 6 } }],
+    [40 * day + 50, '站点', '有货，一桶45元。请问发票怎么开？'],
+    [
+      40 * day + 1,
+      '何志远',
+      {
+        file: new Blob([invoiceData], { type: 'application/pdf' }),
+        content: { kind: 'file', name: '开票信息.pdf', size: invoiceData.length },
+      },
+    ],
+    [40 * day, '何志远', '发票抬头已经发你们邮箱了，麻烦尽快开一下，谢谢！'],
+  ],
   [groupPurchase.name]: [
     [3 * day + 90, '郭建军', '本周团购的柴油还能报名吗？'],
     [3 * day + 84, '站点', '可以，今晚八点截止，满50吨再降五分。'],
@@ -34,16 +65,25 @@ const earlierChats: Record<string, readonly Line[]> = {
   ],
 };
 
-/** Writes it all again, read to the end. */
-export function recallEarlierChats(store: MessageStore, site: Member, drivers: Member[]): void {
+/** Writes it all again, read to the end. `addFile` keeps a file and gives its id. */
+export function recallEarlierChats(
+  store: MessageStore,
+  site: Member,
+  drivers: Member[],
+  addFile: (file: Blob) => string,
+): void {
   const find = (name: string) => drivers.find((driver) => driver.name === name);
   store.addGroup(groupPurchase, [site, ...drivers]);
   for (const [name, lines] of Object.entries(earlierChats)) {
     const driver = find(name);
     const conversationWith = (peer: Member) => (driver ? `c2c_${peer.userId}` : `group_${groupPurchase.id}`);
-    for (const [minutesAgo, writer, text] of lines) {
+    for (const [minutesAgo, writer, said] of lines) {
       const sender = find(writer) ?? site;
-      const message = { id: newId(), content: { kind: 'text', text } };
+      const content =
+        typeof said === 'string'
+          ? { kind: 'text', text: said }
+          : { ...said.content, url: `/platform/api/file/downloadFileById?fileId=${addFile(said.file)}` };
+      const message = { id: newId(), content };
       const conversation = conversationWith(sender === site && driver ? driver : site);
       store.send(sender, conversation, message, Date.now() - minutesAgo * minute);
     }

@@ -45,6 +45,7 @@ export const palette = {
   cobalt: '#1467D9',
   navy: '#003153',
   deepSea: '#01293F',
+  lagoon: '#044766',
   midnight: '#001241',
   nightBlue: '#0D276C',
   royal: '#16358A',

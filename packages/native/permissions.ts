@@ -1,7 +1,7 @@
 import { onPhone } from './platform.ts';
 
 /** "album" are the phone's pictures. */
-export type Permission = 'camera' | 'album' | 'location';
+export type Permission = 'camera' | 'album' | 'location' | 'microphone';
 
 /**
  * "denied" can be asked for (again); "permanentlyDenied" only the settings can change. "limited" gives a part:
@@ -9,12 +9,17 @@ export type Permission = 'camera' | 'album' | 'location';
  */
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied';
 
+/** No plugin knows the microphone: the web view asks the phone for it when the page opens it. */
+type PhonePermission = Exclude<Permission, 'microphone'>;
+const isPhones = (permission: Permission): permission is PhonePermission =>
+  onPhone && permission !== 'microphone';
+
 export const readPermission = (permission: Permission): Promise<PermissionStatus> =>
-  onPhone ? askPhone(permission, 'checkPermissions') : readInBrowser(permission);
+  isPhones(permission) ? askPhone(permission, 'checkPermissions') : readInBrowser(permission);
 
 /** The system asks the user, unless it knows the answer already. */
 export const requestPermission = (permission: Permission): Promise<PermissionStatus> =>
-  onPhone ? askPhone(permission, 'requestPermissions') : requestInBrowser(permission);
+  isPhones(permission) ? askPhone(permission, 'requestPermissions') : requestInBrowser(permission);
 
 /** Opens the app's page in the phone's settings; answers false in a browser, which lets no page open its own. */
 export async function openAppSettings(): Promise<boolean> {
@@ -28,7 +33,7 @@ export async function openAppSettings(): Promise<boolean> {
 }
 
 async function askPhone(
-  permission: Permission,
+  permission: PhonePermission,
   ask: 'checkPermissions' | 'requestPermissions',
 ): Promise<PermissionStatus> {
   if (permission === 'location') {
@@ -52,11 +57,15 @@ function statusOf(state: string): PermissionStatus {
   return state === 'denied' ? 'permanentlyDenied' : 'denied';
 }
 
+/** The user has allowed it since the start. On phones nothing else tells: web views don't know it before they ask. */
+let mayListen = false;
+
 /** A page sees no pictures but those that the user picks for it: there is nothing to permit. */
 async function readInBrowser(permission: Permission): Promise<PermissionStatus> {
   if (permission === 'album') return 'granted';
+  if (onPhone) return mayListen ? 'granted' : 'denied';
   try {
-    const name = permission === 'camera' ? 'camera' : 'geolocation';
+    const name = permission === 'location' ? 'geolocation' : permission;
     const { state } = await navigator.permissions.query({ name });
     return statusOf(state);
   } catch {
@@ -66,14 +75,17 @@ async function readInBrowser(permission: Permission): Promise<PermissionStatus> 
 }
 
 async function requestInBrowser(permission: Permission): Promise<PermissionStatus> {
-  const refused = permission === 'camera' ? await isCameraRefused() : await isLocationRefused();
-  return refused ? readInBrowser(permission) : 'granted';
+  const isRefused = await (permission === 'location'
+    ? isLocationRefused()
+    : isMediaRefused({ [permission === 'camera' ? 'video' : 'audio']: true }));
+  if (permission === 'microphone') mayListen = !isRefused;
+  return isRefused ? readInBrowser(permission) : 'granted';
 }
 
-/** Without a camera, or with one in use, nothing has been refused. */
-async function isCameraRefused(): Promise<boolean> {
+/** Without a camera or microphone, or with one in use, nothing has been refused. */
+async function isMediaRefused(wanted: MediaStreamConstraints): Promise<boolean> {
   try {
-    const stream = await navigator.mediaDevices.getUserMedia({ video: true });
+    const stream = await navigator.mediaDevices.getUserMedia(wanted);
     for (const track of stream.getTracks()) track.stop();
     return false;
   } catch (error) {

@@ -1,3 +1,4 @@
+import { chooseFiles } from './chooseFiles.ts';
 import { onPhone } from './platform.ts';
 
 export type PictureSource = 'camera' | 'album';
@@ -30,15 +31,7 @@ async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
   }
 }
 
-function pickInBrowser(source: PictureSource): Promise<File | undefined> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input');
-    input.type = 'file';
-    input.accept = 'image/*';
-    // Phones open their camera at once, other machines ignore it.
-    if (source === 'camera') input.capture = 'environment';
-    input.onchange = () => resolve(input.files?.[0]);
-    input.oncancel = () => resolve(undefined);
-    input.click();
-  });
+async function pickInBrowser(source: PictureSource): Promise<File | undefined> {
+  const [picture] = await chooseFiles({ accept: 'image/*', fromCamera: source === 'camera' });
+  return picture;
 }

@@ -43,7 +43,8 @@ async function show(opener: Opener, name: string, view: ReactNode): Promise<void
   await opener.show({ name, view });
 }
 
-function BackButton() {
+/** Leads back from whatever lies on black. */
+export function BackButton() {
   const route = useRoute();
   return (
     <button type="button" className={styles.back} aria-label="返回" onClick={() => route.close()}>

@@ -1,15 +1,32 @@
-import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { MergedContent } from '#vesmo_tencent_im_ui/selection/MergedContent.tsx';
+import { FileContent } from './FileContent.tsx';
+import { ImageContent } from './ImageContent.tsx';
 import styles from './MessageContentView.module.css';
+import { SoundContent } from './SoundContent.tsx';
+import { VideoContent } from './VideoContent.tsx';
 
 interface MessageContentViewProps {
-  message: Pick<Message, 'content' | 'isRecalled'>;
+  message: Message | OutgoingMessage;
   isOwn: boolean;
 }
 
-/** What a message says, in its bubble. */
+/** What a message says, in its bubble. What people have written is text, never HTML. */
 export function MessageContentView({ message, isOwn }: MessageContentViewProps) {
-  if (message.content.kind === 'merged') return <MergedContent record={message.content} />;
-  return <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>{messageDigest(message)}</p>;
+  const { id, content } = message;
+  switch (content.kind) {
+    case 'image':
+      return <ImageContent id={id} content={content} isOwn={isOwn} />;
+    case 'sound':
+      return <SoundContent id={id} content={content} isOwn={isOwn} />;
+    case 'video':
+      return <VideoContent id={id} content={content} isOwn={isOwn} />;
+    case 'file':
+      return <FileContent id={id} content={content} isOwn={isOwn} />;
+    case 'merged':
+      return <MergedContent record={content} />;
+    default:
+      return <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>{messageDigest(message)}</p>;
+  }
 }

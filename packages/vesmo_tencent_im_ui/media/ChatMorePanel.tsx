@@ -1,2 +1,76 @@
+import photoIcon from '#assets/images/messages/icon_photo.webp';
+import fileIcon from '#assets/images/messages/icon_take_file.webp';
+import takePhotoIcon from '#assets/images/messages/icon_take_photo.webp';
+import takeVideoIcon from '#assets/images/messages/icon_take_video.webp';
+import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { chooseFiles } from '#native/chooseFiles.ts';
+import { pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
+import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import styles from './ChatMorePanel.module.css';
+import { cameraText, microphoneText, requestChatPermission } from './requestChatPermission.ts';
+import { sendMedia } from './sendMedia.ts';
+
+/** Photos and videos that go at once. */
+const mostAtOnce = 9;
+
 /** What else can be sent: photos, videos and files. */
-export const ChatMorePanel = () => null;
+export function ChatMorePanel() {
+  const route = useRoute();
+  const chat = useController(ChatController);
+
+  async function choosePhotos(): Promise<void> {
+    const chosen = await chooseFiles({ accept: 'image/*,video/*', isMultiple: true });
+    if (chosen.length > mostAtOnce) showToast(`一次最多发送${mostAtOnce}个，其余的没有发送`);
+    await sendMedia(chat, chosen.slice(0, mostAtOnce));
+  }
+
+  async function takePhoto(): Promise<void> {
+    if (!(await mayUseCamera())) return;
+    const photo = await pickPicture('camera');
+    if (photo) await sendMedia(chat, [photo]);
+  }
+
+  async function takeVideo(): Promise<void> {
+    if (!(await mayUseCamera())) return;
+    // After the system's questions, the touch that opens the camera is long ago.
+    const isReady = navigator.userActivation.isActive;
+    if (!isReady && !(await showConfirmDialog(route, '权限已开启，可以录像了', '录像'))) return;
+    await sendMedia(chat, await chooseFiles({ accept: 'video/*', fromCamera: true }));
+  }
+
+  const chooseFile = async () => sendMedia(chat, await chooseFiles({}), () => 'file');
+
+  const mayUseCamera = async () =>
+    !pickingNeedsPermission ||
+    ((await requestChatPermission(route, 'camera', cameraText)) &&
+      (await requestChatPermission(route, 'microphone', microphoneText)));
+
+  const items = [
+    { label: '照片', icon: photoIcon, act: choosePhotos },
+    { label: '拍照', icon: takePhotoIcon, act: takePhoto },
+    { label: '录像', icon: takeVideoIcon, act: takeVideo },
+    { label: '文件', icon: fileIcon, act: chooseFile },
+  ];
+  return (
+    <div className={styles.panel}>
+      {items.map(({ label, icon, act }) => (
+        <button
+          key={label}
+          type="button"
+          onClick={() =>
+            act().catch((error) => {
+              console.error(error);
+              showErrorToast(`${label}失败，请重试`);
+            })
+          }
+        >
+          <LocalImage src={icon} width={128} height={128} />
+          {label}
+        </button>
+      ))}
+    </div>
+  );
+}

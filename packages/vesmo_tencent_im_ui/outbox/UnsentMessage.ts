@@ -74,9 +74,12 @@ export class UnsentMessage implements KeptMessage {
   async upload(): Promise<void> {
     const all = Object.entries(this.files) as [keyof MessageFiles, File][];
     const size = all.reduce((sum, [, file]) => sum + file.size, 0);
+    let before = 0;
     for (const [field, file] of all) {
-      const before = this.progress;
-      const url = await messaging.storeFile(file, (sent) => this.advance(before + sent / size));
+      // What goes up around a file is told with it.
+      const advance = (sent: number) => this.advance((before + Math.min(sent, file.size)) / size);
+      const url = await messaging.storeFile(file, advance);
+      before += file.size;
       this.settle(field, url);
       void this.#write(() => keepMessage(this));
     }

@@ -21,10 +21,11 @@ test.each([
   [{ kind: 'text', text: { text: '您好' } }, unknown],
   [{ kind: '__proto__' }, unknown],
   [{ kind: 'hologram', url: 'x' }, unknown],
+  [{ kind: 'file', url: 'javascript:alert(1)', name: '报价.pdf' }, unknown],
   [null, unknown],
   [
-    { kind: 'image', url: 'x', width: 'wide', height: 3 },
-    { kind: 'image', url: 'x', width: 0, height: 3, size: 0 },
+    { kind: 'image', url: '/x', width: 'wide', height: 3 },
+    { kind: 'image', url: '/x', width: 0, height: 3, size: 0 },
   ],
   [
     { kind: 'merged', title: '聊天记录', abstract: ['一', 2], messages: [null, { ...known, content: {} }] },

@@ -24,6 +24,14 @@ const neededText: Kind<string> = {
     return value;
   },
 };
+/** Of a file that somebody has sent: the app opens nothing else for them than what lies on a server. */
+const fileAddress: Kind<string> = {
+  read(value) {
+    const address = neededText.read(value);
+    if (!/^(https?:\/)?\//i.test(address)) throw new TypeError('a file must lie on a server');
+    return address;
+  },
+};
 const neededNumber = required(number);
 const amount: Kind<number> = { unreadable: 0, read: (value) => number.read(value) ?? 0 };
 const isTrue: Kind<boolean> = { read: (value) => flag.read(value) ?? false };
@@ -53,17 +61,17 @@ const data = model('Data', { data: textOrEmpty });
 
 const contents = oneOf<MessageContent>({
   text: model('Text', { text: neededText }),
-  image: model('Image', { url: neededText, width: amount, height: amount, size: amount }),
-  sound: model('Sound', { url: neededText, seconds: amount }),
+  image: model('Image', { url: fileAddress, width: amount, height: amount, size: amount }),
+  sound: model('Sound', { url: fileAddress, seconds: amount }),
   video: model('Video', {
-    url: neededText,
+    url: fileAddress,
     coverUrl: textOrEmpty,
     width: amount,
     height: amount,
     seconds: amount,
     size: amount,
   }),
-  file: model('File', { url: neededText, name: textOrEmpty, size: amount }),
+  file: model('File', { url: fileAddress, name: textOrEmpty, size: amount }),
   face: model('Face', { name: neededText }),
   merged: model('Merged', {
     title: textOrEmpty,

@@ -8,6 +8,7 @@ import {
 import { currentAccount, isOwner, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -17,7 +18,6 @@ import { readCacheSize } from '#native/cacheSize.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
-import { formatFileSize } from './formatFileSize.ts';
 
 const setUpOf = (accountName: string) =>
   new Loaded(() => fetchAccountSceneInfo(accountName), { refusal: '服务器错误' });

@@ -1,0 +1,148 @@
+import { truncateSync, writeFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import sharp from 'sharp';
+import { findBrowser } from '../tools/findBrowser.ts';
+import { expect, test } from './app.ts';
+
+test.use({
+  permissions: ['microphone'],
+  launchOptions: {
+    executablePath: await findBrowser(),
+    // The microphone hears a beep each second.
+    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
+});
+
+/** From the first page of who is signed in. */
+async function openChats(page: Page): Promise<void> {
+  const isListening = page.waitForResponse(/fetchConversations/);
+  await page.getByRole('button', { name: '我的' }).tap();
+  await isListening;
+  await page.getByRole('button', { name: '消息', exact: true }).tap();
+  await page.getByRole('button', { name: '聊天' }).tap();
+}
+
+test.beforeEach(async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await openChats(page);
+});
+
+/** A second of a moving square, as this browser records it. */
+async function film(page: Page): Promise<Buffer> {
+  const bytes = await page.evaluate(async () => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 180 });
+    const context = canvas.getContext('2d') as CanvasRenderingContext2D;
+    const recorder = new MediaRecorder(canvas.captureStream(25), { mimeType: 'video/webm' });
+    const pieces: Blob[] = [];
+    recorder.ondataavailable = ({ data }) => pieces.push(data);
+    recorder.start();
+    for (let frame = 0; frame < 25; frame++) {
+      context.fillStyle = 'teal';
+      context.fillRect(0, 0, 320, 180);
+      context.fillStyle = 'white';
+      context.fillRect(10 * frame, 70, 40, 40);
+      await new Promise((resolve) => setTimeout(resolve, 40));
+    }
+    await new Promise((resolve) => {
+      recorder.onstop = resolve;
+      recorder.stop();
+    });
+    return [...new Uint8Array(await new Blob(pieces).arrayBuffer())];
+  });
+  return Buffer.from(bytes);
+}
+
+test('photos and a video go together, without what is too large', async ({ app, page }, test) => {
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  const noise = { type: 'gaussian' as const, mean: 128, sigma: 40 };
+  const photo = sharp({ create: { width: 2400, height: 1800, channels: 3, background: 'white', noise } });
+  const files = {
+    'IMG_1.jpg': await photo.jpeg({ quality: 90 }).toBuffer(),
+    'IMG_2.jpg': 'too large',
+    'VID_1.webm': await film(page),
+    'IMG_3.jpg': 'unreadable',
+  };
+  for (const [name, content] of Object.entries(files)) writeFileSync(test.outputPath(name), content);
+  truncateSync(test.outputPath('IMG_2.jpg'), 29_360_128);
+  await app.button('更多').tap();
+  const chooser = page.waitForEvent('filechooser');
+  await app.button('照片').tap();
+  await (await chooser).setFiles(Object.keys(files).map((name) => test.outputPath(name)));
+  await expect(page.getByText('文件大小超出了限制')).toBeVisible();
+  const sent = page.getByRole('article').filter({ hasText: '已读' });
+  const picture = sent.getByRole('button', { name: '查看图片' });
+  await expect(picture).toHaveCount(1);
+  const video = sent.getByRole('button', { name: '播放视频' });
+  await expect(sent.getByRole('button', { name: 'IMG_3.jpg' })).toBeVisible();
+  await expect(video.locator('img').first()).toHaveJSProperty('naturalWidth', 320);
+
+  // As it lies on the platform.
+  await page.goto('about:blank');
+  await app.open();
+  await openChats(page);
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  await expect(picture.locator('img')).toHaveJSProperty('naturalWidth', 1920);
+  await video.tap();
+  await expect(page.locator('video')).toHaveJSProperty('ended', true);
+  await page.getByRole('button', { name: '返回' }).last().tap();
+  await expect(page.locator('video')).toHaveCount(0);
+});
+
+test('a voice message lasts as long as the button is held, and can be dropped', async ({ app, page }) => {
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  await app.button('语音').tap();
+  const button = app.button('按住说话');
+  const { x, y } = await button.evaluate((element) => {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return { x: (left + right) / 2, y: (top + bottom) / 2 };
+  });
+  const messages = page.getByRole('article');
+  await expect(messages).toHaveCount(6);
+  const hold = async (ms: number, slide = 0) => {
+    await page.mouse.move(x, y);
+    await page.mouse.down();
+    await expect(page.getByText('手指上滑，取消发送')).toBeVisible();
+    await page.waitForTimeout(ms);
+    await page.mouse.move(x, y - slide);
+    if (slide) await expect(page.getByText('松开取消')).toBeVisible();
+    await page.mouse.up();
+  };
+  await hold(0);
+  await expect(page.getByText('说话时间太短')).toBeVisible();
+  await hold(1200, 400);
+  await hold(1200);
+  const voice = page.getByRole('button', { name: /播放[23]秒语音/ });
+  await expect(messages.filter({ hasText: '已读' }).filter({ has: voice })).toHaveCount(1);
+  await voice.tap();
+  await expect(page.getByRole('button', { name: /停止[23]秒语音/ })).toBeVisible();
+  await expect(voice).toBeVisible();
+  await expect(page.getByRole('button', { name: /秒语音/ })).toHaveCount(1);
+
+  // A call comes in.
+  await button.dispatchEvent('pointerdown', { button: 0, pointerId: 1 });
+  await page.waitForTimeout(1200);
+  await button.dispatchEvent('pointercancel');
+  await expect(page.getByText(/录音中断了，发送已录下的[23]秒语音吗？/)).toBeVisible();
+  await app.button('发送').tap();
+  await expect(page.getByRole('button', { name: /秒语音/ })).toHaveCount(2);
+});
+
+test('what a driver has sent can be seen, heard and kept', async ({ app, page }) => {
+  await page.getByRole('button', { name: '何志远' }).tap();
+  await page.getByRole('button', { name: '查看图片' }).tap();
+  await expect(page.getByRole('img', { name: '图片1' })).toBeVisible();
+  await page.getByRole('dialog').tap();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const voice = app.button('播放6秒语音');
+  await app.trouble({ path: '/file/downloadFileById', method: 'GET', status: 502 });
+  await voice.tap();
+  await expect(page.getByText('语音播放失败，请重试')).toBeVisible();
+  await voice.tap();
+  await expect(app.button('停止6秒语音')).toBeVisible();
+
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: '开票信息.pdf' }).tap();
+  expect((await download).suggestedFilename()).toBe('开票信息.pdf');
+});

@@ -1,0 +1,37 @@
+import fileIcon from '#assets/images/messages/file.webp';
+import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { shareFile } from '#native/shareFile.ts';
+import type { ContentProps } from './ContentProps.ts';
+import styles from './FileContent.module.css';
+
+/** A tap fetches it and leaves to the user what becomes of it: another app opens it, or it is saved. */
+export function FileContent({ content }: ContentProps<'file'>) {
+  const { url, name, size } = content;
+  /** Long names are cut, and it tells what would open. */
+  const [, ending] = /\.(\w{1,4})$/.exec(name) ?? [];
+
+  async function open(): Promise<void> {
+    try {
+      await runWithLoading(() => shareFile({ name: name || '文件', address: url }));
+    } catch (error) {
+      console.error(error);
+      showErrorToast('文件获取失败，请重试');
+    }
+  }
+
+  return (
+    // One that hasn't gone up yet lies nowhere but with the user.
+    <button type="button" className={styles.file} disabled={url.startsWith('blob:')} onClick={open}>
+      <span className={styles.texts}>
+        <span className={styles.name}>{name || '文件'}</span>
+        <span className={styles.size}>{formatFileSize(size)}</span>
+      </span>
+      <span className={styles.icon} data-ending={ending}>
+        <LocalImage src={fileIcon} width={72} height={84} />
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,47 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import errorIcon from '#assets/images/ic_load_error.webp';
+import { failures } from '#kv_component_library/state/failures.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { sourceOf } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
+import { bubbleSize } from './contentSize.ts';
+import styles from './Thumbnail.module.css';
+
+interface ThumbnailProps {
+  /** "" for none. */
+  url: string;
+  /** px of what it shows; 0 when the sender hasn't told. */
+  width: number;
+  height: number;
+  label: string;
+  onOpen: () => void;
+  /** What lies over the picture. */
+  children?: ReactNode;
+}
+
+/** A picture in a bubble. Its place is there before it, so that nothing moves when it comes. */
+export function Thumbnail({ url, width, height, label, onOpen, children }: ThumbnailProps) {
+  const [across, down] = bubbleSize(width, height);
+  const source = sourceOf(url);
+  const size = { width: `calc(${across} * var(--w))`, height: `calc(${down} * var(--w))` };
+  return (
+    <button type="button" className={styles.frame} style={size} aria-label={label} onClick={onOpen}>
+      {source && <Picture key={source} source={source} />}
+      {children}
+    </button>
+  );
+}
+
+/** Loads when it comes near the screen, and once more when the network is back. */
+function Picture({ source }: { source: string }) {
+  const [hasFailed, setFailed] = useState(false);
+  useEffect(() => {
+    if (!hasFailed) return;
+    const retry = () => setFailed(false);
+    failures.add(retry, false);
+    return () => failures.remove(retry);
+  }, [hasFailed]);
+  if (hasFailed) return <LocalImage src={errorIcon} width={84} height={84} />;
+  // The user's own lie on the phone: at once there, they don't flicker when they have been sent.
+  const loading = source.startsWith('blob:') ? 'eager' : 'lazy';
+  return <img src={source} alt="" loading={loading} draggable={false} onError={() => setFailed(true)} />;
+}

@@ -1,0 +1,21 @@
+import { useState } from 'react';
+import { BackButton } from '#kv_component_library/pictures/viewers.tsx';
+import styles from './VideoViewer.module.css';
+
+/** A video on black, with the browser's own controls. */
+export function VideoViewer({ url }: { url: string }) {
+  const [hasFailed, setFailed] = useState(false);
+  return (
+    <div className={styles.viewer} role="dialog" aria-modal="true" aria-label="播放视频">
+      {hasFailed ? (
+        <button type="button" onClick={() => setFailed(false)}>
+          视频播放失败，点击重试
+        </button>
+      ) : (
+        // biome-ignore lint/a11y/useMediaCaption: nobody writes captions for what they send a friend.
+        <video src={url} controls autoPlay playsInline onError={() => setFailed(true)} />
+      )}
+      <BackButton />
+    </div>
+  );
+}

@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+import { bubbleSize, playingTime } from './contentSize.ts';
+
+it.each([
+  [4000, 3000, 360, 270],
+  [30, 40, 270, 360],
+  // A long screenshot, and a panorama.
+  [1080, 20_000, 140, 360],
+  [9000, 1000, 360, 140],
+  // Senders that don't tell.
+  [0, 0, 280, 280],
+])('a picture of %i × %i stands there at %i × %i', (width, height, ...size) => {
+  expect(bubbleSize(width, height)).toEqual(size);
+});
+
+it.each([
+  [7, '0:07'],
+  [60, '1:00'],
+  [725, '12:05'],
+])('%i s: %s', (seconds, text) => expect(playingTime(seconds)).toBe(text));

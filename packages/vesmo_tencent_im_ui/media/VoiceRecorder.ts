@@ -1,0 +1,73 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import type { SoundRecording } from '#native/recordSound.ts';
+
+/** How a press ends: the finger goes up, has slid away before, or is taken off by the system (a call, another app). */
+type Release = 'send' | 'cancel' | 'interrupt';
+
+export interface VoiceTake {
+  file: File;
+  seconds: number;
+  /** The user hasn't said whether it shall be sent. */
+  isInterrupted: boolean;
+}
+
+/** Records for as long as a finger stays down. Each press is on its own: one that still ends disturbs no other. */
+export class VoiceRecorder {
+  isHeld = false;
+  /** Released there, nothing is sent. */
+  isAway = false;
+  recording: SoundRecording | undefined;
+  /** Ends the press that lasts. */
+  #end: ((how: Release) => void) | undefined;
+
+  constructor(private readonly record: () => Promise<SoundRecording>) {
+    makeAutoObservable<this, 'record'>(this, { record: false, recording: observableRef }, { autoBind: true });
+  }
+
+  /** Answers what was said once the finger is up; undefined when it isn't wanted. Fails without a microphone. */
+  async press(): Promise<VoiceTake | undefined> {
+    const { promise: release, end } = newRelease();
+    this.begin(end);
+    try {
+      const recording = await this.record();
+      // The finger may be up already.
+      void release.then(recording.stop);
+      if (this.#end === end) this.show(recording);
+      const sound = await recording.sound;
+      const how = await release;
+      return how === 'cancel' ? undefined : { ...sound, isInterrupted: how === 'interrupt' };
+    } catch (error) {
+      if (this.#end === end) this.release('cancel');
+      throw error;
+    }
+  }
+
+  begin(end: (how: Release) => void): void {
+    this.#end = end;
+    this.isHeld = true;
+    this.isAway = false;
+  }
+
+  show(recording: SoundRecording): void {
+    this.recording = recording;
+  }
+
+  slide(isAway: boolean): void {
+    this.isAway = isAway;
+  }
+
+  release(how: Release): void {
+    this.#end?.(how);
+    this.#end = undefined;
+    this.isHeld = false;
+    this.recording = undefined;
+  }
+}
+
+function newRelease() {
+  let end: (how: Release) => void = () => {};
+  const promise = new Promise<Release>((resolve) => {
+    end = resolve;
+  });
+  return { promise, end };
+}

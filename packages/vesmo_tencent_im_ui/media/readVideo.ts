@@ -1,0 +1,58 @@
+import { fitCover } from './chosenMedia.ts';
+
+/** ms that a phone gets to show a video's first picture. */
+const patience = 8000;
+
+interface VideoFacts {
+  width: number;
+  height: number;
+  seconds: number;
+  cover?: File;
+}
+
+/** What a message tells of a video. One that this browser can't read has no length, no measures and no cover. */
+export async function readVideo(file: File): Promise<VideoFacts> {
+  const video = document.createElement('video');
+  Object.assign(video, { muted: true, playsInline: true, preload: 'auto' });
+  const ends = new AbortController();
+  const comes = (event: string) =>
+    new Promise<void>((resolve, reject) => {
+      const { signal } = ends;
+      video.addEventListener(event, () => resolve(), { signal, once: true });
+      video.addEventListener('error', () => reject(video.error), { signal });
+      signal.addEventListener('abort', () => reject(new Error(`No ${event} after ${patience} ms`)));
+    });
+  const timer = setTimeout(() => ends.abort(), patience);
+  const facts: VideoFacts = { width: 0, height: 0, seconds: 0 };
+  try {
+    const isKnown = comes('loadedmetadata');
+    video.src = URL.createObjectURL(file);
+    await isKnown;
+    const { videoWidth: width, videoHeight: height, duration } = video;
+    // Recordings of browsers don't tell how long they are.
+    Object.assign(facts, { width, height, seconds: Number.isFinite(duration) ? Math.round(duration) : 0 });
+    // iPhones load a picture only when they have to go there; the very first one is often black.
+    const isShown = comes('seeked');
+    video.currentTime = Math.min(0.5, duration / 2);
+    await isShown;
+    facts.cover = await drawCover(video);
+  } catch (error) {
+    console.info('A video goes without a cover.', error);
+  } finally {
+    clearTimeout(timer);
+    URL.revokeObjectURL(video.src);
+    video.removeAttribute('src');
+    video.load();
+  }
+  return facts;
+}
+
+async function drawCover(video: HTMLVideoElement): Promise<File | undefined> {
+  const canvas = document.createElement('canvas');
+  [canvas.width, canvas.height] = fitCover(video.videoWidth, video.videoHeight);
+  canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
+  const jpeg = await new Promise<Blob | null>((resolve) => {
+    canvas.toBlob(resolve, 'image/jpeg', 0.8);
+  });
+  return jpeg ? new File([jpeg], `${Date.now()}.jpg`, { type: jpeg.type }) : undefined;
+}

@@ -1,0 +1,50 @@
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
+import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import type { MessageFiles } from '#vesmo_tencent_im_ui/outbox/keptMessages.ts';
+import { isTooLarge, type MediaKind, mediaKind } from './chosenMedia.ts';
+import { readVideo } from './readVideo.ts';
+
+interface Prepared {
+  content: MessageContent;
+  files: MessageFiles;
+}
+
+const prepare: Record<MediaKind, (file: File) => Prepared | Promise<Prepared>> = {
+  async image(file) {
+    try {
+      // Written anew, those that move would stand still.
+      const url = file.type === 'image/gif' ? file : await compressPicture(file);
+      const picture = await createImageBitmap(url);
+      const { width, height } = picture;
+      picture.close();
+      return { content: { kind: 'image', url: '', width, height, size: url.size }, files: { url } };
+    } catch {
+      return prepare.file(file);
+    }
+  },
+  async video(file) {
+    const { cover, ...facts } = await readVideo(file);
+    const content = { kind: 'video', url: '', coverUrl: '', size: file.size, ...facts } as const;
+    return { content, files: cover ? { coverUrl: cover, url: file } : { url: file } };
+  },
+  file: (file) => ({
+    content: { kind: 'file', url: '', name: file.name, size: file.size },
+    files: { url: file },
+  }),
+};
+
+/** In the order in which the user has chosen them; what is too large stays behind. */
+export async function sendMedia(
+  chat: ChatController,
+  chosen: readonly File[],
+  kindOf = mediaKind,
+): Promise<void> {
+  const fitting = chosen.filter((file) => !isTooLarge(kindOf(file), file));
+  if (fitting.length < chosen.length) showToast('文件大小超出了限制');
+  for (const file of fitting) {
+    const { content, files } = await prepare[kindOf(file)](file);
+    chat.send(content, {}, files);
+  }
+}
