@@ -1,3 +1,4 @@
+import { keepFieldInSight } from './keyboard.ts';
 import { onPhone } from './platform.ts';
 
 /**
@@ -15,6 +16,7 @@ export async function prepareScreen(): Promise<void> {
   await TextZoom.set({ value: 1 });
   await StatusBar.setOverlaysWebView({ overlay: true });
   await setStatusBarSigns('dark');
+  await keepFieldInSight();
 }
 
 /** Time, network and battery: dark over a light page, light over a dark one. */

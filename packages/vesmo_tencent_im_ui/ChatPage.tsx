@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { ChatAppBar } from './ChatAppBar.tsx';
@@ -11,14 +12,26 @@ import { MultiSelectActionBar } from './selection/MultiSelectActionBar.tsx';
 
 /** A conversation with one person or a group. */
 function ChatPage() {
-  const { name, isGroup } = useController(ChatController);
-  const { isOn: isSelecting } = useController(MessageSelection);
+  const { conversationId, name, isGroup } = useController(ChatController);
+  const { closePanels } = useController(ChatTextController);
+  const selection = useController(MessageSelection);
+
+  const onClick = ({ target }: MouseEvent) => {
+    // Those belong to what they touch.
+    if ((target as Element).closest('button, a, label, input')) return;
+    closePanels();
+    selection.end();
+  };
+
   return (
     <>
-      <ChatAppBar title={name} isGroup={isGroup} />
+      <ChatAppBar title={messaging.typing.has(conversationId) ? '对方正在输入…' : name} isGroup={isGroup} />
       <ConnectionLine />
-      <MessageList />
-      {messaging.isAvailable && (isSelecting ? <MultiSelectActionBar /> : <ChatInputBar />)}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a key does it too, the back key. */}
+      <div role="presentation" style={{ display: 'contents' }} onClick={onClick}>
+        <MessageList />
+      </div>
+      {messaging.isAvailable && (selection.isOn ? <MultiSelectActionBar /> : <ChatInputBar />)}
     </>
   );
 }

@@ -113,7 +113,7 @@ function Sender({ message }: { message: Message }) {
   const { mention } = useController(ChatTextController);
   const name = useLongPress(() => mention({ userId: message.senderId, name: message.senderName }));
   return (
-    <div className={styles.avatar} {...name}>
+    <div data-field className={styles.avatar} {...name}>
       <AvatarView url="" size={72} />
     </div>
   );

@@ -1,38 +1,202 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observableRef, reaction, when } from 'mobx';
+import { createRef } from 'react';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import { microphoneText, requestChatPermission } from '#vesmo_tencent_im_ui/media/requestChatPermission.ts';
+import { keepDraft, readDraft } from './drafts.ts';
+import { InputRoom, type Panel } from './InputRoom.ts';
+import {
+  changeOf,
+  deleteBefore,
+  type Edited,
+  type NamingText,
+  nameAt,
+  type Person,
+  replace,
+} from './mentions.ts';
+import { TypingNotice } from './TypingNotice.ts';
+
+/** ms for which the text has to be empty: some input methods empty it for a moment before they put in a word. */
+const emptyTime = 80;
+/** ms after which what has been typed is kept. */
+const draftPause = 300;
 
 /** What the user writes in a chat. */
 export class ChatTextController {
-  text = '';
+  written: NamingText = { text: '', mentions: [] };
+  /** The message that they answer. */
+  quoted: OutgoingMessage['quote'] = undefined;
+  /** They speak instead. */
+  isVoice = false;
+  /** They go on writing as soon as nothing lies on the chat any more. */
+  takesFocus = false;
+  readonly room: InputRoom;
+  readonly box = createRef<HTMLTextAreaElement>();
+  /** Where they go on in the text, while the box hasn't got the focus. */
+  #cursor = 0;
+  #keepDraft = () => {};
   readonly #chat: ChatController;
+  /** Groups aren't told. */
+  readonly #notice: TypingNotice | undefined;
 
   constructor(readonly route: Route) {
     this.#chat = route.controller(ChatController) as ChatController;
-    makeAutoObservable(this, {}, { autoBind: true });
+    if (!this.#chat.isGroup) this.#notice = new TypingNotice(this.#chat.conversationId);
+    this.room = new InputRoom(route);
+    makeAutoObservable(this, { written: observableRef, box: false, room: false }, { autoBind: true });
   }
 
-  type(text: string): void {
-    this.text = text;
+  start(): void {
+    this.route.add(when(() => messaging.userId !== '', this.restoreDraft));
+  }
+
+  get text(): string {
+    return this.written.text;
   }
 
   get canSend(): boolean {
     return this.#chat.canSend && this.text.trim() !== '';
   }
 
-  send(): void {
-    if (!this.canSend) return;
-    const text = this.text.trim();
-    this.text = '';
-    this.#chat.send({ kind: 'text', text });
+  /** What the box holds after a keystroke or a paste. */
+  type(text: string, cursor: number): void {
+    const { from, to, by } = changeOf(this.text, { text, cursor });
+    this.#edit(replace(this.written, from, to, by));
+    if (by === '@' && this.#chat.isGroup) void this.chooseMembers();
+  }
+
+  insert(text: string): void {
+    const cursor = this.#place;
+    this.#edit(replace(this.written, cursor, cursor, text));
+  }
+
+  /** What stands before the cursor. */
+  delete(): void {
+    if (this.text) this.#edit(deleteBefore(this.written, this.#place));
+    else this.dropQuote();
+  }
+
+  async chooseMembers(): Promise<void> {
+    const { conversationId } = this.#chat;
+    const people = await this.route.push<Person[]>('/chat_group_members', { conversationId });
+    if (people) this.#write(nameAt(this.written, this.#place, people));
+    this.focus();
   }
 
   /** In a group, by their name: they are told. */
-  mention(_person: { userId: string; name: string }): void {}
+  mention(person: Person): void {
+    if (!this.#chat.isGroup) return;
+    this.#write(nameAt(this.written, this.#place, [person]));
+    this.focus();
+  }
+
+  quote(message: NonNullable<OutgoingMessage['quote']>): void {
+    this.quoted = message;
+    this.focus();
+  }
+
+  dropQuote(): void {
+    this.quoted = undefined;
+  }
+
+  send(): void {
+    if (!this.canSend) return;
+    const people = new Set(this.written.mentions.map(({ userId }) => userId));
+    const mentions = people.size > 0 ? [...people] : undefined;
+    const { text, quoted: quote } = this;
+    this.#write({ text: '', mentions: [], cursor: 0 });
+    this.#endEmpty();
+    this.#keepDraft();
+    this.#chat.send({ kind: 'text', text: text.trim() }, { mentions, quote });
+  }
+
+  /** Between text and voice. */
+  async switchVoice(): Promise<void> {
+    if (this.isVoice) return this.focus();
+    if (!(await requestChatPermission(this.route, 'microphone', microphoneText))) return;
+    this.closePanels();
+    this.isVoice = true;
+  }
+
+  /** Opens it, or brings the text back where it was open. */
+  switchPanel(panel: Panel): void {
+    if (this.room.panel === panel) {
+      this.focus();
+    } else {
+      this.isVoice = false;
+      this.box.current?.blur();
+      this.room.open(panel);
+    }
+  }
 
   /** The next message answers this one. */
   quote(_message: { id: string; senderName: string; digest: string }): void {}
 
   /** A tap beside the input: whatever is open below it closes. */
-  closePanels(): void {}
+  closePanels(): void {
+    this.box.current?.blur();
+    this.room.close();
+  }
+
+  focus(): void {
+    this.isVoice = false;
+    this.takesFocus = true;
+    const box = this.box.current;
+    if (!box) return;
+    // Phones bring the keyboard only while they handle a touch: the page will be drawn later.
+    box.hidden = false;
+    box.focus();
+  }
+
+  enterBox(): void {
+    if (this.takesFocus) this.box.current?.setSelectionRange(this.#cursor, this.#cursor);
+    this.takesFocus = false;
+    this.room.awaitKeyboard();
+  }
+
+  leaveBox(): void {
+    this.#cursor = this.box.current?.selectionStart ?? 0;
+  }
+
+  async restoreDraft(): Promise<void> {
+    const place = { userId: messaging.userId, conversationId: this.#chat.conversationId };
+    const draft = await readDraft(place);
+    if (this.route.isOver) return;
+    // What the user has written meanwhile is newer.
+    if (draft && !this.text) {
+      this.#write({ ...draft, cursor: draft.text.length });
+      this.quoted ??= draft.quoted;
+    }
+    this.#keepDraft = () => void keepDraft(place, { ...this.written, quoted: this.quoted });
+    this.route.add(reaction(() => [this.written, this.quoted], this.#keepDraft, { delay: draftPause }));
+    this.route.add(() => this.#keepDraft());
+  }
+
+  get #place(): number {
+    const box = this.box.current;
+    return box && box === document.activeElement ? box.selectionStart : this.#cursor;
+  }
+
+  #edit(edited: Edited): void {
+    this.#write(edited);
+    if (edited.text) this.#notice?.begin();
+    else this.route.after(emptyTime, () => this.text || this.#endEmpty());
+  }
+
+  #endEmpty(): void {
+    this.dropQuote();
+    this.#notice?.end();
+  }
+
+  #write({ text, mentions, cursor }: Edited): void {
+    this.written = { text, mentions };
+    this.#cursor = cursor;
+    const box = this.box.current;
+    if (!box || box.value === text) return;
+    // React would leave the cursor at the text's end.
+    box.value = text;
+    if (box === document.activeElement) box.setSelectionRange(cursor, cursor);
+  }
 }

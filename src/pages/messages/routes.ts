@@ -6,4 +6,8 @@ export const routes: RouteRow[] = [
   { name: '/chat', page: () => import('#vesmo_tencent_im_ui/ChatPage.tsx') },
   { name: '/chat_record', page: () => import('#vesmo_tencent_im_ui/selection/MergedRecordPage.tsx') },
   { name: '/chat_forward', page: () => import('./forward/ForwardTargetPicker.tsx') },
+  {
+    name: '/chat_group_members',
+    page: () => import('#vesmo_tencent_im_ui/input/members/GroupMembersPage.tsx'),
+  },
 ];

@@ -1,0 +1,174 @@
+import type { Page } from '@playwright/test';
+import { type App, expect, test } from './app.ts';
+
+async function openChats(app: App, page: Page): Promise<void> {
+  await app.open();
+  await app.signIn('13800000001');
+  await openMessages(page);
+}
+
+async function openMessages(page: Page): Promise<void> {
+  const isListening = page.waitForResponse(/fetchConversations/);
+  await page.getByRole('button', { name: '我的' }).tap();
+  await isListening;
+  await page.getByRole('button', { name: '消息', exact: true }).tap();
+}
+
+async function openChat(page: Page, name = '赵师傅'): Promise<void> {
+  await page.getByRole('button', { name: '聊天' }).tap();
+  await page.getByRole('button', { name }).tap();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+}
+
+test('who is named in a group hears of it, who has been taken out again does not', async ({ app, page }) => {
+  await openChats(app, page);
+  await page.getByRole('button', { name: '团购群' }).tap();
+  await page.getByRole('button', { name: '西安柴油团购群' }).tap();
+  const text = page.getByLabel('聊天内容');
+  await app.trouble({ path: '/sdk/fetchMembers', status: 502 });
+  await text.pressSequentially('请@');
+  await app.button('加载失败，点击重试').tap();
+  await expect(page.getByText('所有人')).toBeVisible();
+  await page.getByLabel('姓名').fill('强');
+  await expect(page.getByText('所有人')).toHaveCount(0);
+  await page.getByText('马永强').tap();
+  await page.getByLabel('姓名').fill('');
+  await page.getByText('杨秀兰').tap();
+  await app.button('确定（2人）').tap();
+  await expect(text).toHaveValue('请@马永强 @杨秀兰 ');
+  await expect(text).toBeFocused();
+  await page.keyboard.press('Backspace');
+  await expect(text).toHaveValue('请@马永强 ');
+  await page.keyboard.type('看价格');
+
+  // A long press on an avatar.
+  const answer = page.getByRole('article').filter({ hasText: '算我两车。' });
+  await answer.locator('[data-field]').click({ button: 'right' });
+  await expect(text).toHaveValue('请@马永强 看价格@孙鹏飞 ');
+
+  const sent = page.waitForRequest(/sdk\/send$/);
+  await page.getByRole('button', { name: '发送' }).tap();
+  const { mentions } = (await sent).postDataJSON();
+  expect(mentions).toEqual(['dev_1100000000000000002_driver', 'dev_1100000000000000006_driver']);
+  await expect(page.getByRole('article').last()).toHaveText('请@马永强 看价格@孙鹏飞');
+});
+
+test('what was begun is there again after a restart, until it is sent', async ({ app, page }) => {
+  await openChats(app, page);
+  await openChat(page);
+  const text = page.getByLabel('聊天内容');
+  await text.fill('柴油明天');
+  await page.goBack();
+  await openChat(page, '马永强');
+  await expect(text).toHaveValue('');
+  await page.goBack();
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  await expect(text).toHaveValue('柴油明天');
+  await text.fill('柴油明天涨价');
+  await page.waitForFunction(() => JSON.stringify(localStorage).includes('柴油明天涨价'));
+  await page.reload();
+  await openMessages(page);
+  await openChat(page);
+  await expect(text).toHaveValue('柴油明天涨价');
+  await page.getByRole('button', { name: '发送' }).tap();
+  await expect(text).toHaveValue('');
+  await page.goBack();
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  await expect(page.getByRole('article').filter({ hasText: '柴油明天涨价' })).toHaveCount(1);
+  await expect(text).toHaveValue('');
+});
+
+test('emoji go where the cursor was; keyboard and panels change places without a jump', async ({
+  app,
+  page,
+}) => {
+  await openChats(app, page);
+  await openChat(page);
+  const text = page.getByLabel('聊天内容');
+  const top = async () => Math.round((await text.boundingBox())?.y ?? 0);
+  /** As a browser tells of the keyboard: less of the page is visible. */
+  const setKeyboard = (height: number) =>
+    page.evaluate((height) => {
+      const value = document.documentElement.clientHeight - height;
+      Object.defineProperty(visualViewport, 'height', { configurable: true, value });
+      visualViewport?.dispatchEvent(new Event('resize'));
+    }, height);
+  const atRest = await top();
+  await text.tap();
+  await setKeyboard(300);
+  await expect.poll(top).toBe(atRest - 300);
+
+  await page.keyboard.type('好吗');
+  await page.keyboard.press('ArrowLeft');
+  await page.getByRole('button', { name: '表情' }).tap();
+  await expect(text).not.toBeFocused();
+  await setKeyboard(0);
+  await page.getByRole('button', { name: '😁' }).tap();
+  await page
+    .getByRole('button', { name: '👌' })
+    .or(page.getByRole('button', { name: '😍' }))
+    .first()
+    .tap();
+  await page.getByRole('button', { name: '删除' }).tap();
+  await expect(text).toHaveValue('好😁吗');
+  expect(await top()).toBe(atRest - 300);
+  await page.getByRole('button', { name: '键盘' }).tap();
+  await expect(text).toBeFocused();
+  expect(await top()).toBe(atRest - 300);
+  await setKeyboard(300);
+  await page.keyboard.type('的');
+  await expect(text).toHaveValue('好😁的吗');
+
+  // Whoever sends goes on writing.
+  await page.getByRole('button', { name: '发送' }).tap();
+  await expect(page.getByRole('article').filter({ hasText: '好😁的吗' })).toBeVisible();
+  await expect(text).toBeFocused();
+  await app.betweenTaps();
+
+  await page.getByRole('button', { name: '更多' }).tap();
+  await setKeyboard(0);
+  expect(await top()).toBe(atRest - 300);
+  await page.goBack();
+  await expect.poll(top).toBe(atRest);
+  await page.getByRole('button', { name: '表情' }).tap();
+  await expect.poll(top).toBe(atRest - 300);
+  await page.getByRole('article').first().tap();
+  await expect.poll(top).toBe(atRest);
+  await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
+});
+
+test('both see that the other one is writing', async ({ app, page }) => {
+  await openChats(app, page);
+  await openChat(page);
+  const notices: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/tellTyping')) notices.push(request.postDataJSON().isTyping);
+  });
+  const isTold = page.waitForFunction(
+    () => document.querySelector('[data-route="/chat"] h1')?.textContent === '对方正在输入…',
+  );
+  await page.getByLabel('聊天内容').pressSequentially('在吗');
+  await page.getByRole('button', { name: '发送' }).tap();
+  await isTold;
+  await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
+  expect(notices).toEqual([true, false]);
+});
+
+test('beside a mouse, Enter sends; but not when it only chooses a word', async ({ app, page }) => {
+  await openChats(app, page);
+  await openChat(page);
+  const text = page.getByLabel('聊天内容');
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setTouchEmulationEnabled', { enabled: false });
+  await text.click();
+  await page.keyboard.type('第一行');
+  await page.keyboard.press('Shift+Enter');
+  await session.send('Input.imeSetComposition', { text: 'hao', selectionStart: 3, selectionEnd: 3 });
+  await session.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'Enter' });
+  await expect(text).toHaveValue('第一行\nhao');
+  await session.send('Input.insertText', { text: '好' });
+  await expect(text).toHaveValue('第一行\n好');
+  await page.keyboard.press('Enter');
+  await expect(text).toHaveValue('');
+  await expect(page.getByRole('article').filter({ hasText: '第一行' })).toBeVisible();
+});

@@ -1,0 +1,19 @@
+/**
+ * The `ref` of a button beside a text field: a tap on it leaves the focus in the field, and with it the keyboard up.
+ */
+export function keepFocus(button: HTMLButtonElement): () => void {
+  const stay = (event: Event) => event.preventDefault();
+  /** No click follows a touch that may not do what touches do. */
+  const click = ({ changedTouches: [touch] }: TouchEvent) => {
+    if (touch && button.contains(document.elementFromPoint(touch.clientX, touch.clientY))) button.click();
+  };
+  button.addEventListener('mousedown', stay);
+  // iPhones heed nothing else. React's own listeners can't prevent it.
+  button.addEventListener('touchstart', stay, { passive: false });
+  button.addEventListener('touchend', click);
+  return () => {
+    button.removeEventListener('mousedown', stay);
+    button.removeEventListener('touchstart', stay);
+    button.removeEventListener('touchend', click);
+  };
+}

@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite';
+import type { KeyboardEvent } from 'react';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import { hasKeys } from '#native/keyboard.ts';
+import { VoiceRecordButton } from '#vesmo_tencent_im_ui/media/VoiceRecordButton.tsx';
+import styles from './ChatTextBox.module.css';
+import { ChatTextController } from './ChatTextController.ts';
+
+/** Grows with the text; in its place lies the button for those who speak. */
+export const ChatTextBox = observer(function ChatTextBox() {
+  const { text, box, isVoice, takesFocus, type, send, dropQuote, enterBox, leaveBox } =
+    useController(ChatTextController);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'Backspace' && !text) dropQuote();
+    // Safari says by the code alone that the key has only chosen a word.
+    const isComposing = event.nativeEvent.isComposing || event.keyCode === 229;
+    if (event.key !== 'Enter' || event.shiftKey || isComposing || !hasKeys()) return;
+    event.preventDefault();
+    send();
+  };
+
+  return (
+    <div className={styles.place} data-text={isVoice ? '' : text}>
+      <textarea
+        ref={box}
+        hidden={isVoice}
+        data-autofocus={takesFocus || undefined}
+        className={styles.box}
+        rows={1}
+        enterKeyHint="enter"
+        aria-label="聊天内容"
+        placeholder="请输入聊天内容..."
+        value={text}
+        onChange={({ currentTarget: { value, selectionEnd } }) => type(value, selectionEnd)}
+        onKeyDown={onKeyDown}
+        onFocus={enterBox}
+        onBlur={leaveBox}
+      />
+      {isVoice && <VoiceRecordButton />}
+    </div>
+  );
+});

@@ -1,0 +1,52 @@
+import { makeAutoObservable, reaction } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { hasKeys, undoShift } from '#native/keyboard.ts';
+import { phoneKeyboard } from './phoneKeyboard.ts';
+
+export type Panel = 'stickers' | 'more';
+
+/** px */
+const leastPanelHeight = 248;
+/** ms within which a keyboard that has been asked for begins to come. */
+const patience = 500;
+
+/** The room below the bar: for the phone's keyboard or a panel, as high as each other, so that nothing jumps. */
+export class InputRoom {
+  panel: Panel | undefined = undefined;
+  isKeyboardAwaited = false;
+  #stopWaiting = () => {};
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { route: false }, { autoBind: true });
+    route.add(reaction(() => phoneKeyboard.height, undoShift));
+  }
+
+  open(panel: Panel | undefined): void {
+    this.#stopWaiting();
+    this.isKeyboardAwaited = false;
+    this.panel = panel;
+  }
+
+  close(): void {
+    this.open(undefined);
+  }
+
+  /** The user goes on in the text. Where the keyboard's height is known, the bar is above it before it comes. */
+  awaitKeyboard(): void {
+    const isExpected = !hasKeys() && (!!this.panel || phoneKeyboard.usualHeight > 0);
+    this.close();
+    this.isKeyboardAwaited = isExpected;
+    this.#stopWaiting = this.route.after(patience, () => {
+      this.isKeyboardAwaited = false;
+    });
+  }
+
+  /** In CSS; `--bottom` is what the phone itself needs at the screen's foot. */
+  get height(): string {
+    const { height, usualHeight } = phoneKeyboard;
+    if (this.panel || (this.isKeyboardAwaited && !height)) {
+      return `max(${usualHeight}px, ${leastPanelHeight}px + var(--bottom))`;
+    }
+    return `max(${height}px, var(--bottom))`;
+  }
+}

@@ -1,0 +1,26 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { useBackInterceptor, useController } from '#kv_component_library/navigation/page.ts';
+import { ChatMorePanel } from '#vesmo_tencent_im_ui/media/ChatMorePanel.tsx';
+import { ChatTextController } from './ChatTextController.ts';
+import styles from './InputRoomView.module.css';
+import { StickerPanel } from './StickerPanel.tsx';
+
+/** What lies below the bar; the phone's keyboard covers it. */
+export const InputRoomView = observer(function InputRoomView() {
+  const { room } = useController(ChatTextController);
+  const { panel, height, close } = room;
+  return (
+    <div className={styles.room} style={{ height }}>
+      {panel && (
+        <OpenPanel onBack={close}>{panel === 'stickers' ? <StickerPanel /> : <ChatMorePanel />}</OpenPanel>
+      )}
+    </div>
+  );
+});
+
+/** The back key closes it before it leaves the page. */
+function OpenPanel({ onBack, children }: { onBack: () => void; children: ReactNode }) {
+  useBackInterceptor(onBack);
+  return children;
+}

@@ -1,0 +1,26 @@
+import type { ConversationId, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { openStorage } from '#native/storage.ts';
+import type { NamingText } from './mentions.ts';
+
+/** What the user has begun to write in a conversation. */
+export interface Draft extends NamingText {
+  quoted?: OutgoingMessage['quote'];
+}
+
+export interface DraftPlace {
+  /** Who writes: others who sign in on this phone don't see it. */
+  userId: string;
+  conversationId: ConversationId;
+}
+
+const keyOf = ({ userId, conversationId }: DraftPlace) => `draft_${userId}_${conversationId}`;
+
+export async function readDraft(place: DraftPlace): Promise<Draft | null> {
+  return JSON.parse((await openStorage()).get(keyOf(place)) ?? 'null');
+}
+
+export async function keepDraft(place: DraftPlace, { text, mentions, quoted }: Draft): Promise<void> {
+  const storage = await openStorage();
+  if (text || quoted) await storage.set(keyOf(place), JSON.stringify({ text, mentions, quoted }));
+  else await storage.remove(keyOf(place));
+}

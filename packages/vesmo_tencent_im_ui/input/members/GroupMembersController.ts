@@ -1,0 +1,58 @@
+import { makeAutoObservable, observable } from 'mobx';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import { everyone } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { Person } from '#vesmo_tencent_im_ui/input/mentions.ts';
+
+/** Whom of a group the user names. */
+export class GroupMembersController {
+  keyword = '';
+  readonly people = new Loaded(async () => ({ ok: true, data: await this.fetchPeople() }));
+  /** In the order in which they were chosen. */
+  readonly #chosen = observable.map<string, Person>([], { deep: false });
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, { fetchPeople: false }, { autoBind: true });
+  }
+
+  start(): void {
+    void this.people.load();
+  }
+
+  async fetchPeople(): Promise<Person[]> {
+    const conversationId = String(this.route.arguments.conversationId);
+    const { members } = await messaging.service.fetchMembers({ conversationId });
+    const user = members.find(({ userId }) => userId === messaging.userId);
+    const others = members
+      .filter((member) => member !== user)
+      .map(({ userId, nameCard, name }) => ({ userId, name: nameCard.trim() || name.trim() || userId }));
+    // Only those who lead the group may call all of it.
+    return user && user.role !== 'member' ? [{ userId: everyone, name: '所有人' }, ...others] : others;
+  }
+
+  search(keyword: string): void {
+    this.keyword = keyword;
+  }
+
+  get found(): Person[] {
+    const keyword = this.keyword.trim().toLowerCase();
+    return this.people.data?.filter(({ name }) => name.toLowerCase().includes(keyword)) ?? [];
+  }
+
+  get count(): number {
+    return this.#chosen.size;
+  }
+
+  has({ userId }: Person): boolean {
+    return this.#chosen.has(userId);
+  }
+
+  toggle(person: Person): void {
+    if (!this.#chosen.delete(person.userId)) this.#chosen.set(person.userId, person);
+  }
+
+  confirm(): void {
+    this.route.close([...this.#chosen.values()]);
+  }
+}

@@ -1,0 +1,60 @@
+import { describe, expect, test } from 'vitest';
+import { changeOf, deleteBefore, type NamingText, nameAt, replace } from './mentions.ts';
+
+const wang = { userId: 'u0', name: '王强' };
+const otherWang = { userId: 'u1', name: '王强' };
+const li = { userId: 'u2', name: '李 明' };
+const blank: NamingText = { text: '', mentions: [] };
+const text: NamingText = {
+  text: '请@王强 和@王强 看',
+  mentions: [
+    { ...wang, at: 1 },
+    { ...otherWang, at: 6 },
+  ],
+};
+
+/** "|" is the cursor. */
+function type(before: NamingText, after: string) {
+  const cursor = after.indexOf('|');
+  const { from, to, by } = changeOf(before.text, { text: after.replace('|', ''), cursor });
+  return replace(before, from, to, by);
+}
+const show = ({ text, mentions, cursor }: ReturnType<typeof type>) => [
+  `${text.slice(0, cursor)}|${text.slice(cursor)}`,
+  mentions.map(({ userId, at }) => `${userId} ${at}`).join(),
+];
+
+describe('people are named until their name leaves the text', () => {
+  test.each([
+    ['the blank behind a name', '请@王强|和@王强 看', '请|和@王强 看', 'u1 2'],
+    ['the end of the second name', '请@王强 和@王| 看', '请@王强 和|看', 'u0 1'],
+    ['an "@"', '请|王强 和@王强 看', '请|和@王强 看', 'u1 2'],
+    ['a selection from name to name', '请@王|强 看', '请|看', ''],
+    ['a selection overwritten', '请@a|强 和@王强 看', '请a|和@王强 看', 'u1 3'],
+    ['something written before both', '快请|@王强 和@王强 看', '快请|@王强 和@王强 看', 'u0 2,u1 7'],
+    ['something written into a name', '请@王大|强 和@王强 看', '请@王大|强 和@王强 看', 'u1 7'],
+    ['a comma between name and blank', '请@王强，| 和@王强 看', '请@王强，| 和@王强 看', 'u0 1,u1 7'],
+    ['a doubled character', '请@王强 和和|@王强 看', '请@王强 和和|@王强 看', 'u0 1,u1 7'],
+    ['all of it', '|', '|', ''],
+  ])('%s', (_, after, left, mentions) => {
+    expect(show(type(text, after))).toEqual([left, mentions]);
+  });
+});
+
+test.each([
+  ['请@|看', '请@王强 @李 明 |看', 'u0 1,u2 5'],
+  ['请|看', '请@王强 @李 明 |看', 'u0 1,u2 5'],
+])('several are named at once: %s', (before, after, mentions) => {
+  const typed = type(blank, before);
+  expect(show(nameAt(typed, before.indexOf('|'), [wang, li]))).toEqual([after, mentions]);
+});
+
+test.each([
+  ['好👌🏽|吗', '好|吗'],
+  ['一家👨‍👩‍👧|', '一家|'],
+  ['好|', '|'],
+  ['|好', '|好'],
+])('the delete key takes a whole emoji: %s', (before, after) => {
+  const typed = type(blank, before);
+  expect(show(deleteBefore(typed, before.indexOf('|')))[0]).toBe(after);
+});

@@ -1,0 +1,77 @@
+export interface Person {
+  userId: string;
+  name: string;
+}
+
+/** Stands in the text as "@" and the name. Two people may have the same one. */
+export interface Mention extends Person {
+  /** The place of its "@". */
+  at: number;
+}
+
+/** What the user writes, with the people whom it names in the order in which they stand there. */
+export interface NamingText {
+  text: string;
+  mentions: readonly Mention[];
+}
+
+/** A text with the place where the user goes on. */
+export interface Edited extends NamingText {
+  cursor: number;
+}
+
+/**
+ * Puts something in place of a part of the text. A mention that loses a character goes as a whole, with the blank
+ * behind it; one into which something is written is mere text from then on.
+ */
+export function replace(before: NamingText, from: number, to: number, by: string): Edited {
+  const { text, mentions } = before;
+  const touched = from < to ? mentions.filter((one) => one.at < to && endOf(one, text) > from) : [];
+  const start = Math.min(from, ...touched.map(({ at }) => at));
+  const end = Math.max(to, ...touched.map((one) => endOf(one, text)));
+  const left = mentions.filter(({ at, name }) => at + 1 + name.length <= start || at >= end);
+  const shift = by.length - (end - start);
+  return {
+    text: text.slice(0, start) + by + text.slice(end),
+    mentions: left.map((one) => (one.at >= end ? { ...one, at: one.at + shift } : one)),
+    cursor: start + by.length,
+  };
+}
+
+function endOf({ at, name }: Mention, text: string): number {
+  const end = at + 1 + name.length;
+  return text[end] === ' ' ? end + 1 : end;
+}
+
+/** Which part of a text the user has replaced, told by what the box holds since and where its cursor stands. */
+export function changeOf(before: string, { text, cursor }: { text: string; cursor: number }) {
+  let [start, end, tail] = [0, before.length, text.length];
+  while (tail > cursor && end > 0 && before[end - 1] === text[tail - 1]) {
+    end--;
+    tail--;
+  }
+  while (start < end && start < tail && before[start] === text[start]) start++;
+  return { from: start, to: end, by: text.slice(start, tail) };
+}
+
+/** Names people at the cursor; an "@" before it is the first one's. */
+export function nameAt(before: NamingText, cursor: number, people: readonly Person[]): Edited {
+  const start = before.text[cursor - 1] === '@' ? cursor - 1 : cursor;
+  const named = people.map(({ name }) => `@${name} `);
+  const after = replace(before, start, cursor, named.join(''));
+  let at = after.cursor - named.join('').length;
+  const mentions = people.map((person, index) => {
+    const mention = { ...person, at };
+    at += named[index]?.length ?? 0;
+    return mention;
+  });
+  return { ...after, mentions: [...after.mentions, ...mentions].sort((a, b) => a.at - b.at) };
+}
+
+const characters = new Intl.Segmenter('zh', { granularity: 'grapheme' });
+
+/** Deletes what the user takes for one character, however many code points an emoji has. */
+export function deleteBefore(before: NamingText, cursor: number): Edited {
+  const last = [...characters.segment(before.text.slice(0, cursor))].at(-1);
+  return replace(before, last?.index ?? 0, cursor, '');
+}
