@@ -57,6 +57,14 @@ export class App {
     await this.button('登录').tap();
   }
 
+  /** From now on nothing keeps the user's place but the app itself, as in Safari. */
+  async forgetAnchors(): Promise<void> {
+    await this.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
+    await this.page.evaluate(() => {
+      CSS.supports = () => false;
+    });
+  }
+
   /** Sooner, a button takes the next tap for a slip of the finger. */
   async betweenTaps(): Promise<void> {
     await this.page.waitForTimeout(500);

@@ -134,3 +134,35 @@ test('over a bad network, a restart and two windows, each message arrives once a
   expect(said.indexOf('二')).toBeLessThan(said.indexOf('三'));
   await expect.poll(() => saidIn(other)).toEqual(said);
 });
+
+test('who reads what was said long ago keeps their place, and hears of what is new', async ({
+  app,
+  page,
+}) => {
+  const text = '我已经过了灞桥收费站，大概半小时后到，麻烦帮我留个车位，谢谢！';
+  const driverWrites = (count: number) =>
+    page.request.post(`${app.address}/platform/control/messages`, {
+      data: { phone: '13800000001', from: '陕K39B62', text, count },
+    });
+  await driverWrites(200);
+  await page.getByRole('button', { name: '消息', exact: true }).tap();
+  await page.getByRole('button', { name: '聊天' }).tap();
+  await page.getByRole('button', { name: '杨秀兰' }).tap();
+  await app.forgetAnchors();
+  const messages = page.getByRole('article');
+  await expect(messages.first()).toBeVisible();
+  const list = page.getByRole('main').filter({ has: messages });
+  await list.evaluate((main) => main.scrollTo(0, -3000));
+  // Older ones have come above by now.
+  await expect.poll(() => list.evaluate((main) => main.scrollHeight)).toBeGreaterThan(6000);
+  const read = await messages.nth(20).elementHandle();
+  const place = async () => Math.round((await read?.boundingBox())?.y ?? 0);
+  const before = await place();
+  await driverWrites(12);
+  await expect(app.button('有新消息')).toBeVisible();
+  await list.evaluate((main) => main.scrollBy(0, 600));
+  await expect.poll(place).toBe(before - 600);
+  await app.button('有新消息').tap();
+  await expect.poll(() => list.evaluate((main) => main.scrollTop)).toBe(0);
+  await expect(app.button('有新消息')).toBeHidden();
+});

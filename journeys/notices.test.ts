@@ -69,8 +69,7 @@ test('who reads an older notice keeps their place, however many have come meanwh
   page,
 }) => {
   await readOlderNotices(app);
-  // As in Safari.
-  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
+  await app.forgetAnchors();
   const read = await notices(page).nth(8).elementHandle();
   const place = async () => Math.round((await read?.boundingBox())?.y ?? 0);
   const before = await place();

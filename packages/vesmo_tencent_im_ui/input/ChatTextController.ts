@@ -131,9 +131,6 @@ export class ChatTextController {
     }
   }
 
-  /** The next message answers this one. */
-  quote(_message: { id: string; senderName: string; digest: string }): void {}
-
   /** A tap beside the input: whatever is open below it closes. */
   closePanels(): void {
     this.box.current?.blur();
