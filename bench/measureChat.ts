@@ -30,8 +30,6 @@ export async function measureChat(
 
   await page.getByLabel('聊天内容').fill('好的');
   const frames = await page.evaluate(framesToBubble);
-  await page.setContent('<p>Row</p>'.repeat(2000));
-  console.log('yard', await scroll(page, session, 'down'));
   return {
     'chat of 10,000 messages: stands after its data, ms': waited,
     'chat of 10,000 messages: scrolling back, frames/s': back,

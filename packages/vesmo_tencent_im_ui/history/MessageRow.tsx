@@ -79,8 +79,11 @@ function Said({ message, sender, isSelecting, children }: SaidProps) {
       {sender && <Sender message={sender} />}
       <div className={styles.said}>
         {sender && isGroup(sender.conversationId) && <span className={styles.name}>{sender.senderName}</span>}
-        <div className={styles.bubble} {...openMenu}>
-          <MessageContentView message={message} isOwn={!sender} />
+        <div className={styles.line}>
+          {children}
+          <div className={styles.bubble} {...openMenu}>
+            <MessageContentView message={message} isOwn={!sender} />
+          </div>
         </div>
         {message.quote && (
           <p className={styles.quote}>
@@ -88,7 +91,6 @@ function Said({ message, sender, isSelecting, children }: SaidProps) {
           </p>
         )}
       </div>
-      {children}
     </article>
   );
 }
