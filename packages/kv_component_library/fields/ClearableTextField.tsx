@@ -2,6 +2,7 @@ import clearIcon from '#assets/images/other/ic_clear_input.webp';
 import searchIcon from '#assets/images/other/ic_search_grey.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './ClearableTextField.module.css';
+import { keepFocus } from './keepFocus.ts';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
 
 interface ClearableTextFieldProps extends Omit<TextInputProps, 'onSubmit'> {
@@ -28,13 +29,7 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
         }}
       />
       {input.value && !input.disabled && (
-        <button
-          type="button"
-          aria-label="清除"
-          // The keyboard stays.
-          onMouseDown={(event) => event.preventDefault()}
-          onClick={() => input.onChange('')}
-        >
+        <button ref={keepFocus} type="button" aria-label="清除" onClick={() => input.onChange('')}>
           <LocalImage src={clearIcon} width={30} height={30} />
         </button>
       )}

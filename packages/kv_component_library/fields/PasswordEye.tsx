@@ -1,6 +1,7 @@
 import eyeClosed from '#assets/images/main/login_eye_close.svg';
 import eyeOpen from '#assets/images/main/login_eye_open.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { keepFocus } from './keepFocus.ts';
 import styles from './PasswordEye.module.css';
 
 interface PasswordEyeProps {
@@ -12,11 +13,10 @@ interface PasswordEyeProps {
 export function PasswordEye({ isVisible, onToggle }: PasswordEyeProps) {
   return (
     <button
+      ref={keepFocus}
       type="button"
       className={styles.eye}
       aria-label={isVisible ? '隐藏密码' : '显示密码'}
-      // The keyboard stays.
-      onMouseDown={(event) => event.preventDefault()}
       onClick={onToggle}
     >
       <LocalImage src={isVisible ? eyeOpen : eyeClosed} width={44} height={44} />
