@@ -1,9 +1,9 @@
-import { test as base, type Locator, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { runnerImport } from 'vite';
 import type { NewOrders } from '../local-platform/areas/orders.ts';
 import type { Trouble } from '../local-platform/control.ts';
 
-export { expect } from '@playwright/test';
+export { expect };
 
 /** The built app as its user meets it, and the platform behind it. */
 export class App {
@@ -38,6 +38,15 @@ export class App {
     if (await byPassword.isVisible()) await byPassword.tap();
     await page.getByLabel('密码', { exact: true }).fill(password);
     await this.tapLogin();
+  }
+
+  /** From the first page of who has just signed in: their chats, once messages can come. */
+  async openChats(): Promise<void> {
+    await this.button('我的').tap();
+    await this.button('消息').tap();
+    await this.button('聊天').tap();
+    // Messaging lets all else go first, which takes long on a busy machine.
+    await expect(this.page.getByText('消息服务未连接')).toBeHidden({ timeout: 30_000 });
   }
 
   /** 13800000006 chooses one, which the app would ask for before all else. Answers it. */

@@ -1,14 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-test.beforeEach(async ({ app, page }) => {
+test.beforeEach(async ({ app }) => {
   await app.open();
-  const isListening = page.waitForResponse(/fetchConversations/);
   await app.signIn('13800000001');
-  await page.getByRole('button', { name: '我的' }).tap();
-  await isListening;
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-  await page.getByRole('button', { name: '聊天' }).tap();
+  await app.openChats();
 });
 
 const openMenu = (page: Page, text: string) =>

@@ -1,27 +1,12 @@
-import type { Page } from '@playwright/test';
-import { type App, expect, test } from './app.ts';
+import { expect, test } from './app.ts';
 
-async function openChats(app: App, page: Page): Promise<void> {
+test.beforeEach(async ({ app }) => {
   await app.open();
   await app.signIn('13800000001');
-  await openMessages(page);
-}
-
-async function openMessages(page: Page): Promise<void> {
-  const isListening = page.waitForResponse(/fetchConversations/);
-  await page.getByRole('button', { name: '我的' }).tap();
-  await isListening;
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-}
-
-async function openChat(page: Page, name = '赵师傅'): Promise<void> {
-  await page.getByRole('button', { name: '聊天' }).tap();
-  await page.getByRole('button', { name }).tap();
-  await expect(page.getByRole('heading', { name })).toBeVisible();
-}
+  await app.openChats();
+});
 
 test('who is named in a group hears of it, who has been taken out again does not', async ({ app, page }) => {
-  await openChats(app, page);
   await page.getByRole('button', { name: '团购群' }).tap();
   await page.getByRole('button', { name: '西安柴油团购群' }).tap();
   const text = page.getByLabel('聊天内容');
@@ -54,12 +39,11 @@ test('who is named in a group hears of it, who has been taken out again does not
 });
 
 test('what was begun is there again after a restart, until it is sent', async ({ app, page }) => {
-  await openChats(app, page);
-  await openChat(page);
+  await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   await text.fill('柴油明天');
   await page.goBack();
-  await openChat(page, '马永强');
+  await page.getByRole('button', { name: '马永强' }).tap();
   await expect(text).toHaveValue('');
   await page.goBack();
   await page.getByRole('button', { name: '赵师傅' }).tap();
@@ -67,8 +51,8 @@ test('what was begun is there again after a restart, until it is sent', async ({
   await text.fill('柴油明天涨价');
   await page.waitForFunction(() => JSON.stringify(localStorage).includes('柴油明天涨价'));
   await page.reload();
-  await openMessages(page);
-  await openChat(page);
+  await app.openChats();
+  await page.getByRole('button', { name: '赵师傅' }).tap();
   await expect(text).toHaveValue('柴油明天涨价');
   await page.getByRole('button', { name: '发送' }).tap();
   await expect(text).toHaveValue('');
@@ -82,8 +66,7 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   app,
   page,
 }) => {
-  await openChats(app, page);
-  await openChat(page);
+  await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   const top = async () => Math.round((await text.boundingBox())?.y ?? 0);
   /** As a browser tells of the keyboard: less of the page is visible. */
@@ -137,9 +120,8 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
 });
 
-test('both see that the other one is writing', async ({ app, page }) => {
-  await openChats(app, page);
-  await openChat(page);
+test('both see that the other one is writing', async ({ page }) => {
+  await page.getByRole('button', { name: '赵师傅' }).tap();
   const notices: unknown[] = [];
   page.on('request', (request) => {
     if (request.url().endsWith('/tellTyping')) notices.push(request.postDataJSON().isTyping);
@@ -154,9 +136,8 @@ test('both see that the other one is writing', async ({ app, page }) => {
   expect(notices).toEqual([true, false]);
 });
 
-test('beside a mouse, Enter sends; but not when it only chooses a word', async ({ app, page }) => {
-  await openChats(app, page);
-  await openChat(page);
+test('beside a mouse, Enter sends; but not when it only chooses a word', async ({ page }) => {
+  await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setTouchEmulationEnabled', { enabled: false });

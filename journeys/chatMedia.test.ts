@@ -13,19 +13,10 @@ test.use({
   },
 });
 
-/** From the first page of who is signed in. */
-async function openChats(page: Page): Promise<void> {
-  const isListening = page.waitForResponse(/fetchConversations/);
-  await page.getByRole('button', { name: '我的' }).tap();
-  await isListening;
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-  await page.getByRole('button', { name: '聊天' }).tap();
-}
-
-test.beforeEach(async ({ app, page }) => {
+test.beforeEach(async ({ app }) => {
   await app.open();
   await app.signIn('13800000001');
-  await openChats(page);
+  await app.openChats();
 });
 
 /** A second of a moving square, as this browser records it. */
@@ -80,7 +71,7 @@ test('photos and a video go together, without what is too large', async ({ app, 
   // As it lies on the platform.
   await page.goto('about:blank');
   await app.open();
-  await openChats(page);
+  await app.openChats();
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await expect(picture.locator('img')).toHaveJSProperty('naturalWidth', 1920);
   await video.tap();

@@ -1,20 +1,16 @@
 import type { Page } from '@playwright/test';
 import { App, expect, test } from './app.ts';
 
-test.beforeEach(async ({ app, page }) => {
+test.beforeEach(async ({ app }) => {
   await app.open();
-  const isListening = page.waitForResponse(/fetchConversations/);
   await app.signIn('13800000001');
-  await page.getByRole('button', { name: '我的' }).tap();
-  await isListening;
 });
 
 test('a driver is found by their plate and answers; what got lost is sent again, once', async ({
   app,
   page,
 }) => {
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-  await page.getByRole('button', { name: '聊天' }).tap();
+  await app.openChats();
   await page.getByRole('button', { name: '成员' }).tap();
   await expect(page.getByRole('button', { name: '马永强' })).toBeVisible();
   await page.getByLabel('车牌/姓名').fill('陕a8');
@@ -35,7 +31,7 @@ test('a driver is found by their plate and answers; what got lost is sent again,
   await app.endTrouble();
   await retry.tap();
   await expect(messages).toHaveCount(8);
-  await expect(messages.nth(6)).toHaveText('尿素给您留了两箱已读');
+  await expect(messages.nth(6)).toHaveText('已读尿素给您留了两箱');
   // His answer.
   await expect(messages.last()).not.toContainText('尿素给您留了两箱');
 });
@@ -45,8 +41,7 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   const data = { phone: '13800000001', from: '陕AD07715', text: '还有多久能加上油？' };
   const driverWrites = () => page.request.post(`${app.address}/platform/control/messages`, { data });
   await driverWrites();
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-  await page.getByRole('button', { name: '聊天 有未读消息' }).tap();
+  await app.openChats();
   // What could not be shown hasn't been read.
   await app.trouble({ path: '/sdk/fetchHistory', status: 502 });
   await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
@@ -68,8 +63,7 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
 });
 
 test('who has left a chat hears what became of their message, and only the truth', async ({ app, page }) => {
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-  await page.getByRole('button', { name: '聊天' }).tap();
+  await app.openChats();
   const writeAndLeave = async (text: string) => {
     await page.getByRole('button', { name: '马永强' }).tap();
     await page.getByLabel('聊天内容').fill(text);
@@ -98,10 +92,9 @@ test('over a bad network, a restart and two windows, each message arrives once a
   page,
   context,
 }) => {
-  const openChat = async (window: Page) => {
-    await window.getByRole('button', { name: '消息', exact: true }).tap();
-    await window.getByRole('button', { name: '聊天' }).tap();
-    await window.getByRole('button', { name: '马永强' }).tap();
+  const openChat = async (window: App) => {
+    await window.openChats();
+    await window.page.getByRole('button', { name: '马永强' }).tap();
   };
   const write = async (window: Page, text: string) => {
     await window.getByLabel('聊天内容').fill(text);
@@ -112,10 +105,10 @@ test('over a bad network, a restart and two windows, each message arrives once a
       .getByRole('article')
       .evaluateAll((all) => all.map((one) => one.textContent?.replace(/[已未]读/, '')));
   const other = await context.newPage();
-  await new App(other, app.address).open();
-  await other.getByRole('button', { name: '我的' }).tap();
-  await openChat(page);
-  await openChat(other);
+  const second = new App(other, app.address);
+  await second.open();
+  await openChat(app);
+  await openChat(second);
 
   await app.trouble({ path: '/sdk/send', drop: 'answered' });
   await write(page, '一');
@@ -126,8 +119,7 @@ test('over a bad network, a restart and two windows, each message arrives once a
   await expect(page.getByText('等待发送').first()).toBeVisible();
   await page.reload();
   await app.endTrouble();
-  await page.getByRole('button', { name: '我的' }).tap();
-  await openChat(page);
+  await openChat(app);
   await expect.poll(async () => (await saidIn(page)).slice(-4).toSorted()).toEqual(['一', '三', '二', '四']);
   const said = await saidIn(page);
   expect(said.indexOf('一')).toBeLessThan(said.indexOf('二'));
@@ -145,8 +137,7 @@ test('who reads what was said long ago keeps their place, and hears of what is n
       data: { phone: '13800000001', from: '陕K39B62', text, count },
     });
   await driverWrites(200);
-  await page.getByRole('button', { name: '消息', exact: true }).tap();
-  await page.getByRole('button', { name: '聊天' }).tap();
+  await app.openChats();
   await page.getByRole('button', { name: '杨秀兰' }).tap();
   await app.forgetAnchors();
   const messages = page.getByRole('article');
