@@ -104,7 +104,12 @@ export class MessageStore {
 
   delete(reader: Member, conversationId: unknown, ids: readonly unknown[]): void {
     const room = this.#room(reader, conversationId);
-    for (const message of room.messages) if (ids.includes(message.id)) message.deletedBy.add(reader);
+    for (const message of room.messages) {
+      if (!ids.includes(message.id) || message.deletedBy.has(reader)) continue;
+      const deleted = { ...seenBy(reader, message), isDeleted: true };
+      tell(reader, { kind: 'message', message: deleted, isNew: false });
+      message.deletedBy.add(reader);
+    }
     this.#tellConversation(reader, room);
   }
 

@@ -17,8 +17,12 @@ const typingTime = 7000;
 export class Messaging {
   /** There is a service: whoever isn't connected will be. */
   isAvailable = false;
-  /** Under which the service knows the signed-in user; "" while there is none. */
+  /**
+   * Under which the service knows the app's user; "" while there is none. What they write is theirs from then on, also
+   * before the service lets them in.
+   */
   userId = '';
+  isSignedIn = false;
   isOnline = false;
   /** The service doesn't take the user's signature any more: only another login brings the connection back. */
   needsLogin = false;
@@ -49,7 +53,7 @@ export class Messaging {
 
   /** Throws while nobody is signed in: the caller's request has failed then. */
   get service(): MessagingService {
-    if (!this.#service || !this.userId) throw new Error('Nobody is signed in to messaging.');
+    if (!this.#service || !this.isSignedIn) throw new Error('Nobody is signed in to messaging.');
     return this.#service;
   }
 
@@ -70,9 +74,10 @@ export class Messaging {
   /** Fails when the service refuses the signature, can't be reached or doesn't tell the conversations. */
   async signIn(user: Parameters<MessagingService['login']>[0]): Promise<void> {
     this.#user = user;
+    this.userId = user.userId;
     await this.#service?.login(user);
     if (this.#user !== user) throw new Error('The user has left.');
-    this.userId = user.userId;
+    this.isSignedIn = true;
     this.isOnline = true;
     this.needsLogin = false;
     await this.list.load();
@@ -83,6 +88,7 @@ export class Messaging {
   async signOut(): Promise<void> {
     this.#user = undefined;
     this.userId = '';
+    this.isSignedIn = false;
     this.isOnline = false;
     this.needsLogin = false;
     this.list.forget();

@@ -29,7 +29,7 @@ export interface MessagingService {
   send(message: OutgoingMessage): Promise<Message>;
   /** Takes one's own message back, for everybody. */
   recall(message: { conversationId: string; id: string }): Promise<void>;
-  /** Deletes messages for this user only, who hears no more of them. */
+  /** Deletes messages for this user only; all their devices are told. */
   delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
   /** The user has seen all of a conversation: its unread count is 0, and between two the other one learns it. */
   markRead(conversation: { conversationId: string }): Promise<void>;
@@ -94,6 +94,8 @@ export interface Message extends OutgoingMessage {
   /** Its place in the conversation: counts from 1, without gaps. */
   position: number;
   isRecalled?: boolean;
+  /** The user has deleted it, and doesn't want to see it any more. */
+  isDeleted?: boolean;
   /** Own messages between two: the other one has read it. */
   isRead?: boolean;
 }
@@ -115,14 +117,15 @@ export type MessageContent =
   | { kind: 'file'; url: string; name: string; size: number }
   | { kind: 'face'; name: string }
   | { kind: 'merged'; title: string; abstract: string[]; messages: Message[] }
-  | { kind: 'location'; data: string }
-  | { kind: 'tips'; data: string }
+  | { kind: 'location'; name: string }
+  /** What the service itself says in a group: who has come, who has left. */
+  | { kind: 'tips'; text: string }
   | { kind: 'custom'; data: string }
   /** What can't be read: a newer app may send what this one has never heard of. */
   | { kind: 'unknown' };
 
 export type MessagingEvent =
-  /** A message that is new, or has changed (recalled, read). After a lost connection those that were missed, in order. */
+  /** A message that is new, or has changed (recalled, read, deleted). After a lost connection those that were missed, in order. */
   | { kind: 'message'; message: Message; isNew: boolean }
   /** Its name, unread count or last message has changed. */
   | { kind: 'conversation'; conversation: Conversation }

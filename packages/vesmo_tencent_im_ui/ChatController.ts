@@ -29,10 +29,10 @@ export class ChatController {
   start(): void {
     this.route.add(
       messaging.onMessage((message) => {
-        if (message.conversationId === this.conversationId) this.history.take([message]);
+        if (message.conversationId === this.conversationId) this.history.hear(message);
       }),
     );
-    this.route.add(when(() => messaging.userId !== '', this.history.loadMore));
+    this.route.add(when(() => messaging.isSignedIn, this.history.loadMore));
     readInSight(this.route, () =>
       // Before the history has come, the user hasn't seen what is unread.
       this.history.isKnown ? messaging.conversations.filter(({ id }) => id === this.conversationId) : [],
@@ -47,7 +47,7 @@ export class ChatController {
     return outbox.messagesTo(this.conversationId);
   }
 
-  /** Before messaging has begun, nobody knows in whose name. */
+  /** At the app's very start, nobody knows in whose name. */
   get canSend(): boolean {
     return messaging.userId !== '';
   }

@@ -43,5 +43,14 @@ function Picture({ source }: { source: string }) {
   if (hasFailed) return <LocalImage src={errorIcon} width={84} height={84} />;
   // The user's own lie on the phone: at once there, they don't flicker when they have been sent.
   const loading = source.startsWith('blob:') ? 'eager' : 'lazy';
-  return <img src={source} alt="" loading={loading} draggable={false} onError={() => setFailed(true)} />;
+  return (
+    <img
+      src={source}
+      alt=""
+      loading={loading}
+      decoding="async"
+      draggable={false}
+      onError={() => setFailed(true)}
+    />
+  );
 }

@@ -18,9 +18,15 @@ export class MessageHistory {
     const before = this.oldest?.position;
     const count = before === undefined ? firstPage : furtherPage;
     const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
-    this.take(messages);
+    const first = messages[0]?.position ?? 0;
+    this.take([...messages, ...this.#early.splice(0).filter(({ position }) => position >= first)]);
     return { ok: true, data: (messages[0]?.position ?? 1) > 1 };
   });
+
+  /** Of the messages that were taken back. */
+  readonly #recalled = observable.set<string>();
+  /** What was heard before the first page had come. */
+  readonly #early: Message[] = [];
 
   constructor(readonly conversationId: ConversationId) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -53,6 +59,10 @@ export class MessageHistory {
     return this.blocks.flatMap((block) => this.messagesIn(block));
   }
 
+  isRecalled(id: string): boolean {
+    return this.#recalled.has(id);
+  }
+
   get oldest(): Message | undefined {
     return this.messagesIn(this.blocks[0] ?? 0)[0];
   }
@@ -61,32 +71,33 @@ export class MessageHistory {
     return this.messagesIn(this.blocks.at(-1) ?? 0).at(-1);
   }
 
+  /** The service tells of it. One that lies further back comes with its neighbours: none may be missing between. */
+  hear(message: Message): void {
+    if (!this.isKnown) this.#early.push(message);
+    else if (message.position >= (this.oldest?.position ?? 0)) this.take([message]);
+  }
+
   /** Each comes once, however often the service tells of it. */
   take(messages: readonly Message[]): void {
     const changed = new Map<number, Map<number, Message>>();
     for (const message of messages) {
       const number = Math.floor(message.position / blockSize);
       const block = changed.get(number) ?? new Map(this.messagesIn(number).map((one) => [one.position, one]));
+      changed.set(number, block);
+      // Where the answer got lost, this is the first to tell that it has arrived.
+      outbox.remove(message.id);
       const known = block.get(message.position);
       // The answer to the sending can be older than what was heard meanwhile.
       const isRecalled = message.isRecalled || known?.isRecalled;
       const isRead = message.isRead || known?.isRead;
-      changed.set(number, block.set(message.position, { ...message, isRecalled, isRead }));
-      // Where the answer got lost, this is the first to tell that it has arrived.
-      outbox.remove(message.id);
+      if (isRecalled) this.#recalled.add(message.id);
+      if (message.isDeleted) block.delete(message.position);
+      else block.set(message.position, { ...message, isRecalled, isRead });
     }
     for (const [number, block] of changed) {
       const inOrder = [...block.values()].sort((a, b) => a.position - b.position);
-      this.#blocks.set(number, inOrder);
-    }
-  }
-
-  /** The user has deleted them. */
-  drop(ids: ReadonlySet<string>): void {
-    for (const [number, block] of [...this.#blocks]) {
-      const left = block.filter(({ id }) => !ids.has(id));
-      if (!left.length) this.#blocks.delete(number);
-      else if (left.length < block.length) this.#blocks.set(number, left);
+      if (inOrder.length > 0) this.#blocks.set(number, inOrder);
+      else this.#blocks.delete(number);
     }
   }
 }

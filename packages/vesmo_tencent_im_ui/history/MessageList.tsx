@@ -23,11 +23,13 @@ export const MessageList = observer(function MessageList() {
   const isAtNewest = useRef(true);
   /** One has come while they read older ones. */
   const [hasNews, setHasNews] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new message counts.
+  const seen = useRef(0);
   useLayoutEffect(() => {
+    if (!newest || newest.position <= seen.current) return;
+    seen.current = newest.position;
     if (isAtNewest.current) showNewest();
-    else setHasNews(true);
-  }, [newest?.id]);
+    else if (newest.senderId !== messaging.userId) setHasNews(true);
+  }, [newest, showNewest]);
 
   return (
     <div className={styles.list}>

@@ -5,6 +5,7 @@ import { useLongPress } from '#kv_component_library/views/useLongPress.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
+import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
 import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
@@ -26,12 +27,15 @@ interface MessageRowProps {
 /** There are thousands: it follows nothing by itself, the block that holds it does. */
 export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSelecting }: MessageRowProps) {
   const { senderName, conversationId, isRecalled, isRead, content } = message;
+  const tip = content.kind === 'tips' && content.text;
+  // Made for other apps, nobody here could read them.
+  if (content.kind === 'custom') return null;
   return (
     <>
       {time && <time className={styles.note}>{time}</time>}
       {isRecalled || content.kind === 'tips' ? (
         <p className={styles.note}>
-          {isRecalled ? `${isOwn ? '你' : senderName}撤回了一条消息` : messageDigest(message)}
+          {isRecalled ? `${isOwn ? '你' : senderName}撤回了一条消息` : tip || messageDigest(message)}
         </p>
       ) : (
         <Said message={message} sender={isOwn ? undefined : message} isSelecting={isSelecting}>
@@ -54,7 +58,9 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
           {isRefused ? '发送失败' : '等待发送'}，点击重试
         </button>
       ) : (
-        <span className={styles.state}>{hasFiles && `${Math.floor(100 * progress)}%`}</span>
+        <span className={`${styles.state} ${styles.sending}`}>
+          {hasFiles ? `${Math.floor(100 * progress)}%` : '发送中'}
+        </span>
       )}
     </Said>
   );
@@ -85,11 +91,7 @@ function Said({ message, sender, isSelecting, children }: SaidProps) {
             <MessageContentView message={message} isOwn={!sender} />
           </div>
         </div>
-        {message.quote && (
-          <p className={styles.quote}>
-            {message.quote.senderName}：{message.quote.digest}
-          </p>
-        )}
+        {message.quote && <Quote of={message.quote} />}
       </div>
     </article>
   );
@@ -108,6 +110,15 @@ const Mark = observer(function Mark({ message }: Pick<SaidProps, 'message'>) {
       />
       <RadioIcon checked={isMarked} />
     </label>
+  );
+});
+
+const Quote = observer(function Quote({ of }: { of: NonNullable<OutgoingMessage['quote']> }) {
+  const { history } = useController(ChatController);
+  return (
+    <p className={styles.quote}>
+      {history.isRecalled(of.id) ? '引用的消息已撤回' : `${of.senderName}：${of.digest}`}
+    </p>
   );
 });
 

@@ -4,7 +4,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
-import { microphoneText, requestChatPermission } from '#vesmo_tencent_im_ui/media/requestChatPermission.ts';
+import { requestChatPermission } from '#vesmo_tencent_im_ui/media/requestChatPermission.ts';
 import { keepDraft, readDraft } from './drafts.ts';
 import { InputRoom, type Panel } from './InputRoom.ts';
 import {
@@ -22,6 +22,8 @@ import { TypingNotice } from './TypingNotice.ts';
 const emptyTime = 80;
 /** ms after which what has been typed is kept. */
 const draftPause = 300;
+
+const speakText = '请求获取麦克风权限，以正常使用发送语音消息、拍摄视频、音视频通话等功能。';
 
 /** What the user writes in a chat. */
 export class ChatTextController {
@@ -115,7 +117,7 @@ export class ChatTextController {
   /** Between text and voice. */
   async switchVoice(): Promise<void> {
     if (this.isVoice) return this.focus();
-    if (!(await requestChatPermission(this.route, 'microphone', microphoneText))) return;
+    if (!(await requestChatPermission(this.route, 'microphone', speakText))) return;
     this.closePanels();
     this.isVoice = true;
   }

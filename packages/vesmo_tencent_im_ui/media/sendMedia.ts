@@ -1,5 +1,4 @@
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import type { MessageFiles } from '#vesmo_tencent_im_ui/outbox/keptMessages.ts';
@@ -13,16 +12,9 @@ interface Prepared {
 
 const prepare: Record<MediaKind, (file: File) => Prepared | Promise<Prepared>> = {
   async image(file) {
-    try {
-      // Written anew, those that move would stand still.
-      const url = file.type === 'image/gif' ? file : await compressPicture(file);
-      const picture = await createImageBitmap(url);
-      const { width, height } = picture;
-      picture.close();
-      return { content: { kind: 'image', url: '', width, height, size: url.size }, files: { url } };
-    } catch {
-      return prepare.file(file);
-    }
+    const measures = await measurePicture(file).catch(() => undefined);
+    if (!measures) return prepare.file(file);
+    return { content: { kind: 'image', url: '', ...measures, size: file.size }, files: { url: file } };
   },
   async video(file) {
     const { cover, ...facts } = await readVideo(file);
@@ -34,6 +26,21 @@ const prepare: Record<MediaKind, (file: File) => Prepared | Promise<Prepared>> =
     files: { url: file },
   }),
 };
+
+/** Without drawing it: the user sees at once what they have chosen. Fails when it is no picture. */
+async function measurePicture(file: File): Promise<{ width: number; height: number }> {
+  const picture = new Image();
+  picture.src = URL.createObjectURL(file);
+  try {
+    await new Promise((resolve, reject) => {
+      picture.onload = resolve;
+      picture.onerror = reject;
+    });
+    return { width: picture.naturalWidth, height: picture.naturalHeight };
+  } finally {
+    URL.revokeObjectURL(picture.src);
+  }
+}
 
 /** In the order in which the user has chosen them; what is too large stays behind. */
 export async function sendMedia(

@@ -28,6 +28,10 @@ export class Outbox {
   start(): void {
     messaging.onMessage(({ id }) => this.remove(id));
     reaction(() => messaging.userId, this.resume);
+    reaction(
+      () => messaging.isOnline,
+      (isOnline) => isOnline && failures.retryLost(),
+    );
   }
 
   /** Those of the signed-in user. */
@@ -35,11 +39,18 @@ export class Outbox {
     return this.messages.filter(({ isOwn, message }) => isOwn && message.conversationId === conversationId);
   }
 
+  /** It isn't only on its way. */
+  hasFailed(id: string): boolean {
+    return this.messages.some(
+      ({ message, isWaiting, isRefused }) => message.id === id && (isWaiting || isRefused),
+    );
+  }
+
   /** In the order of writing. The files go up first, and their addresses into the message's content. */
   send(message: OutgoingMessage, receiver: string, files: MessageFiles = {}): void {
     const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
     const { userId } = messaging;
-    const unsent = new UnsentMessage({ userId, receiver, order, isRefused: false, message, files });
+    const unsent = new UnsentMessage({ userId, receiver, order, isRefused: false, message, files }, true);
     this.messages.push(unsent);
     this.#deliver(unsent, unsent.keep());
   }
@@ -68,6 +79,8 @@ export class Outbox {
     const known = new Set(this.messages.map(({ message }) => message.id));
     const kept = (await readKeptMessages(userId)).filter(({ message }) => !known.has(message.id));
     const unsent = kept.map((one) => new UnsentMessage(one));
+    // The user has been told when they were written.
+    for (const one of unsent) one.wait(true);
     this.add(unsent);
     for (const one of unsent) if (!one.isRefused) this.#deliver(one);
   }
@@ -103,6 +116,7 @@ export class Outbox {
     for (let pause = firstPause; this.messages.includes(unsent); pause = Math.min(2 * pause, longestPause)) {
       // Never in the name of another user.
       await when(() => unsent.isOwn);
+      if (await unsent.isSettledElsewhere()) return this.remove(unsent.message.id);
       try {
         return await action();
       } catch (error) {

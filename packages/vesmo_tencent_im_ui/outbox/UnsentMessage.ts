@@ -1,8 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx';
+import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import {
   forgetMessage,
+  isKept,
   type KeptMessage,
   keepFiles,
   keepMessage,
@@ -15,13 +17,16 @@ const own = new Map<string, string>();
 /** From where a message's file is shown or played. */
 export const sourceOf = (url: string): string => own.get(url) ?? url;
 
+/** One that moves would stand still; one that can't be read here goes as it is. */
+const makeSmall = (picture: File): File | Promise<File> =>
+  picture.type === 'image/gif' ? picture : compressPicture(picture).catch(() => picture);
+
 /** What the user has written and the service hasn't stored yet. */
 export class UnsentMessage implements KeptMessage {
   /** Until its files are up, they are shown from where they lie on the phone. */
   message: OutgoingMessage;
   /** The service can't be reached. */
   isWaiting = false;
-  /** The service doesn't take it. */
   isRefused: boolean;
   /** How much of its files is up, from 0 to 1. */
   progress = 0;
@@ -30,8 +35,11 @@ export class UnsentMessage implements KeptMessage {
   readonly order: number;
   files: MessageFiles;
   #written = Promise.resolve();
+  /** The phone has it, unless it has been settled. */
+  #isKept: boolean;
 
-  constructor({ userId, receiver, order, isRefused, message, files }: KeptMessage) {
+  constructor({ userId, receiver, order, isRefused, message, files }: KeptMessage, isNew = false) {
+    this.#isKept = !isNew;
     this.userId = userId;
     this.receiver = receiver;
     this.order = order;
@@ -41,7 +49,7 @@ export class UnsentMessage implements KeptMessage {
     this.message = { ...message, content: { ...message.content, ...Object.fromEntries(addresses) } };
     makeAutoObservable(
       this,
-      { message: observableRef, files: false, keep: false, forget: false },
+      { message: observableRef, files: false, keep: false, forget: false, isSettledElsewhere: false },
       { autoBind: true },
     );
   }
@@ -60,7 +68,11 @@ export class UnsentMessage implements KeptMessage {
     this.#write(async () => {
       await keepFiles(this);
       await keepMessage(this);
+      this.#isKept = true;
     });
+
+  /** Another window has sent or deleted it. */
+  isSettledElsewhere = async (): Promise<boolean> => this.#isKept && !(await isKept(this));
 
   forget = (): Promise<void> => this.#write(() => forgetMessage(this));
 
@@ -78,7 +90,8 @@ export class UnsentMessage implements KeptMessage {
     for (const [field, file] of all) {
       // What goes up around a file is told with it.
       const advance = (sent: number) => this.advance((before + Math.min(sent, file.size)) / size);
-      const url = await messaging.storeFile(file, advance);
+      const ready = this.message.content.kind === 'image' ? await makeSmall(file) : file;
+      const url = await messaging.storeFile(ready, advance);
       before += file.size;
       this.settle(field, url);
       void this.#write(() => keepMessage(this));

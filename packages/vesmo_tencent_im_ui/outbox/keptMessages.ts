@@ -13,6 +13,7 @@ export interface KeptMessage {
   receiver: string;
   /** Counts up in the order of writing. */
   order: number;
+  /** The service doesn't take it. */
   isRefused: boolean;
   message: OutgoingMessage;
   files: MessageFiles;
@@ -36,6 +37,10 @@ export async function keepMessage(kept: KeptMessage): Promise<void> {
   const files = Object.entries(kept.files).map(([field, { name, type }]) => [field, name, type]);
   await (await openStorage()).set(keyOf(kept), JSON.stringify({ ...kept, files }));
 }
+
+/** False once it has been sent, or deleted, in another window of the browser. */
+export const isKept = async (kept: KeptMessage): Promise<boolean> =>
+  (await openStorage()).get(keyOf(kept)) !== null;
 
 export async function forgetMessage(kept: KeptMessage): Promise<void> {
   await (await openStorage()).remove(keyOf(kept));

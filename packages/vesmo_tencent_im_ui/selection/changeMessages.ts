@@ -20,9 +20,12 @@ export async function deleteMessages(chat: Route, messages: readonly { id: strin
   const chosen = new Set(messages.map(({ id }) => id));
   // What was still on its way when the user chose it may be stored by now.
   for (const id of chosen) outbox.remove(id);
-  const ids = history.messages.map(({ id }) => id).filter((id) => chosen.has(id));
+  const stored = history.messages.filter(({ id }) => chosen.has(id));
+  const ids = stored.map(({ id }) => id);
   if (!ids.length) return;
-  if (await isDone('删除', () => messaging.service.delete({ conversationId, ids }))) history.drop(chosen);
+  if (await isDone('删除', () => messaging.service.delete({ conversationId, ids }))) {
+    history.take(stored.map((message) => ({ ...message, isDeleted: true })));
+  }
 }
 
 /** The list shows what has been done; the user is told what hasn't. */

@@ -21,7 +21,7 @@ export async function forwardMessages(
   messages: readonly (Message | OutgoingMessage)[],
   isMerged: boolean,
 ): Promise<boolean> {
-  const refusal = forwardRefusal(messages);
+  const refusal = forwardRefusal(messages, outbox.hasFailed);
   if (refusal) {
     showToast(refusal);
     return false;

@@ -11,6 +11,7 @@ const sent = (content: MessageContent): Message => ({
   time: 0,
   position: 1,
 });
+const underWay = { ...unsent, id: 'b' };
 const text = sent({ kind: 'text', text: '{"businessID":"group_poll"}' });
 const custom = (data: string) => sent({ kind: 'custom', data });
 const poll = custom('{"businessID":"group_poll"}');
@@ -19,9 +20,10 @@ test.each([
   ['nothing', [], '请选择要操作的消息！'],
   ['texts and cards', [text, custom('{"businessID":"order"}'), custom('no JSON'), custom('null')], ''],
   ['a failed one among others', [text, unsent], '发送失败消息不支持转发！'],
+  ['one that is still on its way', [text, underWay], '消息还在发送，请稍后再转发'],
   ['a poll before a failed one', [text, poll, unsent], '投票消息不支持转发！'],
 ])('may be forwarded: %s', (_what, messages, refusal) => {
-  expect(forwardRefusal(messages)).toBe(refusal);
+  expect(forwardRefusal(messages, (id) => id === unsent.id)).toBe(refusal);
 });
 
 const says = (senderName: string, content: MessageContent, conversationId = 'c2c_1') => ({

@@ -8,7 +8,7 @@ vi.mock('#native/keyboard.ts', () => ({ watchKeyboard: async () => {} }));
 const { messageActions } = await import('./messageActions.ts');
 
 const text: MessageContent = { kind: 'text', text: '你好' };
-const place: MessageContent = { kind: 'location', data: '' };
+const place: MessageContent = { kind: 'location', name: '' };
 const stored = (senderId: string, minutesAgo: number) => ({
   senderId,
   senderName: '',

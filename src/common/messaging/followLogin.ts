@@ -60,6 +60,7 @@ async function staySignedIn(login: AbortSignal): Promise<void> {
   let mayAsk = true;
   /** Until then the user, who has just asked for it, sees that it runs. */
   let isAwaitedUntil = 0;
+  if (!login.aborted) messaging.userId = imUserTag();
   while (!login.aborted) {
     try {
       await signIn(login, isAwaitedUntil);

@@ -57,8 +57,6 @@ const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Kind<T> => ({
 /** Merged messages hold messages. */
 const messages: Kind<Message[]> = { read: (value) => required(listOf(message)).read(value) };
 
-const data = model('Data', { data: textOrEmpty });
-
 const contents = oneOf<MessageContent>({
   text: model('Text', { text: neededText }),
   image: model('Image', { url: fileAddress, width: amount, height: amount, size: amount }),
@@ -78,9 +76,9 @@ const contents = oneOf<MessageContent>({
     abstract: { read: (value) => texts.read(value) ?? [] },
     messages,
   }),
-  location: data,
-  tips: data,
-  custom: data,
+  location: model('Location', { name: textOrEmpty }),
+  tips: model('Tips', { text: textOrEmpty }),
+  custom: model('Custom', { data: textOrEmpty }),
   unknown: model('Unknown', {}),
 });
 
@@ -97,6 +95,7 @@ const message: Kind<Message> = model('Message', {
   time: neededNumber,
   position: neededNumber,
   isRecalled: isTrue,
+  isDeleted: isTrue,
   isRead: isTrue,
 });
 
