@@ -8,7 +8,7 @@ import {
   type OutgoingMessage,
   RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { readKeptMessages } from './keptMessages.ts';
+import { forgetMessage, type KeptMessage, readKeptMessages } from './keptMessages.ts';
 import { Outbox } from './Outbox.ts';
 import type { UnsentMessage } from './UnsentMessage.ts';
 
@@ -81,6 +81,21 @@ test('all arrive once and in order, whatever is lost; a refused one steps aside'
   outbox.retry(outbox.messages[0] as UnsentMessage);
   await vi.advanceTimersByTimeAsync(0);
   expect(stored).toEqual(['一', '三', '二']);
+});
+
+test('what is written before the service lets the user in goes out then; what is deleted elsewhere doesn’t', async () => {
+  const outbox = openApp();
+  messaging.userId = 'me';
+  outbox.send(message('一'), '赵师傅');
+  outbox.send(message('二'), '赵师傅');
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(outbox.hasFailed('一')).toBe(true);
+  // In another window, which knows what the phone keeps.
+  const [, second] = await readKeptMessages('me');
+  await forgetMessage(second as KeptMessage);
+  await signIn('me');
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect([stored, idsIn(outbox)]).toEqual([['一'], []]);
 });
 
 test('what the last run could not send goes out when its writer is back, with its files', async () => {

@@ -1,0 +1,70 @@
+import { configure } from 'mobx';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import type { Message, MessagingService } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { MessageHistory } from './MessageHistory.ts';
+
+vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
+
+const at = (position: number, state: Partial<Message> = {}): Message => ({
+  id: `${position}`,
+  conversationId: 'c2c_1',
+  content: { kind: 'text', text: `第${position}条` },
+  senderId: 'driver',
+  senderName: '',
+  time: 0,
+  position,
+  ...state,
+});
+
+/** So many have been said; the next question for them gets no answer. */
+let [said, isLost] = [100, false];
+const service = {
+  login: async () => {},
+  fetchConversations: async () => ({ conversations: [] }),
+  addListener: async () => ({ remove: async () => {} }),
+  async fetchHistory({ before = said + 1, count }: { before?: number; count: number }) {
+    if (isLost) throw new Error('lost');
+    const first = Math.max(1, before - count);
+    return { messages: Array.from({ length: before - first }, (_, index) => at(first + index)) };
+  },
+} as unknown as MessagingService;
+
+beforeAll(() => configure({ enforceActions: 'never' }));
+beforeEach(async () => {
+  [said, isLost] = [100, false];
+  await messaging.use(service);
+  await messaging.signIn({ appId: 1, userId: 'site', signature: '' });
+});
+
+const positions = (history: MessageHistory) => history.messages.map(({ position }) => position);
+const range = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, i) => first + i);
+
+test('whatever the service tells meanwhile, no message is missing between others', async () => {
+  const history = new MessageHistory('c2c_1');
+  isLost = true;
+  await history.loadMore();
+  // The other one has read an old message, and writes.
+  history.hear(at(2, { isRead: true }));
+  history.hear(at(101));
+  isLost = false;
+  await history.loadMore();
+  expect(positions(history)).toEqual(range(81, 101));
+  history.hear(at(5, { isRead: true }));
+  // The answer to one's own message has overtaken the other one's.
+  history.hear(at(103));
+  history.hear(at(102));
+  await history.loadMore();
+  expect(positions(history)).toEqual(range(21, 103));
+  await history.loadMore();
+  expect(positions(history)).toEqual(range(1, 103));
+  expect(history.state).toBe('end');
+});
+
+test('what was heard later counts', async () => {
+  const history = new MessageHistory('c2c_1');
+  await history.loadMore();
+  history.hear(at(100, { isRecalled: true }));
+  history.hear(at(100));
+  expect([history.newest?.isRecalled, history.isRecalled('100')]).toEqual([true, true]);
+});
