@@ -47,7 +47,7 @@ test('what was said in error is taken back or deleted, and stands there until it
   await expect(messages).toHaveCount(2);
 
   const question = page.getByRole('dialog', { name: '确定删除这条消息' });
-  await app.trouble({ path: '/sdk/delete', drop: true });
+  await app.trouble({ path: '/sdk/delete', drop: true, times: 2 });
   for (const left of [2, 1]) {
     await openMenu(page, '收到，周末去提。');
     await page.getByRole('button', { name: '删除' }).tap();

@@ -83,8 +83,13 @@ test('who has left a chat hears what became of their message, and only the truth
   await writeAndLeave('还有尿素');
   await expect(told).toHaveText('给马永强的消息发送失败');
   await page.getByRole('button', { name: '马永强' }).tap();
-  await expect(page.getByText('发送失败，点击重试')).toBeVisible();
-  await expect(page.getByRole('article').filter({ hasText: '柴油已备好' })).toHaveCount(1);
+  const messages = page.getByRole('article');
+  await expect(messages.last()).toContainText('发送失败，点击重试');
+  await expect(messages.filter({ hasText: '柴油已备好' })).toHaveCount(1);
+  // It stays where it was written.
+  const data = { phone: '13800000001', from: '陕AD07715', text: '油卡付不了款' };
+  await page.request.post(`${app.address}/platform/control/messages`, { data });
+  await expect(messages.last()).toHaveText('油卡付不了款');
 });
 
 test('over a bad network, a restart and two windows, each message arrives once and in order', async ({

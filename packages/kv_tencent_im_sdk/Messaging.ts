@@ -35,6 +35,8 @@ export class Messaging {
   /** Conversations in which the other one is writing. */
   readonly typing = observable.set<string>();
   readonly #typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
+  /** ms by which the phone's clock is ahead of the service's. */
+  #clockLead = 0;
   #service: MessagingService | undefined;
   /** Who is signing in, or has. */
   #user: object | undefined;
@@ -110,7 +112,14 @@ export class Messaging {
 
   /** Ends when the service has stored it. */
   async send(message: OutgoingMessage): Promise<void> {
-    this.#tell(await this.service.send(message), false);
+    const sent = await this.service.send(message);
+    this.#clockLead = Date.now() - sent.time;
+    this.#tell(sent, false);
+  }
+
+  /** ms since a message was written: phones' clocks differ from the service's. */
+  ageOf({ time }: Message): number {
+    return Date.now() - this.#clockLead - time;
   }
 
   /** The count goes out at once, and comes back when the service hasn't heard of it. */

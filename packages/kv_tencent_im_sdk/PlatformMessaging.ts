@@ -76,6 +76,8 @@ export class PlatformMessaging implements MessagingService {
     });
     if (answer.ok) return answer.json();
     const codes: Record<number, string> = { 403: RefusalCode.signature, 422: RefusalCode.call };
+    // While signing in, the caller hears it.
+    if (answer.status === 403 && name !== 'connect') this.#tell({ kind: 'signatureRefused' });
     throw new MessagingError(`${name}: ${answer.status} ${await answer.text()}`, codes[answer.status]);
   }
 

@@ -73,6 +73,13 @@ export async function readPrivateFile(name: string): Promise<File> {
   return (await folder.getFileHandle(name)).getFile();
 }
 
+export async function listPrivateFiles(): Promise<string[]> {
+  const folder = await navigator.storage.getDirectory();
+  const names: string[] = [];
+  for await (const name of folder.keys()) names.push(name);
+  return names;
+}
+
 export async function deletePrivateFile(name: string): Promise<void> {
   const folder = await navigator.storage.getDirectory();
   await folder.removeEntry(name).catch((error) => {

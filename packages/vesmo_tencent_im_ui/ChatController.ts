@@ -47,6 +47,16 @@ export class ChatController {
     return outbox.messagesTo(this.conversationId);
   }
 
+  /** What isn't sent yet stands where it was written: by the place of the message before it, 0 for none. */
+  get unsentByPlace(): ReadonlyMap<number, UnsentMessage[]> {
+    const places = new Map<number, UnsentMessage[]>();
+    for (const one of this.unsent) {
+      const place = this.history.placeUpTo(one.after);
+      places.set(place, [...(places.get(place) ?? []), one]);
+    }
+    return places;
+  }
+
   /** At the app's very start, nobody knows in whose name. */
   get canSend(): boolean {
     return messaging.userId !== '';
@@ -59,7 +69,6 @@ export class ChatController {
   ): void {
     const { conversationId, name } = this;
     outbox.send({ id: crypto.randomUUID(), conversationId, content, ...more }, name, files);
-    this.showNewest();
   }
 
   showNewest(): void {

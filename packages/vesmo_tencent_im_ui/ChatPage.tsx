@@ -18,7 +18,7 @@ function ChatPage() {
 
   const onClick = ({ target }: MouseEvent) => {
     // Those belong to what they touch.
-    if ((target as Element).closest('button, a, label, input')) return;
+    if ((target as Element).closest('button, a, label, input, time')) return;
     closePanels();
     selection.end();
   };

@@ -1,4 +1,4 @@
-import type { CSSProperties, ReactNode } from 'react';
+import { type CSSProperties, type ReactNode, useEffect, useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
@@ -25,7 +25,7 @@ export function showAnchoredPopup<Result>(
   content: ReactNode,
   options: AnchoredPopupOptions,
 ): Promise<Result | undefined> {
-  const view = <AnchoredPopup place={placeOf(anchor)} content={content} {...options} />;
+  const view = <AnchoredPopup anchor={anchor} content={content} {...options} />;
   return opener.show<Result>({ name: 'AnchoredPopup', view });
 }
 
@@ -43,13 +43,25 @@ export function placeOf(anchor: Element) {
 }
 
 interface AnchoredPopupProps extends AnchoredPopupOptions {
-  place: ReturnType<typeof placeOf>;
+  anchor: Element;
   content: ReactNode;
 }
 
-function AnchoredPopup({ place, content, ...options }: AnchoredPopupProps) {
-  const { width, left = 'calc(var(--right) - var(--width))', above = place.isLow, fill = 'white' } = options;
+function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
   const route = useRoute();
+  const [place, setPlace] = useState(() => placeOf(anchor));
+  const [isLow] = useState(place.isLow);
+  const { width, left = 'calc(var(--right) - var(--width))', above = isLow, fill = 'white' } = options;
+  // What lies below may move or go while it is open: it must not point at something else.
+  useEffect(() => {
+    let frame = requestAnimationFrame(function follow() {
+      if (!anchor.isConnected) return route.close();
+      const next = placeOf(anchor);
+      setPlace((last) => (last.top === next.top && last.left === next.left ? last : next));
+      frame = requestAnimationFrame(follow);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [anchor, route]);
   const variables = {
     '--left': `${place.left}px`,
     '--right': `${place.right}px`,

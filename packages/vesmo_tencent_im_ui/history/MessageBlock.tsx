@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { Fragment, useEffect, useRef, useState } from 'react';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { KeptPlace } from '#kv_component_library/lists/KeptPlace.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -9,7 +9,7 @@ import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { conversationTimeLabel } from '#vesmo_tencent_im_ui/conversationTimeLabel.ts';
 import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelection.ts';
 import styles from './MessageBlock.module.css';
-import { MessageRow } from './MessageRow.tsx';
+import { MessageRow, UnsentRow } from './MessageRow.tsx';
 import type { NearbyBlocks } from './NearbyBlocks.ts';
 
 /** ms after which a message begins something new. */
@@ -24,7 +24,7 @@ interface MessageBlockProps {
 
 /** Some messages in a row. Far from the screen only their room is left, so that long conversations stay quick. */
 export const MessageBlock = observer(function MessageBlock({ block, isOld, nearby }: MessageBlockProps) {
-  const { history, scroller } = useController(ChatController);
+  const { history, unsentByPlace, scroller } = useController(ChatController);
   const { isOn: isSelecting } = useController(MessageSelection);
   const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
@@ -40,13 +40,17 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
       <div ref={element} className={styles.block} style={{ height }}>
         {height === undefined &&
           messages.map((message, index) => (
-            <MessageRow
-              key={message.id}
-              message={message}
-              isOwn={message.senderId === messaging.userId}
-              time={timeAbove(message, messages[index - 1] ?? history.messagesIn(block - 1).at(-1))}
-              isSelecting={isSelecting}
-            />
+            <Fragment key={message.id}>
+              <MessageRow
+                message={message}
+                isOwn={message.senderId === messaging.userId}
+                time={timeAbove(message, messages[index - 1] ?? history.messagesIn(block - 1).at(-1))}
+                isSelecting={isSelecting}
+              />
+              {unsentByPlace.get(message.position)?.map((own) => (
+                <UnsentRow key={own.message.id} unsent={own} />
+              ))}
+            </Fragment>
           ))}
       </div>
     </KeptPlace>
@@ -54,7 +58,8 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
 });
 
 function timeAbove({ time }: Message, before: Message | undefined): string | undefined {
-  if (time - (before?.time ?? 0) <= pause) return undefined;
+  // Without a time, there is none to tell.
+  if (!time || time - (before?.time ?? 0) <= pause) return undefined;
   const [day, clock] = [conversationTimeLabel(time), formatDateTime(new Date(time), 'HH:mm')];
   return !day || day === clock ? day : `${day} ${clock}`;
 }

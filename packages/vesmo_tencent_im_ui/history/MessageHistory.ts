@@ -20,7 +20,8 @@ export class MessageHistory {
     const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
     const first = messages[0]?.position ?? 0;
     this.take([...messages, ...this.#early.splice(0).filter(({ position }) => position >= first)]);
-    return { ok: true, data: (messages[0]?.position ?? 1) > 1 };
+    // A page that brings nothing older ends it too.
+    return { ok: true, data: first > 1 && first < (before ?? Number.POSITIVE_INFINITY) };
   });
 
   /** Of the messages that were taken back. */
@@ -59,6 +60,15 @@ export class MessageHistory {
     return this.blocks.flatMap((block) => this.messagesIn(block));
   }
 
+  /** The place of the last known message up to this one; 0 when there is none. */
+  placeUpTo(position: number): number {
+    for (const block of [...this.blocks].reverse()) {
+      const last = this.messagesIn(block).findLast((message) => message.position <= position);
+      if (last) return last.position;
+    }
+    return 0;
+  }
+
   isRecalled(id: string): boolean {
     return this.#recalled.has(id);
   }
@@ -85,7 +95,7 @@ export class MessageHistory {
       const block = changed.get(number) ?? new Map(this.messagesIn(number).map((one) => [one.position, one]));
       changed.set(number, block);
       // Where the answer got lost, this is the first to tell that it has arrived.
-      outbox.remove(message.id);
+      outbox.settle(message);
       const known = block.get(message.position);
       // The answer to the sending can be older than what was heard meanwhile.
       const isRecalled = message.isRecalled || known?.isRecalled;

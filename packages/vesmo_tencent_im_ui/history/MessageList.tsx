@@ -15,7 +15,7 @@ const nearNewest = 60;
 
 /** What has been said, the newest below; it begins there. */
 export const MessageList = observer(function MessageList() {
-  const { history, unsent, scroller, showNewest } = useController(ChatController);
+  const { history, unsentByPlace, scroller, showNewest } = useController(ChatController);
   const [nearby] = useState(() => new NearbyBlocks(scroller));
   const { blocks, newest, state, loadMore } = history;
   const newestBlock = blocks.at(-1) ?? 0;
@@ -43,11 +43,11 @@ export const MessageList = observer(function MessageList() {
       >
         <KeptPlace scroller={scroller} isReversed>
           <div className={styles.messages}>
+            {unsentByPlace.get(0)?.map((own) => (
+              <UnsentRow key={own.message.id} unsent={own} />
+            ))}
             {blocks.map((block) => (
               <MessageBlock key={block} block={block} isOld={newestBlock - block > 3} nearby={nearby} />
-            ))}
-            {unsent.map((own) => (
-              <UnsentRow key={own.message.id} unsent={own} />
             ))}
           </div>
         </KeptPlace>

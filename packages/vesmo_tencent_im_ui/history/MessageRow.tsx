@@ -12,6 +12,7 @@ import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import type { UnsentMessage } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
+import { senderOf } from '#vesmo_tencent_im_ui/selection/forwardRules.ts';
 import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelection.ts';
 import { showMessageMenu } from '#vesmo_tencent_im_ui/selection/showMessageMenu.tsx';
 import styles from './MessageRow.module.css';
@@ -49,12 +50,16 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
 });
 
 export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: UnsentMessage }) {
-  const { message, isWaiting, isRefused, hasFiles, progress } = unsent;
+  const { message, isRefused, hasFiles, progress } = unsent;
   const { isOn: isSelecting } = useController(MessageSelection);
   return (
     <Said message={message} isSelecting={isSelecting}>
-      {isWaiting || isRefused ? (
-        <button type="button" className={styles.retry} onClick={() => outbox.retry(unsent)}>
+      {isRefused || outbox.isHeldUp(unsent) ? (
+        <button
+          type="button"
+          className={`${styles.retry} ${isRefused ? styles.refused : ''}`}
+          onClick={() => outbox.retry(unsent)}
+        >
           {isRefused ? '发送失败' : '等待发送'}，点击重试
         </button>
       ) : (
@@ -124,7 +129,7 @@ const Quote = observer(function Quote({ of }: { of: NonNullable<OutgoingMessage[
 
 function Sender({ message }: { message: Message }) {
   const { mention } = useController(ChatTextController);
-  const name = useLongPress(() => mention({ userId: message.senderId, name: message.senderName }));
+  const name = useLongPress(() => mention({ userId: message.senderId, name: senderOf(message) }));
   return (
     <div data-field className={styles.avatar} {...name}>
       <AvatarView url="" size={72} />

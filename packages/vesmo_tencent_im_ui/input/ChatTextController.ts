@@ -112,6 +112,7 @@ export class ChatTextController {
     this.#endEmpty();
     this.#keepDraft();
     this.#chat.send({ kind: 'text', text: text.trim() }, { mentions, quote });
+    this.#chat.showNewest();
   }
 
   /** Between text and voice. */

@@ -38,6 +38,7 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
       const question = `录音中断了，发送已录下的${seconds}秒语音吗？`;
       if (isInterrupted && !(await showConfirmDialog(route, question, '发送'))) return;
       chat.send({ kind: 'sound', url: '', seconds }, {}, { url: file });
+      chat.showNewest();
     } catch (error) {
       console.error(error);
       if ((error as Error).name !== 'NotAllowedError') return showErrorToast('无法录音，请检查麦克风');

@@ -50,6 +50,8 @@ export async function sendMedia(
 ): Promise<void> {
   const fitting = chosen.filter((file) => !isTooLarge(kindOf(file), file));
   if (fitting.length < chosen.length) showToast('文件大小超出了限制');
+  // Not with each: whoever looks for something meanwhile keeps their place.
+  if (fitting.length > 0) chat.showNewest();
   for (const file of fitting) {
     const { content, files } = await prepare[kindOf(file)](file);
     chat.send(content, {}, files);

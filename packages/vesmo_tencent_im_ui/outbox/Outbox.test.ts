@@ -16,6 +16,7 @@ const files = new Map<string, Blob>();
 vi.mock('#native/privateFile.ts', () => ({
   writePrivateFile: async (name: string, content: Blob) => void files.set(name, content),
   readPrivateFile: async (name: string) => files.get(name),
+  listPrivateFiles: async () => [...files.keys()],
   deletePrivateFile: async (name: string) => void files.delete(name),
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
@@ -89,7 +90,7 @@ test('what is written before the service lets the user in goes out then; what is
   outbox.send(message('一'), '赵师傅');
   outbox.send(message('二'), '赵师傅');
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(outbox.hasFailed('一')).toBe(true);
+  expect(outbox.isSending('二')).toBe(false);
   // In another window, which knows what the phone keeps.
   const [, second] = await readKeptMessages('me');
   await forgetMessage(second as KeptMessage);

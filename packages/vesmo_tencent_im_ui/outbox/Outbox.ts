@@ -4,12 +4,18 @@ import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { isRefusal, type OutgoingMessage, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import {
+  isRefusal,
+  type Message,
+  type OutgoingMessage,
+  RefusalCode,
+} from '#kv_tencent_im_sdk/MessagingService.ts';
 import { type MessageFiles, readKeptMessages } from './keptMessages.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms after which a message is sent again for the first time, and at most. */
 const [firstPause, longestPause] = [1000, 16_000];
+const mostTries = 7;
 
 /**
  * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
@@ -26,7 +32,7 @@ export class Outbox {
 
   /** Once, before anybody is signed in. */
   start(): void {
-    messaging.onMessage(({ id }) => this.remove(id));
+    messaging.onMessage(this.settle);
     reaction(() => messaging.userId, this.resume);
     reaction(
       () => messaging.isOnline,
@@ -39,25 +45,32 @@ export class Outbox {
     return this.messages.filter(({ isOwn, message }) => isOwn && message.conversationId === conversationId);
   }
 
-  /** It isn't only on its way. */
-  hasFailed(id: string): boolean {
-    return this.messages.some(
-      ({ message, isWaiting, isRefused }) => message.id === id && (isWaiting || isRefused),
-    );
+  /** It can't go out for now, or what stands before it can't. */
+  isHeldUp({ order, message }: UnsentMessage): boolean {
+    return this.messagesTo(message.conversationId).some((one) => one.isWaiting && one.order <= order);
+  }
+
+  /** Nothing is known yet of what becomes of it. */
+  isSending(id: string): boolean {
+    const unsent = this.messages.find(({ message }) => message.id === id);
+    return !!unsent && !unsent.isRefused && !this.isHeldUp(unsent);
   }
 
   /** In the order of writing. The files go up first, and their addresses into the message's content. */
   send(message: OutgoingMessage, receiver: string, files: MessageFiles = {}): void {
     const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
-    const { userId } = messaging;
-    const unsent = new UnsentMessage({ userId, receiver, order, isRefused: false, message, files }, true);
+    const { userId, conversations } = messaging;
+    const after = conversations.find(({ id }) => id === message.conversationId)?.lastMessage?.position ?? 0;
+    const isRefused = false;
+    const unsent = new UnsentMessage({ userId, receiver, order, after, isRefused, message, files }, true);
     this.messages.push(unsent);
     this.#deliver(unsent, unsent.keep());
+    if (this.isHeldUp(unsent)) tellWhoHasLeft(unsent, '还在等待发送');
   }
 
   /** One that has been refused takes its turn behind the others, any other is on its way. */
   retry(unsent: UnsentMessage): void {
-    unsent.wait(false);
+    for (const one of this.messagesTo(unsent.message.conversationId)) one.wait(false);
     if (unsent.isRefused) {
       unsent.refuse(false);
       this.#deliver(unsent);
@@ -65,7 +78,14 @@ export class Outbox {
     failures.retry();
   }
 
-  /** It has arrived, or isn't wanted any more. */
+  /** The service has this one: what the user has written after it stands behind it. */
+  settle({ id, conversationId, position }: Message): void {
+    const unsent = this.messages.find(({ message }) => message.id === id);
+    if (!unsent) return;
+    for (const one of this.messagesTo(conversationId)) if (one.order > unsent.order) one.moveBehind(position);
+    this.remove(id);
+  }
+
   remove(id: string): void {
     const unsent = this.messages.find(({ message }) => message.id === id);
     if (!unsent) return;
@@ -80,7 +100,7 @@ export class Outbox {
     const kept = (await readKeptMessages(userId)).filter(({ message }) => !known.has(message.id));
     const unsent = kept.map((one) => new UnsentMessage(one));
     // The user has been told when they were written.
-    for (const one of unsent) one.wait(true);
+    for (const one of unsent) one.wait(!one.isRefused);
     this.add(unsent);
     for (const one of unsent) if (!one.isRefused) this.#deliver(one);
   }
@@ -90,20 +110,20 @@ export class Outbox {
   }
 
   /**
-   * To one person or group one message after the other, so that they arrive in the order of writing. Files go up in a
-   * line of their own: what is said meanwhile overtakes them.
+   * To one person or group one message after the other, so that they arrive in the order of writing. Videos and files,
+   * which may take minutes, go up in a line of their own: what is said meanwhile overtakes them.
    */
   #deliver(unsent: UnsentMessage, kept = Promise.resolve()): void {
-    const line = `${unsent.userId} ${unsent.message.conversationId}`;
-    const send = () => this.#attempt(unsent, () => messaging.send(unsent.message));
-    if (unsent.hasFiles) {
-      this.#queue(`${line} files`, async () => {
-        await kept;
-        await this.#attempt(unsent, unsent.upload);
-        if (!unsent.isRefused) this.#queue(line, send);
-      });
+    const { userId, message } = unsent;
+    const line = `${userId} ${message.conversationId}`;
+    const upload = () => kept.then(() => this.#attempt(unsent, unsent.upload));
+    const send = async () => {
+      if (!unsent.isRefused) await this.#attempt(unsent, () => messaging.send(unsent.message));
+    };
+    if (message.content.kind === 'video' || message.content.kind === 'file') {
+      this.#queue(`${line} files`, () => upload().then(() => this.#queue(line, send)));
     } else {
-      this.#queue(line, () => kept.then(send));
+      this.#queue(line, () => upload().then(send));
     }
   }
 
@@ -113,23 +133,24 @@ export class Outbox {
 
   /** Until it succeeds, is refused or isn't wanted any more. */
   async #attempt(unsent: UnsentMessage, action: () => Promise<void>): Promise<void> {
-    for (let pause = firstPause; this.messages.includes(unsent); pause = Math.min(2 * pause, longestPause)) {
+    for (let tries = 1; this.messages.includes(unsent); tries++) {
       // Never in the name of another user.
       await when(() => unsent.isOwn);
       if (await unsent.isSettledElsewhere()) return this.remove(unsent.message.id);
       try {
         return await action();
       } catch (error) {
-        if (isRefusal(error, RefusalCode.call)) {
+        // One that alone doesn't get through, however often, would hold up all others.
+        if (isRefusal(error, RefusalCode.call) || (tries >= mostTries && messaging.isOnline)) {
           unsent.refuse(true);
           return tellWhoHasLeft(unsent, '发送失败');
         }
         // The service may have stored it all the same: sent again, it is one message, and the answer tells.
-        if (pause > firstPause && !unsent.isWaiting) {
+        if (tries > 1 && !unsent.isWaiting) {
           unsent.wait(true);
           tellWhoHasLeft(unsent, '还在等待发送');
         }
-        await untilRetry(pause);
+        await untilRetry(Math.min(firstPause * 2 ** (tries - 1), longestPause));
       }
     }
   }

@@ -33,16 +33,20 @@ export class UnsentMessage implements KeptMessage {
   readonly userId: string;
   readonly receiver: string;
   readonly order: number;
+  after: number;
   files: MessageFiles;
   #written = Promise.resolve();
+  #isOver = false;
   /** The phone has it, unless it has been settled. */
   #isKept: boolean;
 
-  constructor({ userId, receiver, order, isRefused, message, files }: KeptMessage, isNew = false) {
+  constructor(kept: KeptMessage, isNew = false) {
+    const { userId, receiver, order, after, isRefused, message, files } = kept;
     this.#isKept = !isNew;
     this.userId = userId;
     this.receiver = receiver;
     this.order = order;
+    this.after = after;
     this.isRefused = isRefused;
     this.files = files;
     const addresses = Object.entries(files).map(([field, file]) => [field, URL.createObjectURL(file)]);
@@ -74,11 +78,16 @@ export class UnsentMessage implements KeptMessage {
   /** Another window has sent or deleted it. */
   isSettledElsewhere = async (): Promise<boolean> => this.#isKept && !(await isKept(this));
 
-  forget = (): Promise<void> => this.#write(() => forgetMessage(this));
+  /** It has arrived, or isn't wanted any more. */
+  forget = async (): Promise<void> => {
+    this.#isOver = true;
+    await this.#written;
+    await forgetMessage(this).catch(console.error);
+  };
 
-  /** In turn: what was forgotten must not come back. */
+  /** In turn, and never after its end: what was forgotten must not come back. */
   #write(task: () => Promise<void>): Promise<void> {
-    this.#written = this.#written.then(task).catch(console.error);
+    this.#written = this.#written.then(() => (this.#isOver ? undefined : task())).catch(console.error);
     return this.#written;
   }
 
@@ -88,6 +97,7 @@ export class UnsentMessage implements KeptMessage {
     const size = all.reduce((sum, [, file]) => sum + file.size, 0);
     let before = 0;
     for (const [field, file] of all) {
+      if (this.#isOver) return;
       // What goes up around a file is told with it.
       const advance = (sent: number) => this.advance((before + Math.min(sent, file.size)) / size);
       const ready = this.message.content.kind === 'image' ? await makeSmall(file) : file;
@@ -96,6 +106,10 @@ export class UnsentMessage implements KeptMessage {
       this.settle(field, url);
       void this.#write(() => keepMessage(this));
     }
+  }
+
+  moveBehind(position: number): void {
+    this.after = Math.max(this.after, position);
   }
 
   advance(progress: number): void {
@@ -112,6 +126,7 @@ export class UnsentMessage implements KeptMessage {
 
   refuse(isRefused: boolean): void {
     this.isRefused = isRefused;
+    this.isWaiting = false;
     void this.#write(() => keepMessage(this));
   }
 

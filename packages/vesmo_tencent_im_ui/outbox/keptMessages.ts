@@ -1,5 +1,10 @@
 import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { deletePrivateFile, readPrivateFile, writePrivateFile } from '#native/privateFile.ts';
+import {
+  deletePrivateFile,
+  listPrivateFiles,
+  readPrivateFile,
+  writePrivateFile,
+} from '#native/privateFile.ts';
 import { openStorage } from '#native/storage.ts';
 
 /** What has yet to go up, by the field of the message's content that will tell where it lies. */
@@ -13,6 +18,8 @@ export interface KeptMessage {
   receiver: string;
   /** Counts up in the order of writing. */
   order: number;
+  /** The place of the message behind which it was written; 0 for the first of a conversation. */
+  after: number;
   /** The service doesn't take it. */
   isRefused: boolean;
   message: OutgoingMessage;
@@ -61,7 +68,16 @@ export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
       await storage.remove(key);
     }
   }
+  await deleteLeftFiles(storage.keys()).catch(console.error);
   return messages.sort((a, b) => a.order - b.order);
+}
+
+/** Those of messages that were never kept, since the app ended while their files were copied. */
+async function deleteLeftFiles(entries: readonly string[]): Promise<void> {
+  for (const name of await listPrivateFiles()) {
+    const [, id = ''] = /^unsent_([^_]+)_/.exec(name) ?? [];
+    if (id && !entries.some((entry) => entry.endsWith(id))) await deletePrivateFile(name);
+  }
 }
 
 async function readFiles({ message, files }: Entry): Promise<MessageFiles> {

@@ -31,11 +31,15 @@ export async function deleteMessages(chat: Route, messages: readonly { id: strin
 /** The list shows what has been done; the user is told what hasn't. */
 async function isDone(what: string, change: () => Promise<void>): Promise<boolean> {
   try {
-    await runWithLoading(change);
+    // A lost answer leaves open whether the service has heard of it. Asked again, it does the same.
+    await runWithLoading(() =>
+      change().catch((error) => (isRefused(error) ? Promise.reject(error) : change())),
+    );
     return true;
   } catch (error) {
-    // A lost answer leaves open whether the service has heard of it. Asked again, it does the same.
-    showOutcome(isRefusal(error, RefusalCode.call) ? `${what}失败` : `网络异常，请重新${what}`);
+    showOutcome(isRefused(error) ? `${what}失败` : `网络异常，请重新${what}`);
     return false;
   }
 }
+
+const isRefused = (error: unknown) => isRefusal(error, RefusalCode.call);

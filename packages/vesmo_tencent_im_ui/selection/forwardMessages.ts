@@ -2,12 +2,14 @@ import { when } from 'mobx';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type {
   Conversation,
   Message,
   MessageContent,
   OutgoingMessage,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import { forwardRefusal, mergedForwardAbstract, mergedForwardTitle, mostOneByOne } from './forwardRules.ts';
 import { isSent } from './isSent.ts';
@@ -21,7 +23,7 @@ export async function forwardMessages(
   messages: readonly (Message | OutgoingMessage)[],
   isMerged: boolean,
 ): Promise<boolean> {
-  const refusal = forwardRefusal(messages, outbox.hasFailed);
+  const refusal = forwardRefusal(messages, outbox.isSending);
   if (refusal) {
     showToast(refusal);
     return false;
@@ -31,10 +33,11 @@ export async function forwardMessages(
     return false;
   }
   const receivers = await chat.push<readonly Conversation[]>('/chat_forward');
-  const contents = isMerged
-    ? [mergedRecord(messages.filter(isSent))]
-    : messages.map(({ content }) => content);
-  if (receivers?.length) void send(contents, receivers);
+  // Meanwhile some may have been taken back.
+  const valid = messages.filter(({ id }) => !chat.controller(ChatController)?.history.isRecalled(id));
+  const contents = isMerged ? [mergedRecord(valid.filter(isSent))] : valid.map(({ content }) => content);
+  if (!valid.length) showToast('消息已撤回，无法转发');
+  else if (receivers?.length) void send(contents, receivers);
   return receivers !== undefined;
 }
 
@@ -47,6 +50,7 @@ const mergedRecord = (messages: Message[]): MessageContent => ({
 
 async function send(contents: readonly MessageContent[], receivers: readonly Conversation[]): Promise<void> {
   const ids = new Set<string>();
+  const endWatch = messaging.onMessage(({ id }) => ids.delete(id));
   for (const { id: conversationId, name } of receivers) {
     for (const content of contents) {
       const id = crypto.randomUUID();
@@ -54,8 +58,8 @@ async function send(contents: readonly MessageContent[], receivers: readonly Con
       outbox.send({ id, conversationId, content }, name);
     }
   }
-  // Of those that don't arrive the outbox tells.
-  const left = () => outbox.messages.filter(({ message }) => ids.has(message.id));
-  await when(() => left().every(({ isWaiting, isRefused }) => isWaiting || isRefused));
-  if (!left().length) showOutcome('已转发');
+  await when(() => ![...ids].some(outbox.isSending));
+  endWatch();
+  // Of those that haven't arrived the outbox tells.
+  if (!ids.size) showOutcome('已转发');
 }

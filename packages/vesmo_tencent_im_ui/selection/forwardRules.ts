@@ -8,15 +8,15 @@ export const mostOneByOne = 30;
 
 export const nothingMarked = '请选择要操作的消息！';
 
-/** Why these can't be forwarded, for the user; "" when they can. Of those that aren't stored yet some have failed. */
+/** Why these can't be forwarded, for the user; "" when they can. Not all of those that aren't stored have failed. */
 export function forwardRefusal(
   messages: readonly (Message | OutgoingMessage)[],
-  hasFailed: (id: string) => boolean,
+  isSending: (id: string) => boolean,
 ): string {
   if (!messages.length) return nothingMarked;
   for (const message of messages) {
     if (!isSent(message))
-      return hasFailed(message.id) ? '发送失败消息不支持转发！' : '消息还在发送，请稍后再转发';
+      return isSending(message.id) ? '消息还在发送，请稍后再转发' : '发送失败消息不支持转发！';
     if (isPoll(message.content)) return '投票消息不支持转发！';
   }
   return '';

@@ -45,8 +45,8 @@ export function messageActions(chat: Route, message: Message | OutgoingMessage):
 }
 
 function sentActions(chat: Route, message: Message) {
-  const { id, content, senderId, time } = message;
-  const canRecall = senderId === messaging.userId && Date.now() - time < recallTime;
+  const { id, content, senderId } = message;
+  const canRecall = senderId === messaging.userId && messaging.ageOf(message) < recallTime;
   return [
     { label: '转发', icon: forwardIcon, run: () => forwardMessages(chat, [message], false) },
     {

@@ -92,7 +92,7 @@ const message: Kind<Message> = model('Message', {
   quote: optional(nested(model('Quote', { id: neededText, senderName: textOrEmpty, digest: textOrEmpty }))),
   senderId: textOrEmpty,
   senderName: textOrEmpty,
-  time: neededNumber,
+  time: amount,
   position: neededNumber,
   isRecalled: isTrue,
   isDeleted: isTrue,
