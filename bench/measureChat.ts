@@ -28,7 +28,8 @@ export async function measureChat(
   const back = await scroll(page, session, 'up');
   const further = await scroll(page, session, 'up');
 
-  await page.getByLabel('聊天内容').fill('好的');
+  await page.getByRole('main').evaluateAll((all) => all.at(-1)?.scrollTo(0, 0));
+  await page.getByLabel('聊天内容').fill('路上慢点');
   const frames = await page.evaluate(framesToBubble);
   return {
     'chat of 10,000 messages: stands after its data, ms': waited,
@@ -62,12 +63,11 @@ function firstMessages(): Promise<number> {
 function framesToBubble(): Promise<number> {
   return new Promise((resolve) => {
     const send = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '发送');
-    const count = () => document.querySelectorAll('article').length;
-    const before = count();
     let frames = 0;
     const look = () => {
       frames++;
-      if (count() > before) resolve(frames);
+      const messages = [...document.querySelectorAll('article')];
+      if (messages.at(-1)?.textContent?.includes('路上慢点')) resolve(frames);
       else requestAnimationFrame(look);
     };
     send?.click();

@@ -103,7 +103,7 @@ export class UnsentMessage implements KeptMessage {
       const ready = this.message.content.kind === 'image' ? await makeSmall(file) : file;
       const url = await messaging.storeFile(ready, advance);
       before += file.size;
-      this.settle(field, url);
+      this.settle(field, url, ready.size);
       void this.#write(() => keepMessage(this));
     }
   }
@@ -116,10 +116,11 @@ export class UnsentMessage implements KeptMessage {
     this.progress = progress;
   }
 
-  settle(field: keyof MessageFiles, url: string): void {
+  settle(field: keyof MessageFiles, url: string, size: number): void {
     const { content } = this.message;
     own.set(url, (content as Record<string, unknown>)[field] as string);
-    this.message = { ...this.message, content: { ...content, [field]: url } };
+    const facts = content.kind === 'image' ? { url, size } : { [field]: url };
+    this.message = { ...this.message, content: { ...content, ...facts } };
     const { [field]: _, ...files } = this.files;
     this.files = files;
   }
