@@ -87,11 +87,7 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   await expect(text).not.toBeFocused();
   await setKeyboard(0);
   await page.getByRole('button', { name: '😁' }).tap();
-  await page
-    .getByRole('button', { name: '👌' })
-    .or(page.getByRole('button', { name: '😍' }))
-    .first()
-    .tap();
+  await page.getByRole('button', { name: '😍' }).tap();
   await page.getByRole('button', { name: '删除' }).tap();
   await expect(text).toHaveValue('好😁吗');
   expect(await top()).toBe(atRest - 300);

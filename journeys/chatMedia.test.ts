@@ -111,9 +111,9 @@ test('a voice message lasts as long as the button is held, and can be dropped', 
   await expect(page.getByRole('button', { name: /秒语音/ })).toHaveCount(1);
 
   // A call comes in.
-  await button.dispatchEvent('pointerdown', { button: 0, pointerId: 1 });
+  await button.dispatchEvent('pointerdown', { button: 0, pointerId: 1, isPrimary: true });
   await page.waitForTimeout(1200);
-  await button.dispatchEvent('pointercancel');
+  await button.dispatchEvent('pointercancel', { isPrimary: true });
   await expect(page.getByText(/录音中断了，发送已录下的[23]秒语音吗？/)).toBeVisible();
   await app.button('发送').tap();
   await expect(page.getByRole('button', { name: /秒语音/ })).toHaveCount(2);

@@ -35,8 +35,8 @@ export class Messaging {
   /** Conversations in which the other one is writing. */
   readonly typing = observable.set<string>();
   readonly #typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
-  /** ms by which the phone's clock is ahead of the service's. */
-  #clockLead = 0;
+  /** ms by which the phone's clock is ahead of the service's; infinite while that isn't known. */
+  #clockLead = Number.POSITIVE_INFINITY;
   #service: MessagingService | undefined;
   /** Who is signing in, or has. */
   #user: object | undefined;
@@ -113,13 +113,14 @@ export class Messaging {
   /** Ends when the service has stored it. */
   async send(message: OutgoingMessage): Promise<void> {
     const sent = await this.service.send(message);
-    this.#clockLead = Date.now() - sent.time;
+    // Sent again, it comes back with the time of the first try.
+    this.#clockLead = Math.min(this.#clockLead, Date.now() - sent.time);
     this.#tell(sent, false);
   }
 
   /** ms since a message was written: phones' clocks differ from the service's. */
   ageOf({ time }: Message): number {
-    return Date.now() - this.#clockLead - time;
+    return Date.now() - (Number.isFinite(this.#clockLead) ? this.#clockLead : 0) - time;
   }
 
   /** The count goes out at once, and comes back when the service hasn't heard of it. */

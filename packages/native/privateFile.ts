@@ -73,11 +73,11 @@ export async function readPrivateFile(name: string): Promise<File> {
   return (await folder.getFileHandle(name)).getFile();
 }
 
-export async function listPrivateFiles(): Promise<string[]> {
+export async function listPrivateFiles(): Promise<File[]> {
   const folder = await navigator.storage.getDirectory();
-  const names: string[] = [];
-  for await (const name of folder.keys()) names.push(name);
-  return names;
+  const files: File[] = [];
+  for await (const name of folder.keys()) files.push(await readPrivateFile(name));
+  return files;
 }
 
 export async function deletePrivateFile(name: string): Promise<void> {

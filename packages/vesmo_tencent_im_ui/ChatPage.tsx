@@ -17,8 +17,8 @@ function ChatPage() {
   const selection = useController(MessageSelection);
 
   const onClick = ({ target }: MouseEvent) => {
-    // Those belong to what they touch.
-    if ((target as Element).closest('button, a, label, input, time')) return;
+    // A tap on a control belongs to that; a time stands between rows that are being marked.
+    if ((target as Element).closest('button, label, time')) return;
     closePanels();
     selection.end();
   };

@@ -1,6 +1,6 @@
-import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { Message, MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 
-const digests = {
+const kinds = {
   custom: '[卡片消息]',
   image: '[图片]',
   sound: '[语音]',
@@ -16,5 +16,13 @@ const digests = {
 /** A message in a few words, for places that hold one line. */
 export function messageDigest({ content, isRecalled }: Pick<Message, 'content' | 'isRecalled'>): string {
   if (isRecalled) return '[消息已撤回]';
-  return content.kind === 'text' ? content.text : digests[content.kind];
+  return content.kind === 'text' ? content.text : kinds[content.kind];
+}
+
+/** What quotes and forwarded records say in other words: others read them too. */
+const quotedKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
+
+export function quotedDigest(content: MessageContent): string {
+  if (content.kind === 'text') return content.text;
+  return content.kind === 'file' ? `${kinds.file} ${content.name}` : quotedKinds[content.kind];
 }

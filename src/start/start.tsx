@@ -47,20 +47,20 @@ export async function start(): Promise<void> {
   const setDepth = await receiveBackPresses(appNavigator.back);
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
+  let wasOffline = false;
   // It tells the connection now and after each change.
-  watchConnectivity((connection) => connection !== 'none' && retryLost());
-  void watchAppState((inBackground) => inBackground || retryLost());
+  watchConnectivity((connection) => {
+    if (connection !== 'none') failures.retryLost();
+    // A connection that has just come back may not carry yet.
+    if (connection !== 'none' && wasOffline) setTimeout(failures.retryLost, 2000);
+    wasOffline = connection === 'none';
+  });
+  void watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 
   void fetchAhead();
   void startMessaging();
-}
-
-/** Twice: a connection that has just come back may not carry yet. */
-function retryLost(): void {
-  failures.retryLost();
-  setTimeout(failures.retryLost, 2000);
 }
 
 /** Its code comes when somebody is signed in and the first pages have what they asked for. */

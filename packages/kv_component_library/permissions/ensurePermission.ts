@@ -25,7 +25,6 @@ export async function ensurePermission(
       hidePermissionBanner();
     }
   }
-  console.debug(`${title} ${status}`);
   return status === 'granted' || status === 'limited';
 }
 

@@ -33,13 +33,17 @@ export async function compressPicture(file: File): Promise<File> {
     context.fillStyle = 'white';
     context.fillRect(0, 0, canvas.width, canvas.height);
     context.drawImage(picture, 0, 0, canvas.width, canvas.height);
-    const jpeg = await new Promise<Blob | null>((resolve) => {
-      canvas.toBlob(resolve, 'image/jpeg', quality / 100);
-    });
-    if (!jpeg) throw new Error('The picture could not be written.');
-    console.debug(`压缩前：${file.size / KiB} 压缩后：${jpeg.size / KiB}`);
-    return new File([jpeg], `${Date.now()}.jpg`, { type: jpeg.type });
+    return await writeJpeg(canvas, quality);
   } finally {
     URL.revokeObjectURL(picture.src);
   }
+}
+
+/** What has been drawn, as a file; the quality in percent. */
+export async function writeJpeg(canvas: HTMLCanvasElement, quality: number): Promise<File> {
+  const jpeg = await new Promise<Blob | null>((resolve) => {
+    canvas.toBlob(resolve, 'image/jpeg', quality / 100);
+  });
+  if (!jpeg) throw new Error('The picture could not be written.');
+  return new File([jpeg], `${Date.now()}.jpg`, { type: jpeg.type });
 }

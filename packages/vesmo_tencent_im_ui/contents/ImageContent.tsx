@@ -1,18 +1,17 @@
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePager } from '#kv_component_library/pictures/viewers.tsx';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
+import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { Thumbnail } from './Thumbnail.tsx';
 
 /** A tap shows it on the whole screen, among all pictures of the conversation. */
 export function ImageContent({ id, content }: ContentProps<'image'>) {
   const route = useRoute();
+  const chat = useController(ChatController);
 
   function open(): void {
-    const chat = appNavigator.find(ChatController, route);
-    const messages = chat ? [...chat.history.messages, ...chat.unsent.map(({ message }) => message)] : [];
+    const messages = [...chat.history.messages, ...chat.unsent.map(({ message }) => message)];
     const pictures = messages.flatMap((message) =>
       message.content.kind === 'image' && !('isRecalled' in message && message.isRecalled)
         ? [{ id: message.id, url: message.content.url }]

@@ -1,8 +1,8 @@
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
-import { MergedContent } from '#vesmo_tencent_im_ui/selection/MergedContent.tsx';
 import { FileContent } from './FileContent.tsx';
 import { ImageContent } from './ImageContent.tsx';
+import { MergedContent } from './MergedContent.tsx';
 import styles from './MessageContentView.module.css';
 import { SoundContent } from './SoundContent.tsx';
 import { VideoContent } from './VideoContent.tsx';

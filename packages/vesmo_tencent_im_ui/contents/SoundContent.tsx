@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
+import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { soundWidth } from './contentSize.ts';
 import bubble from './MessageContentView.module.css';

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import errorIcon from '#assets/images/ic_load_error.webp';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
+import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import { bubbleSize } from './contentSize.ts';
 import styles from './Thumbnail.module.css';
 

@@ -1,7 +1,7 @@
 import playIcon from '#assets/images/messages/play.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
+import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { playingTime } from './contentSize.ts';
 import { soundPlayer } from './soundPlayer.ts';

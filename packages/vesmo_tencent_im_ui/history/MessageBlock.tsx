@@ -24,7 +24,8 @@ interface MessageBlockProps {
 
 /** Some messages in a row. Far from the screen only their room is left, so that long conversations stay quick. */
 export const MessageBlock = observer(function MessageBlock({ block, isOld, nearby }: MessageBlockProps) {
-  const { history, unsentByPlace, scroller } = useController(ChatController);
+  const chat = useController(ChatController);
+  const { history, scroller } = chat;
   const { isOn: isSelecting } = useController(MessageSelection);
   const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
@@ -47,7 +48,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
                 time={timeAbove(message, messages[index - 1] ?? history.messagesIn(block - 1).at(-1))}
                 isSelecting={isSelecting}
               />
-              {unsentByPlace.get(message.position)?.map((own) => (
+              {chat.unsentByPlace.get(message.position)?.map((own) => (
                 <UnsentRow key={own.message.id} unsent={own} />
               ))}
             </Fragment>

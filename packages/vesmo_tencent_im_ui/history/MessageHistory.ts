@@ -26,7 +26,7 @@ export class MessageHistory {
 
   /** Of the messages that were taken back. */
   readonly #recalled = observable.set<string>();
-  /** What was heard before the first page had come. */
+  /** What was heard while no page was there. */
   readonly #early: Message[] = [];
 
   constructor(readonly conversationId: ConversationId) {
@@ -83,8 +83,9 @@ export class MessageHistory {
 
   /** The service tells of it. One that lies further back comes with its neighbours: none may be missing between. */
   hear(message: Message): void {
-    if (!this.isKnown) this.#early.push(message);
-    else if (message.position >= (this.oldest?.position ?? 0)) this.take([message]);
+    const { oldest } = this;
+    if (!oldest && this.state !== 'end') this.#early.push(message);
+    else if (message.position >= (oldest?.position ?? 0)) this.take([message]);
   }
 
   /** Each comes once, however often the service tells of it. */

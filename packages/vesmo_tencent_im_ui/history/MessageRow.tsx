@@ -4,7 +4,7 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { useLongPress } from '#kv_component_library/views/useLongPress.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
-import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
@@ -12,9 +12,9 @@ import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import type { UnsentMessage } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
-import { senderOf } from '#vesmo_tencent_im_ui/selection/forwardRules.ts';
 import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelection.ts';
 import { showMessageMenu } from '#vesmo_tencent_im_ui/selection/showMessageMenu.tsx';
+import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import styles from './MessageRow.module.css';
 
 interface MessageRowProps {
@@ -27,16 +27,14 @@ interface MessageRowProps {
 
 /** There are thousands: it follows nothing by itself, the block that holds it does. */
 export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSelecting }: MessageRowProps) {
-  const { senderName, conversationId, isRecalled, isRead, content } = message;
+  const { conversationId, isRecalled, isRead, content } = message;
   const tip = content.kind === 'tips' && content.text;
-  // Made for other apps, nobody here could read them.
-  if (content.kind === 'custom') return null;
   return (
     <>
       {time && <time className={styles.note}>{time}</time>}
       {isRecalled || content.kind === 'tips' ? (
         <p className={styles.note}>
-          {isRecalled ? `${isOwn ? '你' : senderName}撤回了一条消息` : tip || messageDigest(message)}
+          {isRecalled ? `${isOwn ? '你' : senderOf(message)}撤回了一条消息` : tip || messageDigest(message)}
         </p>
       ) : (
         <Said message={message} sender={isOwn ? undefined : message} isSelecting={isSelecting}>
@@ -89,7 +87,7 @@ function Said({ message, sender, isSelecting, children }: SaidProps) {
       {isSelecting && <Mark message={message} />}
       {sender && <Sender message={sender} />}
       <div className={styles.said}>
-        {sender && isGroup(sender.conversationId) && <span className={styles.name}>{sender.senderName}</span>}
+        {sender && isGroup(sender.conversationId) && <span className={styles.name}>{senderOf(sender)}</span>}
         <div className={styles.line}>
           {children}
           <div className={styles.bubble} {...openMenu}>
@@ -103,18 +101,14 @@ function Said({ message, sender, isSelecting, children }: SaidProps) {
 }
 
 const Mark = observer(function Mark({ message }: Pick<SaidProps, 'message'>) {
-  const selection = useController(MessageSelection);
-  const isMarked = selection.has(message.id);
+  const { has, toggle } = useController(MessageSelection);
   return (
-    <label className={styles.mark}>
-      <input
-        type="checkbox"
-        aria-label={messageDigest(message)}
-        checked={isMarked}
-        onChange={() => selection.toggle(message.id)}
-      />
-      <RadioIcon checked={isMarked} />
-    </label>
+    <TickRow
+      className={styles.mark}
+      label={messageDigest(message)}
+      checked={has(message.id)}
+      onChange={() => toggle(message.id)}
+    />
   );
 });
 

@@ -142,8 +142,8 @@ export class ChatTextController {
 
   focus(): void {
     this.isVoice = false;
-    this.takesFocus = true;
     const box = this.box.current;
+    this.takesFocus = !box || box !== document.activeElement;
     if (!box) return;
     // Phones bring the keyboard only while they handle a touch: the page will be drawn later.
     box.hidden = false;

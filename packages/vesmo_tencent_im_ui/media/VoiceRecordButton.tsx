@@ -51,14 +51,14 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
       type="button"
       className={styles.button}
       disabled={!chat.canSend}
-      onPointerDown={({ currentTarget, pointerId, button }) => {
-        if (isHeld || button !== 0) return;
+      onPointerDown={({ currentTarget, pointerId, button, isPrimary }) => {
+        if (isHeld || button !== 0 || !isPrimary) return;
         currentTarget.setPointerCapture(pointerId);
         void record();
       }}
-      onPointerMove={(event) => recorder.slide(isAway(event))}
-      onPointerUp={(event) => recorder.release(isAway(event) ? 'cancel' : 'send')}
-      onPointerCancel={() => recorder.release('interrupt')}
+      onPointerMove={(event) => event.isPrimary && recorder.slide(isAway(event))}
+      onPointerUp={(event) => event.isPrimary && recorder.release(isAway(event) ? 'cancel' : 'send')}
+      onPointerCancel={({ isPrimary }) => isPrimary && recorder.release('interrupt')}
       onContextMenu={(event) => event.preventDefault()}
     >
       按住说话

@@ -1,3 +1,4 @@
+import { writeJpeg } from '#kv_component_library/pictures/compressPicture.ts';
 import { fitCover } from './chosenMedia.ts';
 
 /** ms that a phone gets to show a video's first picture. */
@@ -47,12 +48,9 @@ export async function readVideo(file: File): Promise<VideoFacts> {
   return facts;
 }
 
-async function drawCover(video: HTMLVideoElement): Promise<File | undefined> {
+function drawCover(video: HTMLVideoElement): Promise<File> {
   const canvas = document.createElement('canvas');
   [canvas.width, canvas.height] = fitCover(video.videoWidth, video.videoHeight);
   canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
-  const jpeg = await new Promise<Blob | null>((resolve) => {
-    canvas.toBlob(resolve, 'image/jpeg', 0.8);
-  });
-  return jpeg ? new File([jpeg], `${Date.now()}.jpg`, { type: jpeg.type }) : undefined;
+  return writeJpeg(canvas, 80);
 }

@@ -16,7 +16,7 @@ const files = new Map<string, Blob>();
 vi.mock('#native/privateFile.ts', () => ({
   writePrivateFile: async (name: string, content: Blob) => void files.set(name, content),
   readPrivateFile: async (name: string) => files.get(name),
-  listPrivateFiles: async () => [...files.keys()],
+  listPrivateFiles: async () => [],
   deletePrivateFile: async (name: string) => void files.delete(name),
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
@@ -24,6 +24,7 @@ vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 /** The service: keeps each id once, and does what a test wants with the next calls. */
 const stored: string[] = [];
 const contents: MessageContent[] = [];
+const recalled: string[] = [];
 const uploads = { isBroken: false };
 let troubles: ('none' | 'lost' | 'answerLost' | 'refused')[] = [];
 const fail = (code?: string) => Object.assign(new Error('trouble'), { code });
@@ -33,6 +34,7 @@ const service = {
   logout: async () => {},
   fetchConversations: async () => ({ conversations: [] }),
   addListener: async () => ({ remove: async () => {} }),
+  recall: async ({ id }: { id: string }) => void recalled.push(id),
   async send(message: OutgoingMessage) {
     const trouble = troubles.shift();
     if (trouble === 'lost') throw fail();
@@ -127,4 +129,20 @@ test('what the last run could not send goes out when its writer is back, with it
   expect(contents.at(-1)).toMatchObject({ url: 'https://files/秤单.jpg', width: 9 });
   expect([idsIn(outbox), files.size]).toEqual([[], 0]);
   expect(await readKeptMessages('me')).toEqual([]);
+});
+
+test('a message that is deleted while it goes out is taken back', async () => {
+  const outbox = openApp();
+  await signIn('me');
+  troubles = ['answerLost'];
+  outbox.send(message('一'), '赵师傅');
+  await vi.advanceTimersByTimeAsync(10);
+  outbox.withdraw('一');
+  expect(idsIn(outbox)).toEqual([]);
+  // The service tells that it has arrived.
+  outbox.settle({ ...message('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
+  expect(recalled).toEqual(['一']);
+  // What is written now stands behind it.
+  outbox.send(message('二'), '赵师傅');
+  expect(outbox.messages[0]?.after).toBe(7);
 });

@@ -11,6 +11,7 @@ import {
   RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { type MessageFiles, readKeptMessages } from './keptMessages.ts';
+import { forgetSources } from './ownFiles.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms after which a message is sent again for the first time, and at most. */
@@ -25,6 +26,10 @@ export class Outbox {
   messages: UnsentMessage[] = [];
   /** By name, the end of what stands in the line. */
   readonly #lines = new Map<string, Promise<void>>();
+  /** The last place that was heard of in each conversation. */
+  readonly #ends = new Map<string, number>();
+  /** Ids of those that were deleted while they may have been on their way. */
+  readonly #withdrawn = new Set<string>();
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -33,7 +38,13 @@ export class Outbox {
   /** Once, before anybody is signed in. */
   start(): void {
     messaging.onMessage(this.settle);
-    reaction(() => messaging.userId, this.resume);
+    reaction(
+      () => messaging.userId,
+      (userId) => {
+        forgetSources();
+        if (userId) void this.resume(userId);
+      },
+    );
     reaction(
       () => messaging.isOnline,
       (isOnline) => isOnline && failures.retryLost(),
@@ -50,6 +61,10 @@ export class Outbox {
     return this.messagesTo(message.conversationId).some((one) => one.isWaiting && one.order <= order);
   }
 
+  isRefused(id: string): boolean {
+    return this.messages.some(({ message, isRefused }) => isRefused && message.id === id);
+  }
+
   /** Nothing is known yet of what becomes of it. */
   isSending(id: string): boolean {
     const unsent = this.messages.find(({ message }) => message.id === id);
@@ -59,8 +74,8 @@ export class Outbox {
   /** In the order of writing. The files go up first, and their addresses into the message's content. */
   send(message: OutgoingMessage, receiver: string, files: MessageFiles = {}): void {
     const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
-    const { userId, conversations } = messaging;
-    const after = conversations.find(({ id }) => id === message.conversationId)?.lastMessage?.position ?? 0;
+    const { userId } = messaging;
+    const after = this.#endOf(message.conversationId);
     const isRefused = false;
     const unsent = new UnsentMessage({ userId, receiver, order, after, isRefused, message, files }, true);
     this.messages.push(unsent);
@@ -78,11 +93,28 @@ export class Outbox {
     failures.retry();
   }
 
+  /** Where the next message will stand behind; as far down as possible while nothing is known. */
+  #endOf(conversationId: string): number {
+    const { data } = messaging.list;
+    const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
+    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : Number.MAX_SAFE_INTEGER);
+  }
+
   /** The service has this one: what the user has written after it stands behind it. */
   settle({ id, conversationId, position }: Message): void {
+    this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
+    if (this.#withdrawn.delete(id)) {
+      messaging.service.recall({ conversationId, id }).catch(console.error);
+    }
     const unsent = this.messages.find(({ message }) => message.id === id);
     if (!unsent) return;
     for (const one of this.messagesTo(conversationId)) if (one.order > unsent.order) one.moveBehind(position);
+    this.remove(id);
+  }
+
+  /** The user doesn't want it sent. If it has just gone out, it is taken back. */
+  withdraw(id: string): void {
+    if (this.messages.some(({ message }) => message.id === id)) this.#withdrawn.add(id);
     this.remove(id);
   }
 
@@ -95,7 +127,6 @@ export class Outbox {
 
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
-    if (!userId) return;
     const known = new Set(this.messages.map(({ message }) => message.id));
     const kept = (await readKeptMessages(userId)).filter(({ message }) => !known.has(message.id));
     const unsent = kept.map((one) => new UnsentMessage(one));

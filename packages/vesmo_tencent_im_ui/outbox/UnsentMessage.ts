@@ -10,12 +10,7 @@ import {
   keepMessage,
   type MessageFiles,
 } from './keptMessages.ts';
-
-/** Files that went up from here, by their address: they needn't be loaded again to be seen. */
-const own = new Map<string, string>();
-
-/** From where a message's file is shown or played. */
-export const sourceOf = (url: string): string => own.get(url) ?? url;
+import { rememberSource } from './ownFiles.ts';
 
 /** One that moves would stand still; one that can't be read here goes as it is. */
 const makeSmall = (picture: File): File | Promise<File> =>
@@ -39,10 +34,13 @@ export class UnsentMessage implements KeptMessage {
   #isOver = false;
   /** The phone has it, unless it has been settled. */
   #isKept: boolean;
+  /** Its files are those that the user has chosen, not the copies of an earlier run, which go with it. */
+  readonly #hasOriginals: boolean;
 
   constructor(kept: KeptMessage, isNew = false) {
     const { userId, receiver, order, after, isRefused, message, files } = kept;
     this.#isKept = !isNew;
+    this.#hasOriginals = isNew;
     this.userId = userId;
     this.receiver = receiver;
     this.order = order;
@@ -53,7 +51,7 @@ export class UnsentMessage implements KeptMessage {
     this.message = { ...message, content: { ...message.content, ...Object.fromEntries(addresses) } };
     makeAutoObservable(
       this,
-      { message: observableRef, files: false, keep: false, forget: false, isSettledElsewhere: false },
+      { message: observableRef, files: observableRef, keep: false, forget: false, isSettledElsewhere: false },
       { autoBind: true },
     );
   }
@@ -93,23 +91,26 @@ export class UnsentMessage implements KeptMessage {
 
   /** Sends its files ahead, one after the other. */
   async upload(): Promise<void> {
-    const all = Object.entries(this.files) as [keyof MessageFiles, File][];
-    const size = all.reduce((sum, [, file]) => sum + file.size, 0);
+    const { url, coverUrl } = this.files;
+    const ready = { ...this.files };
+    if (url && this.message.content.kind === 'image') ready.url = await makeSmall(url);
+    const size = (ready.url?.size ?? 0) + (coverUrl?.size ?? 0);
     let before = 0;
-    for (const [field, file] of all) {
+    for (const [field, file] of Object.entries(ready) as [keyof MessageFiles, File][]) {
       if (this.#isOver) return;
       // What goes up around a file is told with it.
-      const advance = (sent: number) => this.advance((before + Math.min(sent, file.size)) / size);
-      const ready = this.message.content.kind === 'image' ? await makeSmall(file) : file;
-      const url = await messaging.storeFile(ready, advance);
+      const advance = (sent: number) => this.advance((before + Math.min(sent, file.size)) / (size || 1));
+      const address = await messaging.storeFile(file, advance);
       before += file.size;
-      this.settle(field, url, ready.size);
+      this.settle(field, address, file.size);
       void this.#write(() => keepMessage(this));
     }
   }
 
   moveBehind(position: number): void {
-    this.after = Math.max(this.after, position);
+    if (position <= this.after) return;
+    this.after = position;
+    void this.#write(() => keepMessage(this));
   }
 
   advance(progress: number): void {
@@ -118,7 +119,8 @@ export class UnsentMessage implements KeptMessage {
 
   settle(field: keyof MessageFiles, url: string, size: number): void {
     const { content } = this.message;
-    own.set(url, (content as Record<string, unknown>)[field] as string);
+    const source = (content as Record<string, unknown>)[field] as string;
+    if (this.#hasOriginals) rememberSource(url, source);
     const facts = content.kind === 'image' ? { url, size } : { [field]: url };
     this.message = { ...this.message, content: { ...content, ...facts } };
     const { [field]: _, ...files } = this.files;

@@ -63,9 +63,9 @@ export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
       const entry: Entry = JSON.parse(storage.get(key) ?? '');
       messages.push({ ...entry, files: await readFiles(entry) });
     } catch (error) {
-      // Its file is gone: nobody could be shown what it was.
       console.error(error);
-      await storage.remove(key);
+      // Without its file, nobody could be shown what it was.
+      if ((error as Error).name === 'NotFoundError') await storage.remove(key);
     }
   }
   await deleteLeftFiles(storage.keys()).catch(console.error);
@@ -74,9 +74,11 @@ export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
 
 /** Those of messages that were never kept, since the app ended while their files were copied. */
 async function deleteLeftFiles(entries: readonly string[]): Promise<void> {
-  for (const name of await listPrivateFiles()) {
+  for (const { name, lastModified } of await listPrivateFiles()) {
     const [, id = ''] = /^unsent_([^_]+)_/.exec(name) ?? [];
-    if (id && !entries.some((entry) => entry.endsWith(id))) await deletePrivateFile(name);
+    // Younger ones another window may be copying just now.
+    const isOver = Date.now() - lastModified > 3_600_000 && !entries.some((entry) => entry.endsWith(id));
+    if (id && isOver) await deletePrivateFile(name);
   }
 }
 

@@ -3,9 +3,9 @@ import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { ChatAppBar } from '#vesmo_tencent_im_ui/ChatAppBar.tsx';
+import type { MergedRecord } from '#vesmo_tencent_im_ui/contents/MergedContent.tsx';
 import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
-import { senderOf } from './forwardRules.ts';
-import type { MergedRecord } from './MergedContent.tsx';
+import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import styles from './MergedRecordPage.module.css';
 
 /** All of a forwarded conversation. */

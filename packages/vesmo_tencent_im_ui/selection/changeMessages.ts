@@ -19,7 +19,7 @@ export async function deleteMessages(chat: Route, messages: readonly { id: strin
   const { conversationId, history } = chat.controller(ChatController) as ChatController;
   const chosen = new Set(messages.map(({ id }) => id));
   // What was still on its way when the user chose it may be stored by now.
-  for (const id of chosen) outbox.remove(id);
+  for (const id of chosen) outbox.withdraw(id);
   const stored = history.messages.filter(({ id }) => chosen.has(id));
   const ids = stored.map(({ id }) => id);
   if (!ids.length) return;

@@ -16,14 +16,14 @@ import { isSent } from './isSent.ts';
 
 /**
  * Lets the user choose who gets the messages, one by one or as one record. Answers whether that is settled: they are
- * on their way, or the user has given it up.
+ * on their way, or the user has cancelled it. Whoever only goes back may still want it.
  */
 export async function forwardMessages(
   chat: Route,
   messages: readonly (Message | OutgoingMessage)[],
   isMerged: boolean,
 ): Promise<boolean> {
-  const refusal = forwardRefusal(messages, outbox.isSending);
+  const refusal = forwardRefusal(messages, outbox.isRefused);
   if (refusal) {
     showToast(refusal);
     return false;
@@ -33,12 +33,13 @@ export async function forwardMessages(
     return false;
   }
   const receivers = await chat.push<readonly Conversation[]>('/chat_forward');
+  if (!receivers?.length) return !!receivers;
   // Meanwhile some may have been taken back.
   const valid = messages.filter(({ id }) => !chat.controller(ChatController)?.history.isRecalled(id));
   const contents = isMerged ? [mergedRecord(valid.filter(isSent))] : valid.map(({ content }) => content);
-  if (!valid.length) showToast('消息已撤回，无法转发');
-  else if (receivers?.length) void send(contents, receivers);
-  return receivers !== undefined;
+  if (valid.length > 0) void send(contents, receivers);
+  else showToast('消息已撤回，无法转发');
+  return true;
 }
 
 const mergedRecord = (messages: Message[]): MessageContent => ({

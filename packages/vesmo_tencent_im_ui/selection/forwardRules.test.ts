@@ -23,7 +23,7 @@ test.each([
   ['one that is still on its way', [text, underWay], '消息还在发送，请稍后再转发'],
   ['a poll before a failed one', [text, poll, unsent], '投票消息不支持转发！'],
 ])('may be forwarded: %s', (_what, messages, refusal) => {
-  expect(forwardRefusal(messages, (id) => id === underWay.id)).toBe(refusal);
+  expect(forwardRefusal(messages, (id) => id === unsent.id)).toBe(refusal);
 });
 
 const says = (senderName: string, content: MessageContent, conversationId = 'c2c_1') => ({

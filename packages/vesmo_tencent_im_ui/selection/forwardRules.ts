@@ -1,6 +1,7 @@
 import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { contentSummary } from '#vesmo_tencent_im_ui/contentSummary.ts';
 import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
+import { quotedDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { isSent } from './isSent.ts';
 
 /** More of them would flood whoever gets them one by one. */
@@ -8,15 +9,15 @@ export const mostOneByOne = 30;
 
 export const nothingMarked = '请选择要操作的消息！';
 
-/** Why these can't be forwarded, for the user; "" when they can. Not all of those that aren't stored have failed. */
+/** Why these can't be forwarded, for the user; "" when they can. Of those that aren't stored yet some may have failed for good. */
 export function forwardRefusal(
   messages: readonly (Message | OutgoingMessage)[],
-  isSending: (id: string) => boolean,
+  isRefused: (id: string) => boolean,
 ): string {
   if (!messages.length) return nothingMarked;
   for (const message of messages) {
     if (!isSent(message))
-      return isSending(message.id) ? '消息还在发送，请稍后再转发' : '发送失败消息不支持转发！';
+      return isRefused(message.id) ? '发送失败消息不支持转发！' : '消息还在发送，请稍后再转发';
     if (isPoll(message.content)) return '投票消息不支持转发！';
   }
   return '';
@@ -33,9 +34,6 @@ function isPoll(content: MessageContent): boolean {
 
 type Said = Pick<Message, 'conversationId' | 'senderId' | 'senderName' | 'content'>;
 
-export const senderOf = ({ senderName, senderId }: Pick<Message, 'senderName' | 'senderId'>): string =>
-  senderName || senderId;
-
 /** Whose conversation it was. Each message counts, also several of one person. */
 export const mergedForwardTitle = (messages: readonly Said[]): string =>
   messages.some(({ conversationId }) => isGroup(conversationId))
@@ -43,4 +41,4 @@ export const mergedForwardTitle = (messages: readonly Said[]): string =>
     : `${messages.map(senderOf).join('和')}的聊天记录`;
 
 export const mergedForwardAbstract = (messages: readonly Said[]): string[] =>
-  messages.map((message) => `${senderOf(message)}: ${contentSummary(message.content)}`);
+  messages.map((message) => `${senderOf(message)}: ${quotedDigest(message.content)}`);

@@ -9,11 +9,11 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { copyText } from '#kv_component_library/overlays/copyText.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { contentSummary } from '#vesmo_tencent_im_ui/contentSummary.ts';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
+import { quotedDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { deleteMessages, recallMessage } from './changeMessages.ts';
 import { forwardMessages } from './forwardMessages.ts';
-import { senderOf } from './forwardRules.ts';
 import { isSent } from './isSent.ts';
 import { MessageSelection } from './MessageSelection.ts';
 
@@ -55,7 +55,7 @@ function sentActions(chat: Route, message: Message) {
       run: () =>
         chat
           .controller(ChatTextController)
-          ?.quote({ id, senderName: senderOf(message), digest: contentSummary(content) }),
+          ?.quote({ id, senderName: senderOf(message), digest: quotedDigest(content) }),
     },
     { label: '多选', icon: selectIcon, run: () => chat.controller(MessageSelection)?.begin(message) },
     canRecall && { label: '撤回', icon: recallIcon, run: () => recallMessage(chat, message) },

@@ -1,8 +1,8 @@
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
-import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AccountCancellationController, noticeTitle } from './AccountCancellationController.ts';
 import styles from './AccountCancellationView.module.css';
@@ -23,11 +23,9 @@ function AccountCancellationView() {
         <h2 style={textStyle('ink32Semibold')}>注销账号操作提醒</h2>
         <p style={textStyle('ink28')}>{notice}</p>
         <div className={styles.consent} style={textStyle('steel28')}>
-          <label>
-            <input type="checkbox" checked={agreed} onChange={toggleAgreed} />
-            <RadioIcon checked={agreed} />
+          <TickRow checked={agreed} onChange={toggleAgreed}>
             已阅读并同意
-          </label>
+          </TickRow>
           <button type="button" style={textStyle('primary28')} onClick={openNoticeAgreement}>
             《{noticeTitle}》
           </button>

@@ -7,8 +7,8 @@ import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
-import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import type { Person } from '#vesmo_tencent_im_ui/input/mentions.ts';
 import { GroupMembersController } from './GroupMembersController.ts';
 import styles from './GroupMembersPage.module.css';
@@ -51,14 +51,15 @@ function GroupMembersPage() {
 
 const PersonRow = observer(function PersonRow({ person }: { person: Person }) {
   const controller = useController(GroupMembersController);
-  const isChosen = controller.has(person);
   return (
-    <label className={styles.person}>
-      <input type="checkbox" checked={isChosen} onChange={() => controller.toggle(person)} />
-      <RadioIcon checked={isChosen} />
+    <TickRow
+      className={styles.person}
+      checked={controller.has(person)}
+      onChange={() => controller.toggle(person)}
+    >
       <AvatarView url="" size={80} />
       <span>{person.name}</span>
-    </label>
+    </TickRow>
   );
 });
 

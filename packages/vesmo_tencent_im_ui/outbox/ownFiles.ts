@@ -1,0 +1,14 @@
+/** Files that went up from here, by their address: they needn't be loaded again to be seen. */
+const own = new Map<string, string>();
+
+/** From where a message's file is shown or played. */
+export const sourceOf = (url: string): string => own.get(url) ?? url;
+
+/** `source` is the address under which the browser itself has the file. */
+export const rememberSource = (url: string, source: string): unknown => own.set(url, source);
+
+/** The browser holds them until then. */
+export function forgetSources(): void {
+  for (const source of own.values()) URL.revokeObjectURL(source);
+  own.clear();
+}
