@@ -8,7 +8,10 @@ import type {
   OutgoingMessage,
 } from './MessagingService.ts';
 
-type StoreFile = (file: File, onSent: (bytes: number) => void) => Promise<string>;
+type StoreFile = (
+  file: File,
+  options: { signal: AbortSignal; onSent?: (bytes: number) => void },
+) => Promise<string>;
 
 /** ms after which somebody has ceased to write; who goes on says so every 5 s. */
 const typingTime = 7000;

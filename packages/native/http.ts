@@ -13,6 +13,8 @@ export interface HttpCall {
   isLong?: boolean;
   /** Phones tell it of large files only; the end of an upload is that of its promise. */
   onSent?(sent: number, total: number): void;
+  /** Ends it; large files of phones go on, as nothing can stop them there. */
+  signal?: AbortSignal;
 }
 
 export interface HttpAnswer {
@@ -71,6 +73,10 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
       return;
     }
 
+    call.signal?.addEventListener('abort', () => {
+      fail('connectionError');
+      request.abort();
+    });
     request.open(call.method, call.url);
     if (call.isLong && !onPhone) request.responseType = 'blob';
     for (const [name, value] of Object.entries(call.headers)) {

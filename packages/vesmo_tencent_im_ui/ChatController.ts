@@ -5,7 +5,6 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { MessageHistory } from './history/MessageHistory.ts';
 import { isGroup } from './isGroup.ts';
-import type { MessageFiles } from './outbox/keptMessages.ts';
 import { outbox } from './outbox/Outbox.ts';
 import type { UnsentMessage } from './outbox/UnsentMessage.ts';
 import { readInSight } from './readInSight.ts';
@@ -16,6 +15,8 @@ export class ChatController {
   /** Of the other one, or of the group. */
   readonly name: string;
   readonly history: MessageHistory;
+  /** Something new has come while the user reads older messages. */
+  hasNews = false;
   /** In which the messages lie: 0 is at the newest one. */
   readonly scroller = createRef<HTMLElement>();
 
@@ -34,8 +35,10 @@ export class ChatController {
     );
     this.route.add(when(() => messaging.isSignedIn, this.history.loadMore));
     readInSight(this.route, () =>
-      // Before the history has come, the user hasn't seen what is unread.
-      this.history.isKnown ? messaging.conversations.filter(({ id }) => id === this.conversationId) : [],
+      // What hasn't been in sight hasn't been read.
+      this.history.isKnown && !this.hasNews
+        ? messaging.conversations.filter(({ id }) => id === this.conversationId)
+        : [],
     );
   }
 
@@ -62,13 +65,13 @@ export class ChatController {
     return messaging.userId !== '';
   }
 
-  send(
-    content: MessageContent,
-    more: Pick<OutgoingMessage, 'mentions' | 'quote'> = {},
-    files?: MessageFiles,
-  ): void {
+  send(content: MessageContent, more: Pick<OutgoingMessage, 'mentions' | 'quote'> = {}, file?: File): void {
     const { conversationId, name } = this;
-    outbox.send({ id: crypto.randomUUID(), conversationId, content, ...more }, name, files);
+    outbox.send({ id: crypto.randomUUID(), conversationId, content, ...more }, name, file);
+  }
+
+  noteNews(hasNews: boolean): void {
+    this.hasNews = hasNews;
   }
 
   showNewest(): void {

@@ -19,10 +19,13 @@ export function messageDigest({ content, isRecalled }: Pick<Message, 'content' |
   return content.kind === 'text' ? content.text : kinds[content.kind];
 }
 
+/** Letters of a text: it stands in one line or two. */
+const mostQuoted = 200;
+
 /** What quotes and forwarded records say in other words: others read them too. */
 const quotedKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
 
 export function quotedDigest(content: MessageContent): string {
-  if (content.kind === 'text') return content.text;
+  if (content.kind === 'text') return content.text.slice(0, mostQuoted);
   return content.kind === 'file' ? `${kinds.file} ${content.name}` : quotedKinds[content.kind];
 }

@@ -38,6 +38,7 @@ export function placeOf(anchor: Element) {
     right: box.right - screen.left,
     top: box.top - screen.top,
     bottom: box.bottom - screen.top,
+    isAway: box.bottom < screen.top || box.top > screen.bottom,
     isLow: box.top - screen.top > screen.bottom - box.bottom,
   };
 }
@@ -55,8 +56,8 @@ function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
   // What lies below may move or go while it is open: it must not point at something else.
   useEffect(() => {
     let frame = requestAnimationFrame(function follow() {
-      if (!anchor.isConnected) return route.close();
       const next = placeOf(anchor);
+      if (!anchor.isConnected || next.isAway) return route.close();
       setPlace((last) => (last.top === next.top && last.left === next.left ? last : next));
       frame = requestAnimationFrame(follow);
     });

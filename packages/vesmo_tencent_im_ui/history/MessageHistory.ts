@@ -19,14 +19,15 @@ export class MessageHistory {
     const count = before === undefined ? firstPage : furtherPage;
     const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
     const first = messages[0]?.position ?? 0;
-    this.take([...messages, ...this.#early.splice(0).filter(({ position }) => position >= first)]);
+    const end = before ?? Number.POSITIVE_INFINITY;
+    this.take([...messages, ...this.#early.filter(({ position }) => position >= first && position < end)]);
     // A page that brings nothing older ends it too.
-    return { ok: true, data: first > 1 && first < (before ?? Number.POSITIVE_INFINITY) };
+    return { ok: true, data: first > 1 && first < end };
   });
 
   /** Of the messages that were taken back. */
   readonly #recalled = observable.set<string>();
-  /** What was heard while no page was there. */
+  /** What was heard of messages that lie further back than those that are there. */
   readonly #early: Message[] = [];
 
   constructor(readonly conversationId: ConversationId) {
@@ -84,8 +85,10 @@ export class MessageHistory {
   /** The service tells of it. One that lies further back comes with its neighbours: none may be missing between. */
   hear(message: Message): void {
     const { oldest } = this;
-    if (!oldest && this.state !== 'end') this.#early.push(message);
-    else if (message.position >= (oldest?.position ?? 0)) this.take([message]);
+    const isNear = !!oldest && message.position >= oldest.position;
+    if (isNear || this.state === 'end') this.take([message]);
+    // The page that holds it may be on its way, as it was before.
+    else this.#early.push(message);
   }
 
   /** Each comes once, however often the service tells of it. */

@@ -15,21 +15,19 @@ const nearNewest = 60;
 
 /** What has been said, the newest below; it begins there. */
 export const MessageList = observer(function MessageList() {
-  const { history, unsentByPlace, scroller, showNewest } = useController(ChatController);
+  const { history, unsentByPlace, scroller, hasNews, noteNews, showNewest } = useController(ChatController);
   const [nearby] = useState(() => new NearbyBlocks(scroller));
   const { blocks, newest, state, loadMore } = history;
   const newestBlock = blocks.at(-1) ?? 0;
   /** The user reads the newest message, and wants to see the next one. */
   const isAtNewest = useRef(true);
-  /** One has come while they read older ones. */
-  const [hasNews, setHasNews] = useState(false);
   const seen = useRef(0);
   useLayoutEffect(() => {
     if (!newest || newest.position <= seen.current) return;
     seen.current = newest.position;
     if (isAtNewest.current) showNewest();
-    else if (newest.senderId !== messaging.userId) setHasNews(true);
-  }, [newest, showNewest]);
+    else if (newest.senderId !== messaging.userId) noteNews(true);
+  }, [newest, showNewest, noteNews]);
 
   return (
     <div className={styles.list}>
@@ -38,7 +36,7 @@ export const MessageList = observer(function MessageList() {
         className={styles.scroller}
         onScroll={({ currentTarget }) => {
           isAtNewest.current = currentTarget.scrollTop > -nearNewest;
-          if (isAtNewest.current) setHasNews(false);
+          if (isAtNewest.current) noteNews(false);
         }}
       >
         <KeptPlace scroller={scroller} isReversed>

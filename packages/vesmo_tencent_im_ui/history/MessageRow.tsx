@@ -48,7 +48,7 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
 });
 
 export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: UnsentMessage }) {
-  const { message, isRefused, hasFiles, progress } = unsent;
+  const { message, file, isRefused, progress } = unsent;
   const { isOn: isSelecting } = useController(MessageSelection);
   return (
     <Said message={message} isSelecting={isSelecting}>
@@ -62,7 +62,7 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
         </button>
       ) : (
         <span className={`${styles.state} ${styles.sending}`}>
-          {hasFiles ? `${Math.floor(100 * progress)}%` : '发送中'}
+          {file ? `${Math.floor(100 * progress)}%` : '发送中'}
         </span>
       )}
     </Said>

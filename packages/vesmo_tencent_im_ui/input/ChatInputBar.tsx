@@ -16,16 +16,16 @@ import { InputRoomView } from './InputRoomView.tsx';
 
 /** Where the user writes, or says in other ways what they have to say. */
 export const ChatInputBar = observer(function ChatInputBar() {
-  const { text, quoted, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
+  const { text, answered, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
     useController(ChatTextController);
   const [accepts] = useState(createTapGuard);
   const isChoosing = room.panel === 'stickers';
   return (
     <footer data-field className={styles.input}>
-      {quoted && (
+      {answered && (
         <div className={styles.quote}>
           <p>
-            {quoted.senderName}：{quoted.digest}
+            {answered.senderName}：{answered.digest}
           </p>
           <button ref={keepFocus} type="button" aria-label="取消引用" onClick={dropQuote}>
             <LocalImage src={clearIcon} width={36} height={36} />

@@ -28,7 +28,6 @@ const speakText = '请求获取麦克风权限，以正常使用发送语音消�
 /** What the user writes in a chat. */
 export class ChatTextController {
   written: NamingText = { text: '', mentions: [] };
-  /** The message that they answer. */
   quoted: OutgoingMessage['quote'] = undefined;
   /** They speak instead. */
   isVoice = false;
@@ -52,6 +51,11 @@ export class ChatTextController {
 
   start(): void {
     this.route.add(when(() => messaging.userId !== '', this.restoreDraft));
+  }
+
+  /** The message that they answer, unless it has been taken back. */
+  get answered(): OutgoingMessage['quote'] {
+    return this.quoted && !this.#chat.history.isRecalled(this.quoted.id) ? this.quoted : undefined;
   }
 
   get text(): string {
@@ -107,7 +111,7 @@ export class ChatTextController {
     if (!this.canSend) return;
     const people = new Set(this.written.mentions.map(({ userId }) => userId));
     const mentions = people.size > 0 ? [...people] : undefined;
-    const { text, quoted: quote } = this;
+    const { text, answered: quote } = this;
     this.#write({ text: '', mentions: [], cursor: 0 });
     this.#endEmpty();
     this.#keepDraft();

@@ -37,7 +37,7 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
       const seconds = Math.ceil(take.seconds);
       const question = `录音中断了，发送已录下的${seconds}秒语音吗？`;
       if (isInterrupted && !(await showConfirmDialog(route, question, '发送'))) return;
-      chat.send({ kind: 'sound', url: '', seconds }, {}, { url: file });
+      chat.send({ kind: 'sound', url: '', seconds }, {}, file);
       chat.showNewest();
     } catch (error) {
       console.error(error);

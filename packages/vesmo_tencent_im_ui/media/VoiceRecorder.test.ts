@@ -31,19 +31,22 @@ function setUp() {
 }
 
 it.each([
-  ['send', { seconds: 1, isInterrupted: false }],
+  ['send', { seconds: 1, isInterrupted: true }],
   ['interrupt', { seconds: 1, isInterrupted: true }],
   ['cancel', undefined],
-] as const)('a recording that ended by itself waits for the finger: %s', async (how, take) => {
-  const { recorder, microphone } = setUp();
-  const taken = recorder.press();
-  microphone(1).open();
-  microphone(1).end();
-  await Promise.resolve();
-  expect(recorder.isHeld).toBe(true);
-  recorder.release(how);
-  expect(await taken).toEqual(take && expect.objectContaining(take));
-});
+] as const)(
+  'a recording that ended by itself waits for the finger, and may be cut: %s',
+  async (how, take) => {
+    const { recorder, microphone } = setUp();
+    const taken = recorder.press();
+    microphone(1).open();
+    microphone(1).end();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(recorder.isHeld).toBe(true);
+    recorder.release(how);
+    expect(await taken).toEqual(take && expect.objectContaining(take));
+  },
+);
 
 it('stops what begins after the finger is up, and keeps the next message apart from it', async () => {
   const { recorder, microphone } = setUp();

@@ -30,12 +30,18 @@ export class VoiceRecorder {
     this.begin(end);
     try {
       const recording = await this.record();
+      let isReleased = false;
       // The finger may be up already.
-      void release.then(recording.stop);
+      void release.then(() => {
+        isReleased = true;
+        recording.stop();
+      });
       if (this.#end === end) this.show(recording);
       const sound = await recording.sound;
+      // A recorder that stops by itself may miss the end of what was said.
+      const isCut = !isReleased;
       const how = await release;
-      return how === 'cancel' ? undefined : { ...sound, isInterrupted: how === 'interrupt' };
+      return how === 'cancel' ? undefined : { ...sound, isInterrupted: isCut || how === 'interrupt' };
     } catch (error) {
       if (this.#end === end) this.release('cancel');
       throw error;

@@ -111,7 +111,7 @@ test('what the last run could not send goes out when its writer is back, with it
     content: { kind: 'image', url: '', width: 9, height: 9, size: 3 },
   } as const;
   uploads.isBroken = true;
-  outbox.send(picture, '赵师傅', { url: new File(['jpg'], '秤单.jpg') });
+  outbox.send(picture, '赵师傅', new File(['jpg'], '秤单.jpg'));
   await vi.advanceTimersByTimeAsync(2000);
   // The app is closed.
   outbox.messages = [];
@@ -137,7 +137,7 @@ test('a message that is deleted while it goes out is taken back', async () => {
   troubles = ['answerLost'];
   outbox.send(message('一'), '赵师傅');
   await vi.advanceTimersByTimeAsync(10);
-  outbox.withdraw('一');
+  outbox.withdraw([message('一')]);
   expect(idsIn(outbox)).toEqual([]);
   // The service tells that it has arrived.
   outbox.settle({ ...message('一'), senderId: 'me', senderName: '', time: 0, position: 7 });

@@ -10,22 +10,22 @@ import {
   type OutgoingMessage,
   RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { type MessageFiles, readKeptMessages } from './keptMessages.ts';
+import { readKeptMessages } from './keptMessages.ts';
 import { forgetSources } from './ownFiles.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms after which a message is sent again for the first time, and at most. */
 const [firstPause, longestPause] = [1000, 16_000];
-const mostTries = 7;
 
 /**
  * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
  * app: it sends until the service has said what becomes of it, and tells the user wherever they are.
  */
 export class Outbox {
+  /** In the order of writing. */
   messages: UnsentMessage[] = [];
-  /** By name, the end of what stands in the line. */
-  readonly #lines = new Map<string, Promise<void>>();
+  /** In which something is on its way. */
+  readonly #busyLines = new Set<string>();
   /** The last place that was heard of in each conversation. */
   readonly #ends = new Map<string, number>();
   /** Ids of those that were deleted while they may have been on their way. */
@@ -56,9 +56,9 @@ export class Outbox {
     return this.messages.filter(({ isOwn, message }) => isOwn && message.conversationId === conversationId);
   }
 
-  /** It can't go out for now, or what stands before it can't. */
-  isHeldUp({ order, message }: UnsentMessage): boolean {
-    return this.messagesTo(message.conversationId).some((one) => one.isWaiting && one.order <= order);
+  /** It was tried in vain, or something before it was. */
+  isHeldUp({ line, order }: UnsentMessage): boolean {
+    return this.messages.some((one) => one.isWaiting && one.line === line && one.order <= order);
   }
 
   isRefused(id: string): boolean {
@@ -71,121 +71,119 @@ export class Outbox {
     return !!unsent && !unsent.isRefused && !this.isHeldUp(unsent);
   }
 
-  /** In the order of writing. The files go up first, and their addresses into the message's content. */
-  send(message: OutgoingMessage, receiver: string, files: MessageFiles = {}): void {
-    const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
+  /** With a file, the message's content tells where that lies as soon as it is up. */
+  send(message: OutgoingMessage, receiver: string, file?: File): void {
     const { userId } = messaging;
+    const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
     const after = this.#endOf(message.conversationId);
-    const isRefused = false;
-    const unsent = new UnsentMessage({ userId, receiver, order, after, isRefused, message, files }, true);
+    const kept = { userId, receiver, order, after, isRefused: false, message, file };
+    const unsent = new UnsentMessage(kept, true);
     this.messages.push(unsent);
-    this.#deliver(unsent, unsent.keep());
+    void unsent.keep();
+    void this.#work(unsent.line);
     if (this.isHeldUp(unsent)) tellWhoHasLeft(unsent, '还在等待发送');
   }
 
-  /** One that has been refused takes its turn behind the others, any other is on its way. */
+  /** The user doesn't want to wait. */
   retry(unsent: UnsentMessage): void {
-    for (const one of this.messagesTo(unsent.message.conversationId)) one.wait(false);
-    if (unsent.isRefused) {
-      unsent.refuse(false);
-      this.#deliver(unsent);
-    }
+    if (unsent.isRefused) unsent.refuse(false);
+    void this.#work(unsent.line);
     failures.retry();
-  }
-
-  /** Where the next message will stand behind; as far down as possible while nothing is known. */
-  #endOf(conversationId: string): number {
-    const { data } = messaging.list;
-    const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
-    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : Number.MAX_SAFE_INTEGER);
   }
 
   /** The service has this one: what the user has written after it stands behind it. */
   settle({ id, conversationId, position }: Message): void {
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
-    if (this.#withdrawn.delete(id)) {
-      messaging.service.recall({ conversationId, id }).catch(console.error);
-    }
+    if (this.#withdrawn.delete(id)) recall({ id, conversationId });
     const unsent = this.messages.find(({ message }) => message.id === id);
     if (!unsent) return;
     for (const one of this.messagesTo(conversationId)) if (one.order > unsent.order) one.moveBehind(position);
-    this.remove(id);
+    this.#remove(unsent);
   }
 
-  /** The user doesn't want it sent. If it has just gone out, it is taken back. */
-  withdraw(id: string): void {
-    if (this.messages.some(({ message }) => message.id === id)) this.#withdrawn.add(id);
-    this.remove(id);
+  /** The user doesn't want them sent. One that has gone out all the same is taken back. */
+  withdraw(messages: readonly OutgoingMessage[]): void {
+    for (const { id, conversationId } of messages) {
+      const unsent = this.messages.find(({ message }) => message.id === id);
+      if (unsent) {
+        this.#withdrawn.add(id);
+        this.#remove(unsent);
+      } else {
+        recall({ id, conversationId });
+      }
+    }
   }
 
-  remove(id: string): void {
-    const unsent = this.messages.find(({ message }) => message.id === id);
-    if (!unsent) return;
+  #remove(unsent: UnsentMessage): void {
     this.messages = this.messages.filter((one) => one !== unsent);
     void unsent.forget();
   }
 
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
+    const kept = await readKeptMessages(userId);
     const known = new Set(this.messages.map(({ message }) => message.id));
-    const kept = (await readKeptMessages(userId)).filter(({ message }) => !known.has(message.id));
-    const unsent = kept.map((one) => new UnsentMessage(one));
-    // The user has been told when they were written.
-    for (const one of unsent) one.wait(!one.isRefused);
+    const unsent = kept
+      .filter(({ message }) => !known.has(message.id))
+      .map((one) => new UnsentMessage(one, false));
     this.add(unsent);
-    for (const one of unsent) if (!one.isRefused) this.#deliver(one);
+    for (const { line } of unsent) void this.#work(line);
   }
 
   add(messages: readonly UnsentMessage[]): void {
     this.messages = [...messages, ...this.messages];
   }
 
-  /**
-   * To one person or group one message after the other, so that they arrive in the order of writing. Videos and files,
-   * which may take minutes, go up in a line of their own: what is said meanwhile overtakes them.
-   */
-  #deliver(unsent: UnsentMessage, kept = Promise.resolve()): void {
-    const { userId, message } = unsent;
-    const line = `${userId} ${message.conversationId}`;
-    const upload = () => kept.then(() => this.#attempt(unsent, unsent.upload));
-    const send = async () => {
-      if (!unsent.isRefused) await this.#attempt(unsent, () => messaging.send(unsent.message));
-    };
-    if (message.content.kind === 'video' || message.content.kind === 'file') {
-      this.#queue(`${line} files`, () => upload().then(() => this.#queue(line, send)));
-    } else {
-      this.#queue(line, () => upload().then(send));
-    }
+  /** Where the next message will stand; as far down as possible while nothing is known of the conversation. */
+  #endOf(conversationId: string): number {
+    const { data } = messaging.list;
+    const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
+    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : Number.MAX_SAFE_INTEGER);
   }
 
-  #queue(line: string, task: () => Promise<void>): void {
-    this.#lines.set(line, (this.#lines.get(line) ?? Promise.resolve()).then(task));
+  /** Sends what stands in a line, one after the other. Only what is refused steps aside. */
+  async #work(line: string): Promise<void> {
+    if (this.#busyLines.has(line)) return;
+    this.#busyLines.add(line);
+    const first = () => this.messages.find((one) => one.line === line && !one.isRefused);
+    for (let next = first(); next; next = first()) await this.#deliver(next);
+    this.#busyLines.delete(line);
   }
 
-  /** Until it succeeds, is refused or isn't wanted any more. */
-  async #attempt(unsent: UnsentMessage, action: () => Promise<void>): Promise<void> {
-    for (let tries = 1; this.messages.includes(unsent); tries++) {
+  /** Until a step is done, is refused or isn't wanted any more. */
+  async #deliver(unsent: UnsentMessage): Promise<void> {
+    const { signal, line } = unsent;
+    const isOver = new Promise<void>((resolve) => signal.addEventListener('abort', () => resolve()));
+    for (let pause = firstPause; !signal.aborted; pause = Math.min(2 * pause, longestPause)) {
       // Never in the name of another user.
-      await when(() => unsent.isOwn);
-      if (await unsent.isSettledElsewhere()) return this.remove(unsent.message.id);
+      await Promise.race([isOver, when(() => unsent.isOwn)]);
+      if (await unsent.isSettledElsewhere()) return this.#remove(unsent);
       try {
-        return await action();
+        await Promise.race([isOver, unsent.advance()]);
+        unsent.wait(false);
+        // Once its file is up, it may stand in another line.
+        if (unsent.line !== line) void this.#work(unsent.line);
+        return;
       } catch (error) {
-        // One that alone doesn't get through, however often, would hold up all others.
-        if (isRefusal(error, RefusalCode.call) || (tries >= mostTries && messaging.isOnline)) {
+        if (isRefusal(error, RefusalCode.call)) {
           unsent.refuse(true);
-          return tellWhoHasLeft(unsent, '发送失败');
+          return showOutcome(`给${unsent.receiver}的消息发送失败`);
         }
         // The service may have stored it all the same: sent again, it is one message, and the answer tells.
-        if (tries > 1 && !unsent.isWaiting) {
+        if (pause > firstPause && !unsent.isWaiting) {
           unsent.wait(true);
-          tellWhoHasLeft(unsent, '还在等待发送');
+          // Of those of an earlier run they know.
+          if (unsent.isNew) tellWhoHasLeft(unsent, '还在等待发送');
         }
-        await untilRetry(Math.min(firstPause * 2 ** (tries - 1), longestPause));
+        await untilRetry(pause, signal);
       }
     }
   }
 }
+
+/** Where that fails, the message stands in the chat, as it is. */
+const recall = (message: { id: string; conversationId: string }) =>
+  void messaging.service.recall(message).catch(console.error);
 
 function tellWhoHasLeft({ isOwn, receiver, message }: UnsentMessage, what: string): void {
   const isSeen = appNavigator.currentPage?.arguments.conversationId === message.conversationId;

@@ -7,9 +7,6 @@ import {
 } from '#native/privateFile.ts';
 import { openStorage } from '#native/storage.ts';
 
-/** What has yet to go up, by the field of the message's content that will tell where it lies. */
-export type MessageFiles = Partial<Record<'url' | 'coverUrl', File>>;
-
 /** A message that the service hasn't stored yet, as the phone keeps it over a restart. */
 export interface KeptMessage {
   /** Who has written it. */
@@ -18,40 +15,49 @@ export interface KeptMessage {
   receiver: string;
   /** Counts up in the order of writing. */
   order: number;
-  /** The place of the message behind which it was written; 0 for the first of a conversation. */
+  /** The place of the message behind which it stands in the conversation; 0 for the first. */
   after: number;
   /** The service doesn't take it. */
   isRefused: boolean;
   message: OutgoingMessage;
-  files: MessageFiles;
+  /** Has yet to go up: then the message's content tells where it lies. */
+  file?: File;
 }
 
-/** Its files lie beside it: this names them. */
-interface Entry extends Omit<KeptMessage, 'files'> {
-  files: [field: string, name: string, type: string][];
+/** Its file lies beside it. */
+interface Entry extends Omit<KeptMessage, 'file'> {
+  file?: { name: string; type: string };
 }
 
 const entriesOf = (userId: string) => `unsent_${userId}_`;
 const keyOf = ({ userId, message }: KeptMessage) => entriesOf(userId) + message.id;
-const placeOf = ({ id }: OutgoingMessage, field: string) => `unsent_${id}_${field}`;
+const filePrefix = 'unsent_';
+const fileOf = ({ message }: Pick<KeptMessage, 'message'>) => filePrefix + message.id;
 
-/** Before the message itself: what is kept is whole. */
-export async function keepFiles({ message, files }: KeptMessage): Promise<void> {
-  for (const [field, file] of Object.entries(files)) await writePrivateFile(placeOf(message, field), file);
-}
-
+/** The message after its file: what is kept is whole. */
 export async function keepMessage(kept: KeptMessage): Promise<void> {
-  const files = Object.entries(kept.files).map(([field, { name, type }]) => [field, name, type]);
-  await (await openStorage()).set(keyOf(kept), JSON.stringify({ ...kept, files }));
+  if (kept.file) await writePrivateFile(fileOf(kept), kept.file);
+  await writeEntry(kept);
 }
 
-/** False once it has been sent, or deleted, in another window of the browser. */
+/** What has changed since; unless another window of the browser has sent or deleted it meanwhile. */
+export async function updateMessage(kept: KeptMessage): Promise<void> {
+  if (await isKept(kept)) await writeEntry(kept);
+}
+
+async function writeEntry(kept: KeptMessage): Promise<void> {
+  const { userId, receiver, order, after, isRefused, message } = kept;
+  const file = kept.file && { name: kept.file.name, type: kept.file.type };
+  const entry: Entry = { userId, receiver, order, after, isRefused, message, file };
+  await (await openStorage()).set(keyOf(kept), JSON.stringify(entry));
+}
+
 export const isKept = async (kept: KeptMessage): Promise<boolean> =>
   (await openStorage()).get(keyOf(kept)) !== null;
 
 export async function forgetMessage(kept: KeptMessage): Promise<void> {
   await (await openStorage()).remove(keyOf(kept));
-  for (const field of ['url', 'coverUrl']) await deletePrivateFile(placeOf(kept.message, field));
+  await deletePrivateFile(fileOf(kept));
 }
 
 /** What this user has written and not yet sent, in the order of writing. */
@@ -61,7 +67,7 @@ export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
   for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
     try {
       const entry: Entry = JSON.parse(storage.get(key) ?? '');
-      messages.push({ ...entry, files: await readFiles(entry) });
+      messages.push({ ...entry, file: await readFile(entry) });
     } catch (error) {
       console.error(error);
       // Without its file, nobody could be shown what it was.
@@ -72,20 +78,18 @@ export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
   return messages.sort((a, b) => a.order - b.order);
 }
 
+async function readFile(entry: Entry): Promise<File | undefined> {
+  if (!entry.file) return undefined;
+  const { name, type } = entry.file;
+  return new File([await readPrivateFile(fileOf(entry))], name, { type });
+}
+
 /** Those of messages that were never kept, since the app ended while their files were copied. */
 async function deleteLeftFiles(entries: readonly string[]): Promise<void> {
   for (const { name, lastModified } of await listPrivateFiles()) {
-    const [, id = ''] = /^unsent_([^_]+)_/.exec(name) ?? [];
+    const isOwn = name.startsWith(filePrefix);
+    const hasEntry = entries.some((entry) => entry.endsWith(name.slice(filePrefix.length)));
     // Younger ones another window may be copying just now.
-    const isOver = Date.now() - lastModified > 3_600_000 && !entries.some((entry) => entry.endsWith(id));
-    if (id && isOver) await deletePrivateFile(name);
+    if (isOwn && !hasEntry && Date.now() - lastModified > 3_600_000) await deletePrivateFile(name);
   }
-}
-
-async function readFiles({ message, files }: Entry): Promise<MessageFiles> {
-  const read = files.map(async ([field, name, type]) => {
-    const bytes = await readPrivateFile(placeOf(message, field));
-    return [field, new File([bytes], name, { type })];
-  });
-  return Object.fromEntries(await Promise.all(read));
 }

@@ -21,7 +21,7 @@ function MergedRecordPage() {
             <div className={styles.said}>
               <p className={styles.head}>
                 <span className={styles.name}>{senderOf(message)}</span>
-                <time>{formatDateTime(new Date(message.time), 'yyyy-MM-dd HH:mm')}</time>
+                <time>{message.time > 0 && formatDateTime(new Date(message.time), 'yyyy-MM-dd HH:mm')}</time>
               </p>
               <MessageContentView message={message} isOwn={false} />
             </div>

@@ -2,34 +2,44 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { isRefusal, type Message, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import {
+  isRefusal,
+  type Message,
+  type OutgoingMessage,
+  RefusalCode,
+} from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
+import { isSent } from './isSent.ts';
 
 /** Takes it back for everybody. */
 export async function recallMessage(chat: Route, message: Message): Promise<void> {
   const { conversationId, id } = message;
-  if (await isDone('撤回', () => messaging.service.recall({ conversationId, id }))) {
-    chat.controller(ChatController)?.history.take([{ ...message, isRecalled: true }]);
+  const { history } = chat.controller(ChatController) as ChatController;
+  const recall = () => messaging.service.recall({ conversationId, id });
+  if (await isDone('撤回', recall, () => history.isRecalled(id))) {
+    history.take([{ ...message, isRecalled: true }]);
   }
 }
 
-/** For this user only. */
-export async function deleteMessages(chat: Route, messages: readonly { id: string }[]): Promise<void> {
+/** Those that are stored for this user only; the others are never to arrive. */
+export async function deleteMessages(
+  chat: Route,
+  messages: readonly (Message | OutgoingMessage)[],
+): Promise<void> {
+  outbox.withdraw(messages.filter((message) => !isSent(message)));
+  const stored = messages.filter(isSent);
+  if (!stored.length) return;
   const { conversationId, history } = chat.controller(ChatController) as ChatController;
-  const chosen = new Set(messages.map(({ id }) => id));
-  // What was still on its way when the user chose it may be stored by now.
-  for (const id of chosen) outbox.withdraw(id);
-  const stored = history.messages.filter(({ id }) => chosen.has(id));
   const ids = stored.map(({ id }) => id);
-  if (!ids.length) return;
-  if (await isDone('删除', () => messaging.service.delete({ conversationId, ids }))) {
+  const isGone = () => !history.messages.some(({ id }) => ids.includes(id));
+  if (await isDone('删除', () => messaging.service.delete({ conversationId, ids }), isGone)) {
     history.take(stored.map((message) => ({ ...message, isDeleted: true })));
   }
 }
 
 /** The list shows what has been done; the user is told what hasn't. */
-async function isDone(what: string, change: () => Promise<void>): Promise<boolean> {
+async function isDone(what: string, change: () => Promise<void>, isSeen: () => boolean): Promise<boolean> {
   try {
     // A lost answer leaves open whether the service has heard of it. Asked again, it does the same.
     await runWithLoading(() =>
@@ -37,6 +47,8 @@ async function isDone(what: string, change: () => Promise<void>): Promise<boolea
     );
     return true;
   } catch (error) {
+    // It may have told by itself.
+    if (isSeen()) return true;
     showOutcome(isRefused(error) ? `${what}失败` : `网络异常，请重新${what}`);
     return false;
   }

@@ -33,7 +33,11 @@ const fileAddress: Kind<string> = {
   },
 };
 const neededNumber = required(number);
-const amount: Kind<number> = { unreadable: 0, read: (value) => number.read(value) ?? 0 };
+/** What can't be is as good as missing. */
+const amount: Kind<number> = {
+  unreadable: 0,
+  read: (value) => Math.min(Math.max(number.read(value) ?? 0, 0), 8.64e15),
+};
 const isTrue: Kind<boolean> = { read: (value) => flag.read(value) ?? false };
 const texts = listOf(neededText);
 

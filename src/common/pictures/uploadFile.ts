@@ -7,6 +7,8 @@ import { settings } from '#common/settings.ts';
 interface UploadOptions {
   /** Bytes. Phones tell it of large files only: the end of an upload is that of its promise. */
   onSent?: (sent: number, total: number) => void;
+  /** The file isn't wanted any more. */
+  signal?: AbortSignal;
 }
 
 /** Stores a file; `data` is its id. The type says what the picture shows, "99" for no special kind. */

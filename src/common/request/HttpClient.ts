@@ -23,6 +23,7 @@ export interface HttpMessage {
   /** Plain values for JSON and forms, FormData for files. */
   body?: unknown;
   onSent?: (sent: number, total: number) => void;
+  signal?: AbortSignal;
   /** The login in whose name it is sent. No log shows it. */
   token?: string;
   /** For answers too long to be read at once; `decodeJson` reads the others. */
@@ -68,7 +69,7 @@ export class HttpClient {
 
   async send(message: HttpMessage): Promise<unknown> {
     const { log, headers, ...timeouts } = this.#options;
-    const { method, query = {}, body, content = HttpContent.json, onSent, decode, token } = message;
+    const { method, query = {}, body, content = HttpContent.json, onSent, signal, decode, token } = message;
     const url = message.url + encodeQuery(query);
     const request: HttpRequest = {
       method,
@@ -91,6 +92,7 @@ export class HttpClient {
         body: encodeBody(body, content),
         ...timeouts,
         onSent,
+        signal,
         isLong: !!decode,
       }),
     );
