@@ -1,16 +1,6 @@
 import { configure } from 'mobx';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import {
-  type Message,
-  type MessageContent,
-  type MessagingService,
-  type OutgoingMessage,
-  RefusalCode,
-} from '#kv_tencent_im_sdk/MessagingService.ts';
-import { forgetMessage, type KeptMessage, readKeptMessages } from './keptMessages.ts';
-import { Outbox } from './Outbox.ts';
-import type { UnsentMessage } from './UnsentMessage.ts';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 const files = new Map<string, Blob>();
 vi.mock('#native/privateFile.ts', () => ({
@@ -21,13 +11,19 @@ vi.mock('#native/privateFile.ts', () => ({
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 
-/** The service: keeps each id once, and does what a test wants with the next calls. */
-const stored: string[] = [];
-const contents: MessageContent[] = [];
+type Trouble = 'none' | 'lost' | 'answerLost' | 'refused';
+
+/** What the next calls meet with. */
+let troubles: Trouble[] = [];
+let uploadTroubles: Trouble[] = [];
+/** What the service has, each once. */
+const stored = new Map<string, MessageContent>();
 const recalled: string[] = [];
-const uploads = { isBroken: false };
-let troubles: ('none' | 'lost' | 'answerLost' | 'refused')[] = [];
-const fail = (code?: string) => Object.assign(new Error('trouble'), { code });
+
+function meet(trouble: Trouble | undefined, now: Trouble): void {
+  if (trouble !== now) return;
+  throw Object.assign(new Error(trouble), trouble === 'refused' && { code: 'CALL_REFUSED' });
+}
 
 const service = {
   login: async () => {},
@@ -35,114 +31,154 @@ const service = {
   fetchConversations: async () => ({ conversations: [] }),
   addListener: async () => ({ remove: async () => {} }),
   recall: async ({ id }: { id: string }) => void recalled.push(id),
-  async send(message: OutgoingMessage) {
+  async send(message: OutgoingMessage): Promise<Message> {
     const trouble = troubles.shift();
-    if (trouble === 'lost') throw fail();
-    if (trouble === 'refused') throw fail(RefusalCode.call);
-    if (!stored.includes(message.id)) stored.push(message.id);
-    contents.push(message.content);
-    if (trouble === 'answerLost') throw fail();
-    return { ...message, senderId: messaging.userId, senderName: '', time: 0, position: 1 } as Message;
+    meet(trouble, 'lost');
+    meet(trouble, 'refused');
+    if (!stored.has(message.id)) stored.set(message.id, message.content);
+    meet(trouble, 'answerLost');
+    const position = [...stored.keys()].indexOf(message.id) + 1;
+    return { ...message, senderId: 'me', senderName: '', time: 0, position };
   },
-} as unknown as MessagingService;
+};
 
-const signIn = (userId: string) => messaging.signIn({ appId: 1, userId, signature: '' });
-const message = (id: string): OutgoingMessage => ({
+async function storeFile({ name }: File): Promise<string> {
+  const trouble = uploadTroubles.shift();
+  meet(trouble, 'lost');
+  meet(trouble, 'refused');
+  return `https://files/${name}`;
+}
+
+const storage = {
+  getItem(this: Record<string, string>, key: string) {
+    return this[key] ?? null;
+  },
+  setItem(this: Record<string, string>, key: string, value: string) {
+    this[key] = value;
+  },
+  removeItem(this: Record<string, string>, key: string) {
+    delete this[key];
+  },
+};
+
+const load = async () => ({
+  ...(await import('#kv_tencent_im_sdk/Messaging.ts')),
+  ...(await import('./Outbox.ts')),
+});
+let app: Awaited<ReturnType<typeof load>> | undefined;
+
+/** A new run of the app. In the one before nobody is signed in any more. */
+async function startApp(): Promise<void> {
+  await app?.messaging.signOut();
+  vi.resetModules();
+  app = await load();
+  await app.messaging.use(service as never, storeFile);
+  app.outbox.start();
+}
+
+const signIn = (userId = 'me') => app?.messaging.signIn({ appId: 1, userId, signature: '' });
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+const waiting = () => app?.outbox.messagesTo('c2c_1').map(({ message }) => message.id);
+
+const text = (id: string): OutgoingMessage => ({
   id,
   conversationId: 'c2c_1',
   content: { kind: 'text', text: id },
 });
-const idsIn = (outbox: Outbox) => outbox.messagesTo('c2c_1').map(({ message: { id } }) => id);
+const withFile = (id: string, kind: 'image' | 'file') =>
+  ({ ...text(id), content: { kind, url: '', name: '', width: 9, height: 9, size: 3 } }) as OutgoingMessage;
+const file = new File(['123'], '磅单.jpg');
 
-beforeAll(() => configure({ enforceActions: 'never' }));
 beforeEach(async () => {
   vi.useFakeTimers();
-  await messaging.signOut();
-  stored.length = 0;
-  troubles = [];
-  await messaging.use(service, async ({ name }) => {
-    if (uploads.isBroken) throw fail();
-    return `https://files/${name}`;
-  });
+  vi.stubGlobal('localStorage', Object.create(storage));
+  configure({ enforceActions: 'never' });
+  [troubles, uploadTroubles] = [[], []];
+  stored.clear();
+  recalled.length = 0;
+  await startApp();
 });
 
-function openApp(): Outbox {
-  const outbox = new Outbox();
-  outbox.start();
-  return outbox;
-}
+const send = (message: OutgoingMessage, file?: File) => app?.outbox.send(message, '赵师傅', file);
+const sent = () => [...stored.keys()];
 
 test('all arrive once and in order, whatever is lost; a refused one steps aside', async () => {
-  const outbox = openApp();
-  await signIn('me');
+  await signIn();
   troubles = ['answerLost', 'lost', 'none', 'refused'];
-  for (const id of ['一', '二', '三']) outbox.send(message(id), '赵师傅');
-  expect(idsIn(outbox)).toEqual(['一', '二', '三']);
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(stored).toEqual(['一', '三']);
-  expect(idsIn(outbox)).toEqual(['二']);
-  outbox.retry(outbox.messages[0] as UnsentMessage);
-  await vi.advanceTimersByTimeAsync(0);
-  expect(stored).toEqual(['一', '三', '二']);
+  for (const id of ['一', '二', '三']) send(text(id));
+  expect(waiting()).toEqual(['一', '二', '三']);
+  await pass(60_000);
+  expect([sent(), waiting()]).toEqual([['一', '三'], ['二']]);
+  const [refused] = app?.outbox.messages ?? [];
+  if (refused) app?.outbox.retry(refused);
+  await pass(0);
+  expect(sent()).toEqual(['一', '三', '二']);
 });
 
-test('what is written before the service lets the user in goes out then; what is deleted elsewhere doesn’t', async () => {
-  const outbox = openApp();
-  messaging.userId = 'me';
-  outbox.send(message('一'), '赵师傅');
-  outbox.send(message('二'), '赵师傅');
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(outbox.isSending('二')).toBe(false);
-  // In another window, which knows what the phone keeps.
-  const [, second] = await readKeptMessages('me');
-  await forgetMessage(second as KeptMessage);
-  await signIn('me');
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect([stored, idsIn(outbox)]).toEqual([['一'], []]);
+test('what is written before the service lets the user in goes out then', async () => {
+  if (app) app.messaging.userId = 'me';
+  send(text('一'));
+  await pass(20_000);
+  expect(app?.outbox.isSending('一')).toBe(false);
+  await signIn();
+  await pass(20_000);
+  expect([sent(), waiting()]).toEqual([['一'], []]);
 });
 
-test('what the last run could not send goes out when its writer is back, with its files', async () => {
-  let outbox = openApp();
-  await signIn('me');
+test('what one run could not send goes out in the next one of its writer, with its file', async () => {
+  await signIn();
   troubles = ['lost', 'lost', 'lost'];
-  outbox.send(message('一'), '赵师傅');
-  const picture = {
-    ...message('二'),
-    content: { kind: 'image', url: '', width: 9, height: 9, size: 3 },
-  } as const;
-  uploads.isBroken = true;
-  outbox.send(picture, '赵师傅', new File(['jpg'], '秤单.jpg'));
-  await vi.advanceTimersByTimeAsync(2000);
-  // The app is closed.
-  outbox.messages = [];
-  troubles = [];
-  uploads.isBroken = false;
+  send(text('一'));
+  send(withFile('二', 'image'), file);
+  await pass(2000);
 
-  outbox = openApp();
+  await startApp();
   await signIn('somebody else');
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect([idsIn(outbox), stored]).toEqual([[], []]);
+  await pass(20_000);
+  expect([waiting(), sent()]).toEqual([[], []]);
+  await signIn();
+  await pass(20_000);
+  expect([sent(), waiting()]).toEqual([['一', '二'], []]);
+  expect(stored.get('二')).toMatchObject({ url: 'https://files/磅单.jpg', width: 9 });
 
-  await signIn('me');
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(stored).toEqual(['一', '二']);
-  expect(contents.at(-1)).toMatchObject({ url: 'https://files/秤单.jpg', width: 9 });
-  expect([idsIn(outbox), files.size]).toEqual([[], 0]);
-  expect(await readKeptMessages('me')).toEqual([]);
+  await startApp();
+  await signIn();
+  await pass(0);
+  expect([waiting(), files.size]).toEqual([[], 0]);
 });
 
-test('a message that is deleted while it goes out is taken back', async () => {
-  const outbox = openApp();
-  await signIn('me');
-  troubles = ['answerLost'];
-  outbox.send(message('一'), '赵师傅');
-  await vi.advanceTimersByTimeAsync(10);
-  outbox.withdraw([message('一')]);
-  expect(idsIn(outbox)).toEqual([]);
+test('a picture keeps its place among the words; a file is overtaken, and never goes out before it is up', async () => {
+  await signIn();
+  uploadTroubles = ['refused', 'lost', 'lost'];
+  send(withFile('文件', 'file'), file);
+  send(withFile('照片', 'image'), file);
+  send(text('说明'));
+  await pass(500);
+  expect(sent()).toEqual([]);
+  await pass(20_000);
+  expect([sent(), waiting()]).toEqual([['照片', '说明'], ['文件']]);
+  const [refused] = app?.outbox.messages ?? [];
+  uploadTroubles = ['lost'];
+  if (refused) app?.outbox.retry(refused);
+  await pass(20_000);
+  expect(stored.get('文件')).toMatchObject({ url: 'https://files/磅单.jpg' });
+});
+
+test('what is deleted, here or in another window, doesn’t go out, or is taken back', async () => {
+  await signIn();
+  troubles = ['answerLost', 'lost', 'lost'];
+  send(text('一'));
+  await pass(10);
+  app?.outbox.withdraw([text('一')]);
   // The service tells that it has arrived.
-  outbox.settle({ ...message('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
-  expect(recalled).toEqual(['一']);
+  app?.outbox.settle({ ...text('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
+  expect([waiting(), recalled]).toEqual([[], ['一']]);
+
+  send(text('二'));
   // What is written now stands behind it.
-  outbox.send(message('二'), '赵师傅');
-  expect(outbox.messages[0]?.after).toBe(7);
+  expect(app?.outbox.messages[0]?.after).toBe(7);
+  await pass(10);
+  localStorage.removeItem('unsent_me_二');
+  await pass(20_000);
+  expect([waiting(), sent()]).toEqual([[], ['一']]);
 });
