@@ -64,11 +64,13 @@ test('who has no site yet waits at the start until the network is back', async (
   await app.open();
   await app.signIn('13800000004');
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  // Once messaging is back, all else is asked again by itself.
+  await page.route('**/platform/im/**', (route) => route.abort());
   await page.route('**/platform/**', (route) => route.abort());
   await page.reload();
   const retry = page.getByRole('button', { name: '加载失败，点击重试' });
   await expect(retry).toBeVisible();
-  await page.unrouteAll();
+  await page.unroute('**/platform/**');
   await retry.tap();
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
 });
