@@ -115,7 +115,10 @@ export class Messaging {
 
   /** Ends when the service has stored it. */
   async send(message: OutgoingMessage): Promise<void> {
+    const user = this.#user;
     const sent = await this.service.send(message);
+    // Nobody else may see it.
+    if (user !== this.#user) throw new Error('The user has left.');
     // Sent again, it comes back with the time of the first try.
     this.#clockLead = Math.min(this.#clockLead, Date.now() - sent.time);
     this.#tell(sent, false);

@@ -55,6 +55,8 @@ export class ChatController {
     const places = new Map<number, UnsentMessage[]>();
     for (const one of this.unsent) {
       const place = this.history.placeUpTo(one.after);
+      // It comes with the older messages.
+      if (place === 0 && one.after > 0 && this.history.oldest && this.history.state !== 'end') continue;
       places.set(place, [...(places.get(place) ?? []), one]);
     }
     return places;

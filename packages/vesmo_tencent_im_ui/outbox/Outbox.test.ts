@@ -172,8 +172,14 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   app?.outbox.withdraw([text('一')]);
   // The service tells that it has arrived.
   app?.outbox.settle({ ...text('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
-  expect([waiting(), recalled]).toEqual([[], ['一']]);
+  expect(waiting()).toEqual([]);
+  // Not even a restart lets it stand.
+  await startApp();
+  await signIn();
+  await pass(2000);
+  expect(recalled).toEqual(['一']);
 
+  app?.outbox.settle({ ...text('零'), senderId: 'driver', senderName: '', time: 0, position: 7 });
   send(text('二'));
   // What is written now stands behind it.
   expect(app?.outbox.messages[0]?.after).toBe(7);

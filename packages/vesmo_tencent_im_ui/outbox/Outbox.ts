@@ -15,7 +15,10 @@ import { forgetSources } from './ownFiles.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms after which a message is sent again for the first time, and at most. */
-const [firstPause, longestPause] = [1000, 16_000];
+const firstPause = 1000;
+const longestPause = { message: 16_000, file: 60_000 };
+/** Stands for the end of a conversation of which nothing is known yet. */
+const unknownEnd = Number.MAX_SAFE_INTEGER;
 
 /**
  * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
@@ -26,10 +29,8 @@ export class Outbox {
   messages: UnsentMessage[] = [];
   /** In which something is on its way. */
   readonly #busyLines = new Set<string>();
-  /** The last place that was heard of in each conversation. */
+  /** The last place that was heard of in each of the user's conversations. */
   readonly #ends = new Map<string, number>();
-  /** Ids of those that were deleted while they may have been on their way. */
-  readonly #withdrawn = new Set<string>();
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -42,6 +43,7 @@ export class Outbox {
       () => messaging.userId,
       (userId) => {
         forgetSources();
+        this.#ends.clear();
         if (userId) void this.resume(userId);
       },
     );
@@ -51,9 +53,11 @@ export class Outbox {
     );
   }
 
-  /** Those of the signed-in user. */
+  /** Those of the signed-in user that they still want. */
   messagesTo(conversationId: string): UnsentMessage[] {
-    return this.messages.filter(({ isOwn, message }) => isOwn && message.conversationId === conversationId);
+    return this.messages.filter(
+      ({ isOwn, isWithdrawn, message }) => isOwn && !isWithdrawn && message.conversationId === conversationId,
+    );
   }
 
   /** It was tried in vain, or something before it was. */
@@ -76,12 +80,12 @@ export class Outbox {
     const { userId } = messaging;
     const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
     const after = this.#endOf(message.conversationId);
-    const kept = { userId, receiver, order, after, isRefused: false, message, file };
-    const unsent = new UnsentMessage(kept, true);
+    const state = { isRefused: false, isWithdrawn: false };
+    const unsent = new UnsentMessage({ userId, receiver, order, after, ...state, message, file }, true);
     this.messages.push(unsent);
     void unsent.keep();
     void this.#work(unsent.line);
-    if (this.isHeldUp(unsent)) tellWhoHasLeft(unsent, '还在等待发送');
+    if (this.isHeldUp(unsent)) tellThatItWaits(unsent);
   }
 
   /** The user doesn't want to wait. */
@@ -92,25 +96,23 @@ export class Outbox {
   }
 
   /** The service has this one: what the user has written after it stands behind it. */
-  settle({ id, conversationId, position }: Message): void {
+  settle({ id, conversationId, position }: Message, isNew = false): void {
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
-    if (this.#withdrawn.delete(id)) recall({ id, conversationId });
     const unsent = this.messages.find(({ message }) => message.id === id);
-    if (!unsent) return;
-    for (const one of this.messagesTo(conversationId)) if (one.order > unsent.order) one.moveBehind(position);
-    this.#remove(unsent);
+    for (const one of this.messagesTo(conversationId)) {
+      if (unsent && one.order > unsent.order) one.moveTo(Math.max(one.after, position));
+      else if (isNew && one.after === unknownEnd) one.moveTo(position - 1);
+    }
+    // One that isn't wanted any more has yet to be taken back.
+    if (unsent && !unsent.isWithdrawn) this.#remove(unsent);
   }
 
   /** The user doesn't want them sent. One that has gone out all the same is taken back. */
   withdraw(messages: readonly OutgoingMessage[]): void {
-    for (const { id, conversationId } of messages) {
-      const unsent = this.messages.find(({ message }) => message.id === id);
-      if (unsent) {
-        this.#withdrawn.add(id);
-        this.#remove(unsent);
-      } else {
-        recall({ id, conversationId });
-      }
+    const ids = new Set(messages.map(({ id }) => id));
+    for (const unsent of this.messages.filter(({ message }) => ids.has(message.id))) {
+      if (unsent.withdraw()) void this.#work(unsent.line);
+      else this.#remove(unsent);
     }
   }
 
@@ -153,41 +155,45 @@ export class Outbox {
   /** Until a step is done, is refused or isn't wanted any more. */
   async #deliver(unsent: UnsentMessage): Promise<void> {
     const { signal, line } = unsent;
-    const isOver = new Promise<void>((resolve) => signal.addEventListener('abort', () => resolve()));
-    for (let pause = firstPause; !signal.aborted; pause = Math.min(2 * pause, longestPause)) {
+    const isOver = new Promise<boolean>((resolve) => signal.addEventListener('abort', () => resolve(false)));
+    for (let pause = firstPause; !signal.aborted; pause *= 2) {
       // Never in the name of another user.
       await Promise.race([isOver, when(() => unsent.isOwn)]);
       if (await unsent.isSettledElsewhere()) return this.#remove(unsent);
       try {
-        await Promise.race([isOver, unsent.advance()]);
+        if (await Promise.race([isOver, unsent.advance()])) return this.#remove(unsent);
         unsent.wait(false);
         // Once its file is up, it may stand in another line.
         if (unsent.line !== line) void this.#work(unsent.line);
         return;
       } catch (error) {
-        if (isRefusal(error, RefusalCode.call)) {
-          unsent.refuse(true);
-          return showOutcome(`给${unsent.receiver}的消息发送失败`);
-        }
+        if (isRefusal(error, RefusalCode.call)) return this.#endRefused(unsent);
         // The service may have stored it all the same: sent again, it is one message, and the answer tells.
-        if (pause > firstPause && !unsent.isWaiting) {
+        if (pause > firstPause) {
           unsent.wait(true);
-          // Of those of an earlier run they know.
-          if (unsent.isNew) tellWhoHasLeft(unsent, '还在等待发送');
+          tellThatItWaits(unsent);
         }
-        await untilRetry(pause, signal);
+        await untilRetry(Math.min(pause, longestPause[unsent.file ? 'file' : 'message']), signal);
       }
+    }
+  }
+
+  #endRefused(unsent: UnsentMessage): void {
+    // What the service doesn't know can't be taken back, and needn't.
+    if (unsent.isWithdrawn) {
+      this.#remove(unsent);
+    } else {
+      unsent.refuse(true);
+      if (unsent.isOwn) showOutcome(`给${unsent.receiver}的消息发送失败`);
     }
   }
 }
 
-/** Where that fails, the message stands in the chat, as it is. */
-const recall = (message: { id: string; conversationId: string }) =>
-  void messaging.service.recall(message).catch(console.error);
-
-function tellWhoHasLeft({ isOwn, receiver, message }: UnsentMessage, what: string): void {
+/** Once, and only who doesn't see it themselves. */
+function tellThatItWaits(unsent: UnsentMessage): void {
+  const { isOwn, isWithdrawn, receiver, message } = unsent;
   const isSeen = appNavigator.currentPage?.arguments.conversationId === message.conversationId;
-  if (isOwn && !isSeen) showOutcome(`给${receiver}的消息${what}`);
+  if (isOwn && !isWithdrawn && !isSeen && unsent.tell()) showOutcome(`给${receiver}的消息还在等待发送`);
 }
 
 export const outbox = new Outbox();

@@ -1,17 +1,17 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import {
-  type MessageContent,
-  type OutgoingMessage,
-  RefusalCode,
-} from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
-import { forgetMessage, isKept, type KeptMessage, keepMessage, updateMessage } from './keptMessages.ts';
+import {
+  forgetMessage,
+  isKept,
+  type KeptMessage,
+  keepMessage,
+  readCopy,
+  updateMessage,
+} from './keptMessages.ts';
 import { rememberSource } from './ownFiles.ts';
-
-/** So often a file goes up whole; what the service doesn't take then, it won't take at all. */
-const mostUploads = 3;
 
 /** What the user has written and the service hasn't stored yet. */
 export class UnsentMessage implements KeptMessage {
@@ -21,6 +21,9 @@ export class UnsentMessage implements KeptMessage {
   /** It was tried in vain. */
   isWaiting = false;
   isRefused: boolean;
+  isWithdrawn: boolean;
+  /** The user knows that it waits. */
+  isTold: boolean;
   /** How much of the file is up, from 0 to 1. */
   progress = 0;
   after: number;
@@ -28,15 +31,18 @@ export class UnsentMessage implements KeptMessage {
   readonly receiver: string;
   readonly order: number;
   readonly #end = new AbortController();
-  #uploads = 0;
   #written = Promise.resolve();
   /** The phone has it, as long as it isn't settled. */
   #isKept: boolean;
+  /** The service may have heard of it. */
+  #isTried: boolean;
   /** Where its file is shown from; one of an earlier run is a copy, which goes with the message. */
   readonly #source: string;
+  /** Read at once: the user wants to see which video waits. */
+  readonly #video: ReturnType<typeof readVideo> | undefined;
 
   constructor(
-    { userId, receiver, order, after, isRefused, message, file }: KeptMessage,
+    { userId, receiver, order, after, isRefused, isWithdrawn, message, file }: KeptMessage,
     readonly isNew: boolean,
   ) {
     this.userId = userId;
@@ -44,15 +50,27 @@ export class UnsentMessage implements KeptMessage {
     this.order = order;
     this.after = after;
     this.isRefused = isRefused;
+    this.isWithdrawn = isWithdrawn;
     this.file = file;
     this.#isKept = !isNew;
+    this.#isTried = !isNew;
+    this.isTold = !isNew;
     this.#source = file ? URL.createObjectURL(file) : '';
-    this.message = file ? withFacts(message, { url: this.#source }) : message;
+    const isVideo = message.content.kind === 'video';
+    this.message = file
+      ? withFacts(message, { url: this.#source, ...(isVideo && { coverUrl: '' }) })
+      : message;
     makeAutoObservable(
       this,
       { message: observableRef, file: observableRef, signal: false },
       { autoBind: true },
     );
+    if (file && isVideo) {
+      this.#video = readVideo(file);
+      void this.#video.then(({ cover, ...facts }) =>
+        this.describe({ ...facts, coverUrl: cover ? URL.createObjectURL(cover) : '' }),
+      );
+    }
   }
 
   /** The user who wrote it is still signed in. */
@@ -101,38 +119,39 @@ export class UnsentMessage implements KeptMessage {
     return this.#written;
   }
 
-  /** The next step on its way: first its file, then itself. */
-  async advance(): Promise<void> {
-    if (this.file) await this.#upload(this.file);
-    else await messaging.send(this.message);
+  /** The next step on its way: first its file, then itself. Answers whether that was the last one. */
+  async advance(): Promise<boolean> {
+    const { conversationId, id } = this.message;
+    if (this.isWithdrawn) await messaging.service.recall({ conversationId, id });
+    else if (this.file) await this.#upload(this.file);
+    else await this.#send();
+    return this.isWithdrawn;
   }
 
-  async #upload(file: File): Promise<void> {
-    const { content } = this.message;
-    if (content.kind === 'video' && !content.coverUrl) await this.#addCover(file);
-    // One that moves would stand still; one that can't be read here goes as it is.
-    const isStill = content.kind === 'image' && file.type !== 'image/gif';
-    const ready = isStill ? await compressPicture(file).catch(() => file) : file;
+  async #send(): Promise<void> {
+    this.#isTried = true;
+    await messaging.send(this.message);
+  }
+
+  async #upload(chosen: File): Promise<void> {
     const { signal } = this;
-    const onSent = (bytes: number) => this.show(bytes / (ready.size || 1));
-    try {
-      const url = await messaging.storeFile(ready, { signal, onSent });
-      if (this.isNew) rememberSource(url, this.#source);
-      this.file = undefined;
-      this.describe(content.kind === 'image' ? { url, size: ready.size } : { url });
-    } catch (error) {
-      if (this.progress === 1 && ++this.#uploads >= mostUploads) {
-        throw Object.assign(new Error(`${file.name} isn't taken.`), { code: RefusalCode.call });
-      }
-      throw error;
+    const { cover } = (await this.#video) ?? {};
+    const { content } = this.message;
+    const { kind } = content;
+    if (cover && kind === 'video' && content.coverUrl.startsWith('blob:')) {
+      const coverUrl = await messaging.storeFile(cover, { signal });
+      rememberSource(coverUrl, content.coverUrl);
+      this.describe({ coverUrl });
     }
-  }
-
-  async #addCover(file: File): Promise<void> {
-    const { cover, ...facts } = await readVideo(file);
-    const coverUrl = cover ? await messaging.storeFile(cover, { signal: this.signal }) : '';
-    if (cover) rememberSource(coverUrl, URL.createObjectURL(cover));
-    this.describe({ ...facts, coverUrl });
+    const file = await readCopy(this.message, chosen).catch(() => chosen);
+    // One that moves would stand still; one that can't be read here goes as it is.
+    const isStill = kind === 'image' && file.type !== 'image/gif';
+    const ready = isStill ? await compressPicture(file).catch(() => file) : file;
+    const onSent = (bytes: number) => this.show(bytes / (ready.size || 1));
+    const url = await messaging.storeFile(ready, { signal, onSent });
+    if (this.isNew) rememberSource(url, this.#source);
+    this.file = undefined;
+    this.describe(kind === 'image' ? { url, size: ready.size } : { url });
   }
 
   describe(facts: object): void {
@@ -143,12 +162,11 @@ export class UnsentMessage implements KeptMessage {
   /** What goes up around a file is told with it. */
   show(progress: number): void {
     this.progress = Math.min(progress, 1);
-    this.isWaiting = false;
   }
 
-  moveBehind(position: number): void {
-    if (position <= this.after) return;
-    this.after = position;
+  moveTo(after: number): void {
+    if (after === this.after) return;
+    this.after = after;
     this.#update();
   }
 
@@ -158,8 +176,23 @@ export class UnsentMessage implements KeptMessage {
     this.#update();
   }
 
+  /** The user doesn't want it any more. Answers whether it may have gone out. */
+  withdraw(): boolean {
+    this.isWithdrawn = true;
+    this.isRefused = false;
+    this.#update();
+    return this.#isTried && !this.file;
+  }
+
   wait(isWaiting: boolean): void {
     this.isWaiting = isWaiting;
+  }
+
+  /** Answers whether the user still had to be told that it waits. */
+  tell(): boolean {
+    const isNews = !this.isTold;
+    this.isTold = true;
+    return isNews;
   }
 
   #update(): void {

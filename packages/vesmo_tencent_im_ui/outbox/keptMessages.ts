@@ -19,6 +19,8 @@ export interface KeptMessage {
   after: number;
   /** The service doesn't take it. */
   isRefused: boolean;
+  /** The user doesn't want it any more, but it may have gone out: it has to be taken back. */
+  isWithdrawn: boolean;
   message: OutgoingMessage;
   /** Has yet to go up: then the message's content tells where it lies. */
   file?: File;
@@ -46,9 +48,9 @@ export async function updateMessage(kept: KeptMessage): Promise<void> {
 }
 
 async function writeEntry(kept: KeptMessage): Promise<void> {
-  const { userId, receiver, order, after, isRefused, message } = kept;
+  const { userId, receiver, order, after, isRefused, isWithdrawn, message } = kept;
   const file = kept.file && { name: kept.file.name, type: kept.file.type };
-  const entry: Entry = { userId, receiver, order, after, isRefused, message, file };
+  const entry: Entry = { userId, receiver, order, after, isRefused, isWithdrawn, message, file };
   await (await openStorage()).set(keyOf(kept), JSON.stringify(entry));
 }
 
@@ -79,9 +81,15 @@ export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
 }
 
 async function readFile(entry: Entry): Promise<File | undefined> {
-  if (!entry.file) return undefined;
-  const { name, type } = entry.file;
-  return new File([await readPrivateFile(fileOf(entry))], name, { type });
+  return entry.file && readCopy(entry.message, entry.file);
+}
+
+/** The phone's own copy: the user may have deleted or changed what they had chosen. */
+export async function readCopy(
+  message: OutgoingMessage,
+  file: { name: string; type: string },
+): Promise<File> {
+  return new File([await readPrivateFile(fileOf({ message }))], file.name, { type: file.type });
 }
 
 /** Those of messages that were never kept, since the app ended while their files were copied. */

@@ -27,10 +27,14 @@ export async function deleteMessages(
   chat: Route,
   messages: readonly (Message | OutgoingMessage)[],
 ): Promise<void> {
-  outbox.withdraw(messages.filter((message) => !isSent(message)));
+  const { conversationId, history } = chat.controller(ChatController) as ChatController;
+  const unsent = messages.filter((message) => !isSent(message));
+  // While the user was asked, some may have gone out.
+  const late = history.messages.filter(({ id }) => unsent.some((message) => message.id === id));
+  outbox.withdraw(unsent);
+  for (const message of late) await recallMessage(chat, message);
   const stored = messages.filter(isSent);
   if (!stored.length) return;
-  const { conversationId, history } = chat.controller(ChatController) as ChatController;
   const ids = stored.map(({ id }) => id);
   const isGone = () => !history.messages.some(({ id }) => ids.includes(id));
   if (await isDone('删除', () => messaging.service.delete({ conversationId, ids }), isGone)) {

@@ -47,6 +47,8 @@ export async function followLogin(): Promise<void> {
       login = new AbortController();
       const { signal } = login;
       const left = messaging.signOut().catch(logException);
+      // What they write meanwhile is theirs, and goes out as soon as the service lets them in.
+      if (user) messaging.userId = imUserTag();
       turn = turn.then(() => left).then(() => (user ? staySignedIn(signal) : undefined));
     },
     { fireImmediately: true },

@@ -8,7 +8,7 @@ import { RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 /** Files of messages lie with the platform's others. The message itself tells the user how that went. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
-  const answer = await quietly(() => uploadFile(file, PictureKind.other, options));
+  const answer = await quietly(() => uploadFile(file, PictureKind.other, { ...options, readsStatus: true }));
   if (!answer) throw new Error(`${file.name} did not go up.`);
   const { ok, code, message } = answer;
   if (!ok) {

@@ -9,6 +9,8 @@ interface UploadOptions {
   onSent?: (sent: number, total: number) => void;
   /** The file isn't wanted any more. */
   signal?: AbortSignal;
+  /** See `postRequest`. */
+  readsStatus?: boolean;
 }
 
 /** Stores a file; `data` is its id. The type says what the picture shows, "99" for no special kind. */

@@ -26,6 +26,8 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   data?: Kind<T>;
   /** Tell the user when there is no answer. */
   showError?: boolean;
+  /** A status that blames the request (4xx) is an answer: asked again, it would be the same. */
+  readsStatus?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;
   client?: HttpClient;
@@ -109,11 +111,14 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 }
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
-  const { showError = !isAskedQuietly() } = options;
+  const { showError = !isAskedQuietly(), readsStatus } = options;
   try {
     return await exchange(message, options);
   } catch (error) {
-    return tellFailure(error, message, showError);
+    const answer = tellFailure(error, message, showError);
+    const status = error instanceof RequestFailure ? error.code : 0;
+    const isRefusal = readsStatus && status >= 400 && status < 500 && status !== 408 && status !== 429;
+    return answer ?? (isRefusal ? { ok: false, code: status, data: null, message: '' } : null);
   }
 }
 
