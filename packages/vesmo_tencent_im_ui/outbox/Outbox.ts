@@ -91,6 +91,7 @@ export class Outbox {
   /** The user doesn't want to wait. */
   retry(unsent: UnsentMessage): void {
     if (unsent.isRefused) unsent.refuse(false);
+    for (const one of this.messages) if (one.line === unsent.line) one.wait(false);
     void this.#work(unsent.line);
     failures.retry();
   }
@@ -140,7 +141,7 @@ export class Outbox {
   #endOf(conversationId: string): number {
     const { data } = messaging.list;
     const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
-    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : Number.MAX_SAFE_INTEGER);
+    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownEnd);
   }
 
   /** Sends what stands in a line, one after the other. Only what is refused steps aside. */
