@@ -54,9 +54,10 @@ export class ChatController {
   get unsentByPlace(): ReadonlyMap<number, UnsentMessage[]> {
     const places = new Map<number, UnsentMessage[]>();
     for (const one of this.unsent) {
-      const place = this.history.placeUpTo(one.after);
+      const { oldest, state } = this.history;
+      const place = this.history.placeBefore(one);
       // It comes with the older messages.
-      if (place === 0 && one.after > 0 && this.history.oldest && this.history.state !== 'end') continue;
+      if (place === 0 && one.after > 0 && state !== 'end' && (oldest || one.isRefused)) continue;
       places.set(place, [...(places.get(place) ?? []), one]);
     }
     return places;

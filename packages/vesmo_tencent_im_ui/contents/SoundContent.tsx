@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { soundWidth } from './contentSize.ts';
 import bubble from './MessageContentView.module.css';
@@ -21,7 +20,7 @@ export const SoundContent = observer(function SoundContent({ id, content, isOwn 
       onClick={() => {
         if (isPlaying) return soundPlayer.stop();
         route.add(soundPlayer.stop);
-        void soundPlayer.play(id, sourceOf(content.url));
+        void soundPlayer.play(id, content.url);
       }}
     >
       <svg viewBox="0 0 24 24" className={isPlaying ? styles.playing : ''} aria-hidden="true">

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import errorIcon from '#assets/images/ic_load_error.webp';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
+import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import { bubbleSize } from './contentSize.ts';
 import styles from './Thumbnail.module.css';
 
@@ -21,18 +21,21 @@ interface ThumbnailProps {
 /** A picture in a bubble. Its place is there before it, so that nothing moves when it comes. */
 export function Thumbnail({ url, width, height, label, onOpen, children }: ThumbnailProps) {
   const [across, down] = bubbleSize(width, height);
+  const [, retry] = useState(0);
   const source = sourceOf(url);
   const size = { width: `calc(${across} * var(--w))`, height: `calc(${down} * var(--w))` };
   return (
     <button type="button" className={styles.frame} style={size} aria-label={label} onClick={onOpen}>
-      {source && <Picture key={source} source={source} />}
+      {source && (
+        <Picture key={source} source={source} onLost={() => dropSource(url) && retry((count) => count + 1)} />
+      )}
       {children}
     </button>
   );
 }
 
 /** Loads when it comes near the screen, and once more when the network is back. */
-function Picture({ source }: { source: string }) {
+function Picture({ source, onLost }: { source: string; onLost: () => void }) {
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
     if (!hasFailed) return;
@@ -50,7 +53,10 @@ function Picture({ source }: { source: string }) {
       loading={loading}
       decoding="async"
       draggable={false}
-      onError={() => setFailed(true)}
+      onError={() => {
+        setFailed(true);
+        onLost();
+      }}
     />
   );
 }

@@ -1,7 +1,6 @@
 import playIcon from '#assets/images/messages/play.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { playingTime } from './contentSize.ts';
 import { soundPlayer } from './soundPlayer.ts';
@@ -21,7 +20,7 @@ export function VideoContent({ content }: ContentProps<'video'>) {
       label="播放视频"
       onOpen={() => {
         soundPlayer.stop();
-        void route.show({ name: 'VideoViewer', view: <VideoViewer url={sourceOf(url)} /> });
+        void route.show({ name: 'VideoViewer', view: <VideoViewer url={url} /> });
       }}
     >
       <span className={styles.shade}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { BackButton } from '#kv_component_library/pictures/viewers.tsx';
+import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import styles from './VideoViewer.module.css';
 
 /** A video on black, with the browser's own controls. */
@@ -13,7 +14,16 @@ export function VideoViewer({ url }: { url: string }) {
         </button>
       ) : (
         // biome-ignore lint/a11y/useMediaCaption: nobody writes captions for what they send a friend.
-        <video src={url} controls autoPlay playsInline onError={() => setFailed(true)} />
+        <video
+          src={sourceOf(url)}
+          controls
+          autoPlay
+          playsInline
+          onError={() => {
+            dropSource(url);
+            setFailed(true);
+          }}
+        />
       )}
       <BackButton />
     </div>

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
+import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 
 /** Plays voice messages, one at a time. */
 class SoundPlayer {
@@ -17,12 +18,13 @@ class SoundPlayer {
 
   async play(id: string, url: string): Promise<void> {
     this.playing = id;
-    this.#audio.src = url;
+    this.#audio.src = sourceOf(url);
     try {
       await this.#audio.play();
     } catch (error) {
       // Another one has been asked for, or none any more.
       if ((error as Error).name === 'AbortError') return;
+      if (dropSource(url)) return this.play(id, url);
       console.error(error);
       showErrorToast('语音播放失败，请重试');
       this.stop();

@@ -2,7 +2,9 @@ import { makeAutoObservable, observable } from 'mobx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { ConversationId, Message } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { unknownPlace } from '#vesmo_tencent_im_ui/outbox/keptMessages.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
+import type { UnsentMessage } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
 
 /** Messages that are drawn, and put away, together. */
 const blockSize = 10;
@@ -61,10 +63,12 @@ export class MessageHistory {
     return this.blocks.flatMap((block) => this.messagesIn(block));
   }
 
-  /** The place of the last known message up to this one; 0 when there is none. */
-  placeUpTo(position: number): number {
+  /** The place of the last known message before one that isn't sent yet; 0 when there is none. */
+  placeBefore({ after, order }: Pick<UnsentMessage, 'after' | 'order'>): number {
+    const isBefore = ({ position, time }: Message) =>
+      after === unknownPlace ? time <= order : position <= after;
     for (const block of [...this.blocks].reverse()) {
-      const last = this.messagesIn(block).findLast((message) => message.position <= position);
+      const last = this.messagesIn(block).findLast(isBefore);
       if (last) return last.position;
     }
     return 0;

@@ -11,7 +11,7 @@ vi.mock('#native/privateFile.ts', () => ({
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 
-type Trouble = 'none' | 'lost' | 'answerLost' | 'refused';
+type Trouble = 'none' | 'late' | 'lost' | 'answerLost' | 'refused';
 
 /** What the next calls meet with. */
 let troubles: Trouble[] = [];
@@ -30,11 +30,15 @@ const service = {
   logout: async () => {},
   fetchConversations: async () => ({ conversations: [] }),
   addListener: async () => ({ remove: async () => {} }),
-  recall: async ({ id }: { id: string }) => void recalled.push(id),
+  async recall({ id }: { id: string }) {
+    if (!stored.has(id)) meet('refused', 'refused');
+    recalled.push(id);
+  },
   async send(message: OutgoingMessage): Promise<Message> {
     const trouble = troubles.shift();
     meet(trouble, 'lost');
     meet(trouble, 'refused');
+    if (trouble === 'late') await new Promise((resolve) => setTimeout(resolve, 1000));
     if (!stored.has(message.id)) stored.set(message.id, message.content);
     meet(trouble, 'answerLost');
     const position = [...stored.keys()].indexOf(message.id) + 1;
@@ -187,4 +191,18 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   localStorage.removeItem('unsent_me_二');
   await pass(20_000);
   expect([waiting(), sent()]).toEqual([[], ['一']]);
+});
+
+test('what is deleted while the service works on it is taken back as soon as it is there', async () => {
+  await signIn();
+  troubles = ['late'];
+  send(text('一'));
+  send(text('二'));
+  await pass(10);
+  app?.outbox.withdraw([text('一')]);
+  await pass(500);
+  expect([waiting(), recalled]).toEqual([['二'], []]);
+  await pass(1000);
+  expect([waiting(), sent(), recalled]).toEqual([[], ['一', '二'], ['一']]);
+  expect(app?.outbox.messages).toEqual([]);
 });

@@ -10,15 +10,15 @@ import {
   type OutgoingMessage,
   RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { readKeptMessages } from './keptMessages.ts';
+import { forgetMessage, type KeptMessage, readKeptMessages, unknownPlace } from './keptMessages.ts';
 import { forgetSources } from './ownFiles.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms after which a message is sent again for the first time, and at most. */
 const firstPause = 1000;
 const longestPause = { message: 16_000, file: 60_000 };
-/** Stands for the end of a conversation of which nothing is known yet. */
-const unknownEnd = Number.MAX_SAFE_INTEGER;
+/** ms for which the same words needn't be said twice. */
+const pauseOfWords = 60_000;
 
 /**
  * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
@@ -97,15 +97,19 @@ export class Outbox {
   }
 
   /** The service has this one: what the user has written after it stands behind it. */
-  settle({ id, conversationId, position }: Message, isNew = false): void {
+  settle({ id, conversationId, position }: Message): void {
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
     const unsent = this.messages.find(({ message }) => message.id === id);
-    for (const one of this.messagesTo(conversationId)) {
-      if (unsent && one.order > unsent.order) one.moveTo(Math.max(one.after, position));
-      else if (isNew && one.after === unknownEnd) one.moveTo(position - 1);
+    if (!unsent) return;
+    if (unsent.isWithdrawn) {
+      unsent.arrive();
+      void this.#work(unsent.line);
+      return;
     }
-    // One that isn't wanted any more has yet to be taken back.
-    if (unsent && !unsent.isWithdrawn) this.#remove(unsent);
+    for (const one of this.messagesTo(conversationId)) {
+      if (one.order > unsent.order) one.moveTo(Math.max(one.after, position));
+    }
+    this.#remove(unsent);
   }
 
   /** The user doesn't want them sent. One that has gone out all the same is taken back. */
@@ -118,16 +122,24 @@ export class Outbox {
   }
 
   #remove(unsent: UnsentMessage): void {
-    this.messages = this.messages.filter((one) => one !== unsent);
+    this.#drop(unsent);
     void unsent.forget();
+  }
+
+  #drop(unsent: UnsentMessage): void {
+    this.messages = this.messages.filter((one) => one !== unsent);
+    unsent.end();
   }
 
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
     const kept = await readKeptMessages(userId);
+    // What hasn't arrived after a day won't.
+    const isOver = ({ isWithdrawn, order }: KeptMessage) => isWithdrawn && Date.now() - order > 86_400_000;
+    for (const one of kept.filter(isOver)) void forgetMessage(one);
     const known = new Set(this.messages.map(({ message }) => message.id));
     const unsent = kept
-      .filter(({ message }) => !known.has(message.id))
+      .filter((one) => !known.has(one.message.id) && !isOver(one))
       .map((one) => new UnsentMessage(one, false));
     this.add(unsent);
     for (const { line } of unsent) void this.#work(line);
@@ -137,11 +149,11 @@ export class Outbox {
     this.messages = [...messages, ...this.messages];
   }
 
-  /** Where the next message will stand; as far down as possible while nothing is known of the conversation. */
+  /** Behind which place the next message stands; its time tells that while nothing is known of the conversation. */
   #endOf(conversationId: string): number {
     const { data } = messaging.list;
     const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
-    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownEnd);
+    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownPlace);
   }
 
   /** Sends what stands in a line, one after the other. Only what is refused steps aside. */
@@ -157,10 +169,10 @@ export class Outbox {
   async #deliver(unsent: UnsentMessage): Promise<void> {
     const { signal, line } = unsent;
     const isOver = new Promise<boolean>((resolve) => signal.addEventListener('abort', () => resolve(false)));
-    for (let pause = firstPause; !signal.aborted; pause *= 2) {
+    for (let pause = firstPause; !signal.aborted && unsent.line === line; pause *= 2) {
       // Never in the name of another user.
       await Promise.race([isOver, when(() => unsent.isOwn)]);
-      if (await unsent.isSettledElsewhere()) return this.#remove(unsent);
+      if (await unsent.isSettledElsewhere()) return this.#drop(unsent);
       try {
         if (await Promise.race([isOver, unsent.advance()])) return this.#remove(unsent);
         unsent.wait(false);
@@ -180,13 +192,12 @@ export class Outbox {
   }
 
   #endRefused(unsent: UnsentMessage): void {
-    // What the service doesn't know can't be taken back, and needn't.
-    if (unsent.isWithdrawn) {
-      this.#remove(unsent);
-    } else {
-      unsent.refuse(true);
-      if (unsent.isOwn) showOutcome(`给${unsent.receiver}的消息发送失败`);
-    }
+    const { isWithdrawn, hasArrived, isOwn, receiver } = unsent;
+    if (isWithdrawn && hasArrived) this.#remove(unsent);
+    // What the service doesn't know can't be taken back; it may still be on its way there.
+    else unsent.refuse(true);
+    if (!isOwn || (isWithdrawn && !hasArrived)) return;
+    tell(isWithdrawn ? `给${receiver}的消息已发出，无法撤回` : `给${receiver}的消息发送失败`);
   }
 }
 
@@ -194,7 +205,15 @@ export class Outbox {
 function tellThatItWaits(unsent: UnsentMessage): void {
   const { isOwn, isWithdrawn, receiver, message } = unsent;
   const isSeen = appNavigator.currentPage?.arguments.conversationId === message.conversationId;
-  if (isOwn && !isWithdrawn && !isSeen && unsent.tell()) showOutcome(`给${receiver}的消息还在等待发送`);
+  if (isOwn && !isWithdrawn && !isSeen && unsent.tell()) tell(`给${receiver}的消息还在等待发送`);
+}
+
+let last = { text: '', time: 0 };
+
+/** Thirty forwarded messages are one thing to the user. */
+function tell(text: string): void {
+  if (text !== last.text || Date.now() - last.time > pauseOfWords) showOutcome(text);
+  last = { text, time: Date.now() };
 }
 
 export const outbox = new Outbox();

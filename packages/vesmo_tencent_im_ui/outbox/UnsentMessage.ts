@@ -1,17 +1,25 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import {
+  isRefusal,
+  type MessageContent,
+  type OutgoingMessage,
+  RefusalCode,
+} from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
 import {
   forgetMessage,
-  isKept,
+  isSettledElsewhere,
   type KeptMessage,
   keepMessage,
   readCopy,
   updateMessage,
 } from './keptMessages.ts';
 import { rememberSource } from './ownFiles.ts';
+
+/** So often the other side may have trouble with a file: more would cost the user's data, and hold up all that waits. */
+const mostFaults = 8;
 
 /** What the user has written and the service hasn't stored yet. */
 export class UnsentMessage implements KeptMessage {
@@ -24,6 +32,8 @@ export class UnsentMessage implements KeptMessage {
   isWithdrawn: boolean;
   /** The user knows that it waits. */
   isTold: boolean;
+  /** The service has it, but it has to be taken back. */
+  hasArrived = false;
   /** How much of the file is up, from 0 to 1. */
   progress = 0;
   after: number;
@@ -36,6 +46,7 @@ export class UnsentMessage implements KeptMessage {
   #isKept: boolean;
   /** The service may have heard of it. */
   #isTried: boolean;
+  #faults = 0;
   /** Where its file is shown from; one of an earlier run is a copy, which goes with the message. */
   readonly #source: string;
   /** Read at once: the user wants to see which video waits. */
@@ -83,7 +94,8 @@ export class UnsentMessage implements KeptMessage {
    * may take minutes, go up in a line of their own: what is said meanwhile overtakes them.
    */
   get line(): string {
-    const { conversationId, content } = this.message;
+    const { id, conversationId, content } = this.message;
+    if (this.isWithdrawn) return `withdrawn ${id}`;
     const isSlow = !!this.file && (content.kind === 'video' || content.kind === 'file');
     return `${this.userId} ${conversationId}${isSlow ? ' files' : ''}`;
   }
@@ -104,11 +116,15 @@ export class UnsentMessage implements KeptMessage {
   /** Another window of the browser has sent or deleted it. */
   async isSettledElsewhere(): Promise<boolean> {
     await this.#written;
-    return this.#isKept && !(await isKept(this));
+    return this.#isKept && (await isSettledElsewhere(this));
+  }
+
+  end(): void {
+    this.#end.abort();
   }
 
   async forget(): Promise<void> {
-    this.#end.abort();
+    this.end();
     await this.#written;
     await forgetMessage(this).catch(console.error);
   }
@@ -121,17 +137,25 @@ export class UnsentMessage implements KeptMessage {
 
   /** The next step on its way: first its file, then itself. Answers whether that was the last one. */
   async advance(): Promise<boolean> {
-    const { conversationId, id } = this.message;
-    if (this.isWithdrawn) await messaging.service.recall({ conversationId, id });
-    else if (this.file) await this.#upload(this.file);
-    else await this.#send();
-    return this.isWithdrawn;
-  }
-
-  async #send(): Promise<void> {
+    if (this.isWithdrawn) {
+      const { conversationId, id } = this.message;
+      await messaging.service.recall({ conversationId, id });
+      return true;
+    }
+    if (this.file) {
+      await this.#upload(this.file).catch(this.#countFault);
+      return false;
+    }
     this.#isTried = true;
     await messaging.send(this.message);
+    // It may have been withdrawn meanwhile.
+    return !this.isWithdrawn;
   }
+
+  readonly #countFault = (error: unknown): never => {
+    const isEnough = isRefusal(error, 'FAILED') && ++this.#faults >= mostFaults;
+    throw isEnough ? Object.assign(new Error('No further try.'), { code: RefusalCode.call }) : error;
+  };
 
   async #upload(chosen: File): Promise<void> {
     const { signal } = this;
@@ -143,7 +167,14 @@ export class UnsentMessage implements KeptMessage {
       rememberSource(coverUrl, content.coverUrl);
       this.describe({ coverUrl });
     }
-    const file = await readCopy(this.message, chosen).catch(() => chosen);
+    const file = this.#isKept ? await readCopy(this.message, chosen).catch(() => chosen) : chosen;
+    // Without a copy, what the user has deleted or changed since is lost.
+    await file
+      .slice(0, 1)
+      .arrayBuffer()
+      .catch(() => {
+        throw Object.assign(new Error(`${file.name} can't be read.`), { code: RefusalCode.call });
+      });
     // One that moves would stand still; one that can't be read here goes as it is.
     const isStill = kind === 'image' && file.type !== 'image/gif';
     const ready = isStill ? await compressPicture(file).catch(() => file) : file;
@@ -173,7 +204,15 @@ export class UnsentMessage implements KeptMessage {
   refuse(isRefused: boolean): void {
     this.isRefused = isRefused;
     this.isWaiting = false;
+    this.#faults = 0;
+    // The service has said that it hasn't got it.
+    if (isRefused) this.#isTried = false;
     this.#update();
+  }
+
+  arrive(): void {
+    this.hasArrived = true;
+    this.isRefused = false;
   }
 
   /** The user doesn't want it any more. Answers whether it may have gone out. */

@@ -7,13 +7,16 @@ import {
 } from '#native/privateFile.ts';
 import { openStorage } from '#native/storage.ts';
 
+/** Stands for that of a message in a conversation of which nothing was known. */
+export const unknownPlace = Number.MAX_SAFE_INTEGER;
+
 /** A message that the service hasn't stored yet, as the phone keeps it over a restart. */
 export interface KeptMessage {
   /** Who has written it. */
   userId: string;
   /** The name of the person or group. */
   receiver: string;
-  /** Counts up in the order of writing. */
+  /** When it was written, in ms; counts up in any case. */
   order: number;
   /** The place of the message behind which it stands in the conversation; 0 for the first. */
   after: number;
@@ -38,13 +41,18 @@ const fileOf = ({ message }: Pick<KeptMessage, 'message'>) => filePrefix + messa
 
 /** The message after its file: what is kept is whole. */
 export async function keepMessage(kept: KeptMessage): Promise<void> {
-  if (kept.file) await writePrivateFile(fileOf(kept), kept.file);
+  try {
+    if (kept.file) await writePrivateFile(fileOf(kept), kept.file);
+  } catch (error) {
+    await deletePrivateFile(fileOf(kept));
+    throw error;
+  }
   await writeEntry(kept);
 }
 
 /** What has changed since; unless another window of the browser has sent or deleted it meanwhile. */
 export async function updateMessage(kept: KeptMessage): Promise<void> {
-  if (await isKept(kept)) await writeEntry(kept);
+  if (!(await isSettledElsewhere(kept))) await writeEntry(kept);
 }
 
 async function writeEntry(kept: KeptMessage): Promise<void> {
@@ -54,8 +62,11 @@ async function writeEntry(kept: KeptMessage): Promise<void> {
   await (await openStorage()).set(keyOf(kept), JSON.stringify(entry));
 }
 
-export const isKept = async (kept: KeptMessage): Promise<boolean> =>
-  (await openStorage()).get(keyOf(kept)) !== null;
+export async function isSettledElsewhere(kept: KeptMessage): Promise<boolean> {
+  const text = (await openStorage()).get(keyOf(kept));
+  const entry: Entry | null = text ? JSON.parse(text) : null;
+  return !entry || (entry.isWithdrawn && !kept.isWithdrawn);
+}
 
 export async function forgetMessage(kept: KeptMessage): Promise<void> {
   await (await openStorage()).remove(keyOf(kept));

@@ -7,6 +7,9 @@ export const sourceOf = (url: string): string => own.get(url) ?? url;
 /** `source` is the address under which the browser itself has the file. */
 export const rememberSource = (url: string, source: string): unknown => own.set(url, source);
 
+/** The user has deleted or changed it since. Answers false when it wasn't shown from here. */
+export const dropSource = (url: string): boolean => own.delete(url);
+
 /** The browser holds them until then. */
 export function forgetSources(): void {
   for (const source of own.values()) URL.revokeObjectURL(source);

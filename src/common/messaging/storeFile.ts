@@ -6,15 +6,18 @@ import { expiredCode } from '#common/request/request.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 
+/** An expired login, a maintenance, a server that is too busy: these have nothing against the file. */
+const later = new Set([expiredCode, -24, 408, 429]);
+
 /** Files of messages lie with the platform's others. The message itself tells the user how that went. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
   const answer = await quietly(() => uploadFile(file, PictureKind.other, { ...options, readsStatus: true }));
   if (!answer) throw new Error(`${file.name} did not go up.`);
-  const { ok, code, message } = answer;
-  if (!ok) {
-    // Those concern the user's login or the whole platform: the file may go up later.
-    const isRefused = code !== expiredCode && code !== -24;
-    throw Object.assign(new Error(message), isRefused && { code: RefusalCode.call });
+  if (!answer.ok) {
+    const isForLater = later.has(Number(answer.code)) || Number(answer.code) >= 500;
+    throw Object.assign(new Error(`${file.name}: ${answer.code} ${answer.message}`), {
+      code: isForLater ? 'FAILED' : RefusalCode.call,
+    });
   }
   return fileDownloadUrl(answer.data);
 };

@@ -26,7 +26,7 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   data?: Kind<T>;
   /** Tell the user when there is no answer. */
   showError?: boolean;
-  /** A status that blames the request (4xx) is an answer: asked again, it would be the same. */
+  /** Any HTTP status is an answer; its number is the `code` then. */
   readsStatus?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;
@@ -117,8 +117,9 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
   } catch (error) {
     const answer = tellFailure(error, message, showError);
     const status = error instanceof RequestFailure ? error.code : 0;
-    const isRefusal = readsStatus && status >= 400 && status < 500 && status !== 408 && status !== 429;
-    return answer ?? (isRefusal ? { ok: false, code: status, data: null, message: '' } : null);
+    return (
+      answer ?? (readsStatus && status > 0 ? { ok: false, code: status, data: null, message: '' } : null)
+    );
   }
 }
 
