@@ -8,7 +8,7 @@ import type {
   OutgoingMessage,
 } from './MessagingService.ts';
 
-/** Fails as the service's own calls do; with the code "FAILED" when the other side has had trouble with the file. */
+/** Fails as the service's own calls do. */
 type StoreFile = (
   file: File,
   options: { signal: AbortSignal; onSent?: (bytes: number) => void },

@@ -27,7 +27,10 @@ export interface MessagingService {
   }): Promise<{ messages: Message[] }>;
   /** Sent again with the same id, it is still one message: the answer is the stored one. */
   send(message: OutgoingMessage): Promise<Message>;
-  /** Takes one's own message back, for everybody. */
+  /**
+   * Takes one's own message back, for everybody; a second time, it still succeeds. One that the service doesn't know
+   * (yet), or that is too old, it refuses.
+   */
   recall(message: { conversationId: string; id: string }): Promise<void>;
   /** Deletes messages for this user only; all their devices are told. */
   delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
@@ -49,6 +52,8 @@ export const RefusalCode = {
   signature: 'SIGNATURE_REFUSED',
   /** Would be refused again. */
   call: 'CALL_REFUSED',
+  /** Only files: the other side had trouble with it, and may have so again. */
+  trouble: 'FILE_TROUBLE',
 } as const;
 
 export const isRefusal = (error: unknown, code: string): boolean =>

@@ -65,6 +65,7 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     };
 
     const { body } = call;
+    if (call.signal?.aborted) return fail('connectionError');
     if (onPhone && body instanceof FormData && hasLargeFile(body)) {
       import('./uploadFromPhone.ts')
         .then(({ uploadFromPhone }) => uploadFromPhone(call, body, onSent))

@@ -2,7 +2,7 @@ import { makeAutoObservable, when } from 'mobx';
 import { createRef } from 'react';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { MessageHistory } from './history/MessageHistory.ts';
 import { isGroup } from './isGroup.ts';
 import { outbox } from './outbox/Outbox.ts';
@@ -56,11 +56,22 @@ export class ChatController {
     for (const one of this.unsent) {
       const { oldest, state } = this.history;
       const place = this.history.placeBefore(one);
-      // It comes with the older messages.
-      if (place === 0 && one.after > 0 && state !== 'end' && (oldest || one.isRefused)) continue;
+      // It comes with the older messages; one that failed is no hurry while the first ones load.
+      const comesLater = oldest ? state !== 'end' : one.isRefused && state !== 'failed' && state !== 'end';
+      if (place === 0 && one.after > 0 && comesLater) continue;
       places.set(place, [...(places.get(place) ?? []), one]);
     }
     return places;
+  }
+
+  /** All that are there, as the list shows them; none that was taken back. */
+  get messages(): (Message | OutgoingMessage)[] {
+    const unsentAt = (place: number) => this.unsentByPlace.get(place)?.map(({ message }) => message) ?? [];
+    const others = this.history.messages.flatMap((message) => [
+      ...(message.isRecalled ? [] : [message]),
+      ...unsentAt(message.position),
+    ]);
+    return [...unsentAt(0), ...others];
   }
 
   /** At the app's very start, nobody knows in whose name. */

@@ -11,11 +11,8 @@ export function ImageContent({ id, content }: ContentProps<'image'>) {
   const chat = useController(ChatController);
 
   function open(): void {
-    const messages = [...chat.history.messages, ...chat.unsent.map(({ message }) => message)];
-    const pictures = messages.flatMap((message) =>
-      message.content.kind === 'image' && !('isRecalled' in message && message.isRecalled)
-        ? [{ id: message.id, url: message.content.url }]
-        : [],
+    const pictures = chat.messages.flatMap(({ id, content }) =>
+      content.kind === 'image' ? [{ id, url: content.url }] : [],
     );
     const place = pictures.findIndex((picture) => picture.id === id);
     // What was forwarded as a record stands in no conversation.

@@ -3,10 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 const files = new Map<string, Blob>();
+let left: File[] = [];
 vi.mock('#native/privateFile.ts', () => ({
   writePrivateFile: async (name: string, content: Blob) => void files.set(name, content),
   readPrivateFile: async (name: string) => files.get(name),
-  listPrivateFiles: async () => [],
+  listPrivateFiles: async () => left,
   deletePrivateFile: async (name: string) => void files.delete(name),
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
@@ -98,6 +99,8 @@ beforeEach(async () => {
   vi.stubGlobal('localStorage', Object.create(storage));
   configure({ enforceActions: 'never' });
   [troubles, uploadTroubles] = [[], []];
+  left = [];
+  files.clear();
   stored.clear();
   recalled.length = 0;
   await startApp();
@@ -205,4 +208,32 @@ test('what is deleted while the service works on it is taken back as soon as it 
   await pass(1000);
   expect([waiting(), sent(), recalled]).toEqual([[], ['一', '二'], ['一']]);
   expect(app?.outbox.messages).toEqual([]);
+});
+
+test('of a message that was never kept no file stays; those that wait, or may be copied just now, do', async () => {
+  const names = ['unsent_a', 'unsent_b', 'unsent_c', 'map'];
+  for (const name of names) files.set(name, new Blob());
+  localStorage.setItem('unsent_somebody_b', '{}');
+  const anHourAgo = Date.now() - 3_600_001;
+  left = names.map(
+    (name) => new File([], name, { lastModified: name === 'unsent_c' ? Date.now() : anHourAgo }),
+  );
+  await signIn();
+  await pass(0);
+  expect([...files.keys()]).toEqual(['unsent_b', 'unsent_c', 'map']);
+});
+
+test('a message is taken back after a restart too, when the service hadn’t got it before', async () => {
+  await signIn();
+  troubles = ['late'];
+  send(text('一'));
+  await pass(10);
+  app?.outbox.withdraw([text('一')]);
+  await pass(100);
+  await startApp();
+  await pass(2000);
+  expect(sent()).toEqual(['一']);
+  await signIn();
+  await pass(0);
+  expect(recalled).toEqual(['一']);
 });

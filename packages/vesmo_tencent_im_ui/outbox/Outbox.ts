@@ -97,11 +97,11 @@ export class Outbox {
   }
 
   /** The service has this one: what the user has written after it stands behind it. */
-  settle({ id, conversationId, position }: Message): void {
+  settle({ id, conversationId, position, isRecalled }: Message): void {
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
     const unsent = this.messages.find(({ message }) => message.id === id);
     if (!unsent) return;
-    if (unsent.isWithdrawn) {
+    if (unsent.isWithdrawn && !isRecalled) {
       unsent.arrive();
       void this.#work(unsent.line);
       return;
@@ -119,6 +119,8 @@ export class Outbox {
       if (unsent.withdraw()) void this.#work(unsent.line);
       else this.#remove(unsent);
     }
+    // Whatever waited behind them needn't any more.
+    failures.retryLost();
   }
 
   #remove(unsent: UnsentMessage): void {
@@ -133,14 +135,17 @@ export class Outbox {
 
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
-    const kept = await readKeptMessages(userId);
+    const kept = await readKeptMessages(userId, ({ receiver }) =>
+      showOutcome(`给${receiver}的文件没有发出，请重新发送`),
+    );
     // What hasn't arrived after a day won't.
     const isOver = ({ isWithdrawn, order }: KeptMessage) => isWithdrawn && Date.now() - order > 86_400_000;
     for (const one of kept.filter(isOver)) void forgetMessage(one);
     const known = new Set(this.messages.map(({ message }) => message.id));
     const unsent = kept
       .filter((one) => !known.has(one.message.id) && !isOver(one))
-      .map((one) => new UnsentMessage(one, false));
+      // What couldn't be taken back may have arrived since.
+      .map((one) => new UnsentMessage({ ...one, isRefused: one.isRefused && !one.isWithdrawn }, false));
     this.add(unsent);
     for (const { line } of unsent) void this.#work(line);
   }

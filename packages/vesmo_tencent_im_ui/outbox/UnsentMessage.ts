@@ -121,6 +121,8 @@ export class UnsentMessage implements KeptMessage {
 
   end(): void {
     this.#end.abort();
+    // That of a file which is up goes on showing it.
+    if (this.file || !this.isNew) URL.revokeObjectURL(this.#source);
   }
 
   async forget(): Promise<void> {
@@ -153,7 +155,7 @@ export class UnsentMessage implements KeptMessage {
   }
 
   readonly #countFault = (error: unknown): never => {
-    const isEnough = isRefusal(error, 'FAILED') && ++this.#faults >= mostFaults;
+    const isEnough = isRefusal(error, RefusalCode.trouble) && ++this.#faults >= mostFaults;
     throw isEnough ? Object.assign(new Error('No further try.'), { code: RefusalCode.call }) : error;
   };
 
@@ -175,6 +177,8 @@ export class UnsentMessage implements KeptMessage {
       .catch(() => {
         throw Object.assign(new Error(`${file.name} can't be read.`), { code: RefusalCode.call });
       });
+    // It may have been deleted meanwhile.
+    signal.throwIfAborted();
     // One that moves would stand still; one that can't be read here goes as it is.
     const isStill = kind === 'image' && file.type !== 'image/gif';
     const ready = isStill ? await compressPicture(file).catch(() => file) : file;

@@ -73,18 +73,25 @@ export async function forgetMessage(kept: KeptMessage): Promise<void> {
   await deletePrivateFile(fileOf(kept));
 }
 
-/** What this user has written and not yet sent, in the order of writing. */
-export async function readKeptMessages(userId: string): Promise<KeptMessage[]> {
+/**
+ * What this user has written and not yet sent, in the order of writing. Phones that are short of room may have deleted
+ * a file: its message is lost.
+ */
+export async function readKeptMessages(
+  userId: string,
+  onLost: (message: Pick<KeptMessage, 'receiver'>) => void,
+): Promise<KeptMessage[]> {
   const storage = await openStorage();
   const messages: KeptMessage[] = [];
   for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
+    const entry: Entry = JSON.parse(storage.get(key) ?? '');
     try {
-      const entry: Entry = JSON.parse(storage.get(key) ?? '');
       messages.push({ ...entry, file: await readFile(entry) });
     } catch (error) {
       console.error(error);
-      // Without its file, nobody could be shown what it was.
-      if ((error as Error).name === 'NotFoundError') await storage.remove(key);
+      if ((error as Error).name !== 'NotFoundError') continue;
+      await storage.remove(key);
+      onLost(entry);
     }
   }
   await deleteLeftFiles(storage.keys()).catch(console.error);

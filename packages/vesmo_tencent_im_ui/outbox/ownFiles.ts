@@ -8,7 +8,10 @@ export const sourceOf = (url: string): string => own.get(url) ?? url;
 export const rememberSource = (url: string, source: string): unknown => own.set(url, source);
 
 /** The user has deleted or changed it since. Answers false when it wasn't shown from here. */
-export const dropSource = (url: string): boolean => own.delete(url);
+export function dropSource(url: string): boolean {
+  URL.revokeObjectURL(own.get(url) ?? '');
+  return own.delete(url);
+}
 
 /** The browser holds them until then. */
 export function forgetSources(): void {

@@ -35,11 +35,9 @@ export class MessageSelection {
     if (!this.#ids.delete(id)) this.#ids.add(id);
   }
 
-  /** In the order of the list, without what has been taken back since. */
   get marked(): (Message | OutgoingMessage)[] {
-    const { history, unsent } = this.route.controller(ChatController) as ChatController;
-    const sent = history.messages.filter(({ isRecalled }) => !isRecalled);
-    return [...sent, ...unsent.map(({ message }) => message)].filter(({ id }) => this.has(id));
+    const { messages } = this.route.controller(ChatController) as ChatController;
+    return messages.filter(({ id }) => this.has(id));
   }
 
   async forwardSelected(isMerged: boolean): Promise<void> {

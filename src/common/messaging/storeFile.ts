@@ -6,18 +6,18 @@ import { expiredCode } from '#common/request/request.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 
-/** An expired login, a maintenance, a server that is too busy: these have nothing against the file. */
-const later = new Set([expiredCode, -24, 408, 429]);
+/** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
+const later = new Set([expiredCode, -24, 408, 429, 502, 503, 504]);
 
 /** Files of messages lie with the platform's others. The message itself tells the user how that went. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
   const answer = await quietly(() => uploadFile(file, PictureKind.other, { ...options, readsStatus: true }));
   if (!answer) throw new Error(`${file.name} did not go up.`);
   if (!answer.ok) {
-    const isForLater = later.has(Number(answer.code)) || Number(answer.code) >= 500;
-    throw Object.assign(new Error(`${file.name}: ${answer.code} ${answer.message}`), {
-      code: isForLater ? 'FAILED' : RefusalCode.call,
-    });
+    const status = Number(answer.code);
+    const code = status >= 500 ? RefusalCode.trouble : RefusalCode.call;
+    const error = new Error(`${file.name}: ${status} ${answer.message}`);
+    throw later.has(status) ? error : Object.assign(error, { code });
   }
   return fileDownloadUrl(answer.data);
 };

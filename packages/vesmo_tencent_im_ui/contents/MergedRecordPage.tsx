@@ -3,10 +3,10 @@ import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { ChatAppBar } from '#vesmo_tencent_im_ui/ChatAppBar.tsx';
-import type { MergedRecord } from '#vesmo_tencent_im_ui/contents/MergedContent.tsx';
-import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
 import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
+import type { MergedRecord } from './MergedContent.tsx';
 import styles from './MergedRecordPage.module.css';
+import { MessageContentView } from './MessageContentView.tsx';
 
 /** All of a forwarded conversation. */
 function MergedRecordPage() {
