@@ -15,9 +15,7 @@ export async function measureChat(
   const app = new App(page, address);
   await app.open();
   await app.signIn('13800000001');
-  await app.button('我的').tap();
-  await app.button('消息').tap();
-  await app.button('聊天').tap();
+  await app.openChats();
   // What other pages need is fetched after the login.
   await page.waitForTimeout(4000);
 

@@ -8,7 +8,6 @@ import type {
   OutgoingMessage,
 } from './MessagingService.ts';
 
-/** Fails as the service's own calls do. */
 type StoreFile = (
   file: File,
   options: { signal: AbortSignal; onSent?: (bytes: number) => void },

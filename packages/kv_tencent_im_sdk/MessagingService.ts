@@ -56,6 +56,16 @@ export const RefusalCode = {
   trouble: 'FILE_TROUBLE',
 } as const;
 
+/** `code` is one of those above; failures that will pass have none. */
+export class MessagingError extends Error {
+  constructor(
+    message: string,
+    readonly code?: string,
+  ) {
+    super(message);
+  }
+}
+
 export const isRefusal = (error: unknown, code: string): boolean =>
   (error as { code?: unknown })?.code === code;
 

@@ -5,6 +5,7 @@ import {
   type GroupMember,
   isRefusal,
   type Message,
+  MessagingError,
   type MessagingEvent,
   type MessagingService,
   RefusalCode,
@@ -16,15 +17,6 @@ type Asked<Call extends keyof MessagingService> = Parameters<MessagingService[Ca
 const longestSilence = 25_000;
 /** ms for an answer. */
 const patience = 15_000;
-
-class MessagingError extends Error {
-  constructor(
-    message: string,
-    readonly code?: string,
-  ) {
-    super(message);
-  }
-}
 
 /** The messaging service in browsers, for development and tests: that of the local platform. */
 export class PlatformMessaging implements MessagingService {

@@ -21,7 +21,7 @@ export function AvatarView({ url, size, radius = size / 2 }: AvatarViewProps) {
         width: side,
         height: side,
         borderRadius: `calc(${radius} * var(--w))`,
-        background: `center / cover`,
+        background: 'center / cover',
         backgroundImage: pictures.join(),
       }}
     />

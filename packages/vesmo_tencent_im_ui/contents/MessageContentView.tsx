@@ -26,13 +26,12 @@ export function MessageContentView({ message, isOwn }: MessageContentViewProps) 
       return <FileContent id={id} content={content} isOwn={isOwn} />;
     case 'merged':
       return <MergedContent record={content} />;
-    case 'location':
+    default:
       return (
         <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>
-          {messageDigest(message)} {content.name}
+          {messageDigest(message)}
+          {content.kind === 'location' && ` ${content.name}`}
         </p>
       );
-    default:
-      return <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>{messageDigest(message)}</p>;
   }
 }

@@ -4,6 +4,7 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import {
   isRefusal,
   type MessageContent,
+  MessagingError,
   type OutgoingMessage,
   RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
@@ -156,7 +157,7 @@ export class UnsentMessage implements KeptMessage {
 
   readonly #countFault = (error: unknown): never => {
     const isEnough = isRefusal(error, RefusalCode.trouble) && ++this.#faults >= mostFaults;
-    throw isEnough ? Object.assign(new Error('No further try.'), { code: RefusalCode.call }) : error;
+    throw isEnough ? new MessagingError('No further try.', RefusalCode.call) : error;
   };
 
   async #upload(chosen: File): Promise<void> {
@@ -175,7 +176,7 @@ export class UnsentMessage implements KeptMessage {
       .slice(0, 1)
       .arrayBuffer()
       .catch(() => {
-        throw Object.assign(new Error(`${file.name} can't be read.`), { code: RefusalCode.call });
+        throw new MessagingError(`${file.name} can't be read.`, RefusalCode.call);
       });
     // It may have been deleted meanwhile.
     signal.throwIfAborted();

@@ -86,7 +86,8 @@ export async function readKeptMessages(
   for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
     const entry: Entry = JSON.parse(storage.get(key) ?? '');
     try {
-      messages.push({ ...entry, file: await readFile(entry) });
+      const { message, file } = entry;
+      messages.push({ ...entry, file: file && (await readCopy(message, file)) });
     } catch (error) {
       console.error(error);
       if ((error as Error).name !== 'NotFoundError') continue;
@@ -96,10 +97,6 @@ export async function readKeptMessages(
   }
   await deleteLeftFiles(storage.keys()).catch(console.error);
   return messages.sort((a, b) => a.order - b.order);
-}
-
-async function readFile(entry: Entry): Promise<File | undefined> {
-  return entry.file && readCopy(entry.message, entry.file);
 }
 
 /** The phone's own copy: the user may have deleted or changed what they had chosen. */

@@ -4,7 +4,7 @@ import { quietly } from '#common/request/changes.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { expiredCode } from '#common/request/request.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { MessagingError, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 /** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
 const later = new Set([expiredCode, -24, 408, 429, 502, 503, 504]);
@@ -16,8 +16,10 @@ export const storeFile: Messaging['storeFile'] = async (file, options) => {
   if (!answer.ok) {
     const status = Number(answer.code);
     const code = status >= 500 ? RefusalCode.trouble : RefusalCode.call;
-    const error = new Error(`${file.name}: ${status} ${answer.message}`);
-    throw later.has(status) ? error : Object.assign(error, { code });
+    throw new MessagingError(
+      `${file.name}: ${status} ${answer.message}`,
+      later.has(status) ? undefined : code,
+    );
   }
   return fileDownloadUrl(answer.data);
 };
