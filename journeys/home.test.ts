@@ -27,7 +27,7 @@ test('the first page tells what the site earns, what lies around it and what its
   await expect(prices(page)).toContainText('三原服务区加油站¥5.15/kg');
 });
 
-test('an order that is written off counts among those of today; until then the old figures stand', async ({
+test('an order that is written off counts among those of today; figures stand while they are asked for', async ({
   app,
   page,
 }) => {
@@ -36,7 +36,7 @@ test('an order that is written off counts among those of today; until then the o
   await app.open();
   await app.signIn('13800000001');
   await expect(orders).toHaveText(/\d/);
-  const before = await orders.innerText();
+  const after = String(Number(await orders.innerText()) + 1);
 
   await app.button('我的').tap();
   await app.button('核销').tap();
@@ -46,10 +46,13 @@ test('an order that is written off counts among those of today; until then the o
   await expect(page.getByText('核销成功')).toBeVisible();
   await app.button('返回').tap();
 
-  await app.trouble({ path: '/count/orders', delay: 1500 });
   await app.button('工作台').tap();
-  await expect(orders).toHaveText(before);
-  await expect(orders).toHaveText(String(Number(before) + 1));
+  await expect(orders).toHaveText(after);
+
+  await app.trouble({ path: '/count/orders', delay: 1500 });
+  await app.button('我的').tap();
+  await app.button('工作台').tap();
+  expect(await orders.innerText()).toBe(after);
 });
 
 test('what could not be had is told as missing, the rest stands, and a tap brings all', async ({

@@ -60,6 +60,9 @@ const LoadingBox = observer(function LoadingBox() {
 /** That of the action which `runWithLoading` is beginning at this moment. */
 let current: Holder | undefined;
 
+/** What is asked at this moment is the first step of such an action. */
+export const isBeginningAction = (): boolean => !!current;
+
 /** Answers how an action can say on its own box, if it has one, why it takes longer. */
 export function explainLoading(): (reason: string) => void {
   // A later step of an action finds its box by being the only one.

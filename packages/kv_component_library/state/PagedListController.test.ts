@@ -157,6 +157,18 @@ it('keeps its items when it is pulled down without a network', async () => {
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a'], state: 'failed' });
 });
 
+it('is not empty when a service sends no list, and ends at an empty page that announces more', async () => {
+  const answers = [null, { list: [], pages: 3 }];
+  const list = new PagedListController<string>(async () => ({ ok: true, data: answers.shift() ?? null }), {
+    id: (item) => item,
+    isLast: lastPage.pages,
+  });
+  await list.refresh();
+  expect([list.state, list.isEmpty]).toEqual(['failed', false]);
+  await list.refresh();
+  expect([list.state, list.isEmpty]).toEqual(['end', true]);
+});
+
 it('is known to be empty until something else arrives', async () => {
   const { asked, load } = service();
   const list = listOf(load);
@@ -172,7 +184,7 @@ it('is known to be empty until something else arrives', async () => {
 const query = { pageNum: 2, pageSize: 2 };
 it.each([
   { rule: 'empty', page: { list: ['a'] }, last: false },
-  { rule: 'empty', page: { list: null }, last: true },
+  { rule: 'empty', page: { list: [] }, last: true },
   { rule: 'short', page: { list: ['a'] }, last: true },
   { rule: 'short', page: { list: ['a', 'b'] }, last: false },
   { rule: 'hasNextPage', page: { list: ['a'], hasNextPage: true }, last: false },

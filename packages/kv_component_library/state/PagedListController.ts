@@ -6,7 +6,7 @@ import { latest } from './latest.ts';
 
 /** One page as the services send it. */
 export interface ListPage<T> {
-  list?: readonly T[] | null;
+  list: readonly T[];
   hasNextPage?: boolean | null;
   /** How many pages there are. */
   pages?: number | null;
@@ -24,7 +24,7 @@ export interface PageQuery {
 /** Asks for one page; some services send just its entries. */
 export type PageLoader<T> = (query: PageQuery) => Promise<Told<ListPage<T> | readonly T[] | null>>;
 
-const lengthOf = ({ received, list }: ListPage<unknown>) => received ?? list?.length ?? 0;
+const lengthOf = ({ received, list }: ListPage<unknown>) => received ?? list.length;
 
 /** How a list learns that a page was the last one: each service has its own way. */
 export const lastPage = {
@@ -200,7 +200,7 @@ export class PagedListController<T> {
     let after = this.#append(before, answer.data);
     // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
     // left, and entries that have moved up would be missed.
-    const repeated = before.items.length + (answer.data.list?.length ?? 0) - after.items.length;
+    const repeated = before.items.length + answer.data.list.length - after.items.length;
     const grown = after.total - before.total;
     if (!Number.isNaN(grown) && grown !== repeated) {
       const all = await this.#read(before.next);
@@ -218,20 +218,23 @@ export class PagedListController<T> {
     });
     if (!answer?.ok) return answer;
     const { data } = answer;
-    return { ok: true, data: Array.isArray(data) ? { list: data } : ((data as ListPage<T> | null) ?? {}) };
+    // No list isn't an empty one.
+    return data && { ok: true, data: 'list' in data ? data : { list: data } };
   }
 
   #append({ items, next, total }: Pages<T>, page: ListPage<T>): Pages<T> {
     const { id, isLast, pageSize } = this.#options;
     const known = new Set(items.map((item) => id(item) || JSON.stringify(item)));
-    const added = (page.list ?? []).filter((item) => {
+    const added = page.list.filter((item) => {
       // One without an id is known by all that it says.
       const key = id(item) || JSON.stringify(item);
       return !known.has(key) && known.add(key);
     });
     const all = [...items, ...added];
     const newTotal = page.total == null ? total : Number(page.total);
-    const isComplete = isLast(page, { pageNum: next, pageSize }) || all.length >= newTotal;
+    // Some services announce more pages after an empty one.
+    const isComplete =
+      lastPage.empty(page) || isLast(page, { pageNum: next, pageSize }) || all.length >= newTotal;
     return { items: all, next: next + 1, total: newTotal, isComplete };
   }
 }

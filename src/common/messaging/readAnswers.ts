@@ -5,6 +5,7 @@ import {
   model,
   nested,
   number,
+  readableOf,
   required,
   textOrEmpty,
 } from '#common/models/model.ts';
@@ -110,15 +111,13 @@ const conversation: Kind<Conversation> = model('Conversation', {
   lastMessage: nested(message),
 });
 
-const events = listOf(
-  oneOf<MessagingEvent>({
-    message: model('MessageEvent', { message, isNew: isTrue }),
-    conversation: model('ConversationEvent', { conversation }),
-    typing: model('TypingEvent', { conversationId: neededText, isTyping: isTrue }),
-    connection: model('ConnectionEvent', { isOnline: isTrue }),
-    signatureRefused: model('SignatureRefused', {}),
-  }),
-);
+const events = oneOf<MessagingEvent>({
+  message: model('MessageEvent', { message, isNew: isTrue }),
+  conversation: model('ConversationEvent', { conversation }),
+  typing: model('TypingEvent', { conversationId: neededText, isTyping: isTrue }),
+  connection: model('ConnectionEvent', { isOnline: isTrue }),
+  signatureRefused: model('SignatureRefused', {}),
+});
 
 const Conversations = model('Conversations', { conversations: required(listOf(conversation)) });
 const History = model('History', { messages });
@@ -149,6 +148,6 @@ export const readAnswers = (service: MessagingService): MessagingService => ({
   fetchMembers: async (group) => Members.read(await service.fetchMembers(group)),
   addListener: (kind, listener) =>
     service.addListener(kind, (told) => {
-      for (const event of events.read([told]) ?? []) listener(event);
+      for (const event of readableOf(events, [told])) listener(event);
     }),
 });

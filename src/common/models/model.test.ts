@@ -12,6 +12,7 @@ import {
   text,
   textOrEmpty,
 } from './model.ts';
+import { pageOf } from './pageOf.ts';
 
 const Site = model('Site', { siteName: required(text), id, siteLat: number, tags: listOf(text) });
 const Owner = model('Owner', { name: text, site: nested(Site) });
@@ -37,6 +38,15 @@ it('keeps what can be read of a record', () => {
   expect(Site.read({ ...site, siteLat: 'Infinity' })).toEqual(read);
   expect(listOf(Site).read([site, null, 'x', {}])).toHaveLength(1);
   expect(Owner.read({ name: '王', site: 'none' })).toEqual({ name: '王', site: null });
+});
+
+it('takes no list that it cannot read for an empty one', () => {
+  const pages = pageOf(Site);
+  expect(pages.read({ list: [] }).list).toEqual([]);
+  expect(pages.read({ list: [{ siteName: '高新路' }, 'x'] })).toMatchObject({ list: [{}], received: 2 });
+  for (const page of [null, {}, { list: null }, { list: {} }, { list: [{}, 'x'] }]) {
+    expect(() => pages.read(page)).toThrow();
+  }
 });
 
 it.each<[string, Kind<unknown>, unknown, unknown]>([

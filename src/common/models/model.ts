@@ -144,20 +144,26 @@ export const orEmpty = <T>(kind: Model<T>): Model<T> => ({
   read: (value) => kind.read(value ?? {}),
 });
 
-/** A missing list is null; entries that can't be read are left out. */
+/** Those that can be read. */
+export const readableOf = <T>(kind: Kind<T>, values: readonly unknown[]): T[] =>
+  values.flatMap((value) => {
+    try {
+      return [kind.read(value)];
+    } catch (error) {
+      tellOnce((error as Error).message);
+      return [];
+    }
+  });
+
+/** A missing list is null. Entries that can't be read are left out; a list of nothing else isn't an empty one. */
 export function listOf<T>(kind: Kind<T>): Kind<T[] | null> {
   return {
     read(value) {
       if (value == null) return null;
       if (!Array.isArray(value)) throw new TypeError(`a list was expected, not ${describe(value)}`);
-      return value.flatMap((element) => {
-        try {
-          return [kind.read(element)];
-        } catch (error) {
-          tellOnce((error as Error).message);
-          return [];
-        }
-      });
+      const readable = readableOf(kind, value);
+      if (value.length && !readable.length) throw new TypeError('no entry of the list can be read');
+      return readable;
     },
     write: (list) => list?.map((element) => (kind.write ? kind.write(element) : element)),
   };

@@ -1,4 +1,4 @@
-import { observable, reaction, when } from 'mobx';
+import { when } from 'mobx';
 
 /**
  * Whether the service has done what it was asked to; null while that can't be known. A "no" ends the search only at
@@ -41,20 +41,27 @@ export async function findOut(isDone: IsDone, search: Search): Promise<boolean |
   }
 }
 
-const madeChanges = observable.box(0);
+/** What users change, as far as other pages show it. An offer is whatever makes drivers pay less, or come. */
+export type Subject = 'account' | 'address' | 'offer' | 'order' | 'site' | 'stock' | 'withdrawal';
 
-/** An answer may be older than a change that was made since its question. */
-export const countOfChanges = (): number => madeChanges.get();
+const followers = new Set<(subject: Subject) => void>();
 
-/** Something has been changed; requests that change something tell so themselves. */
-export const countChange = (): void => madeChanges.set(madeChanges.get() + 1);
+/**
+ * For pages that show what is changed elsewhere: runs after each change to one of these, also when the user has
+ * long been on this page. Answers how to end that.
+ */
+export function followChanges(subjects: readonly Subject[], update: () => void): () => void {
+  const follow = (subject: Subject) => {
+    if (subjects.includes(subject)) update();
+  };
+  followers.add(follow);
+  return () => void followers.delete(follow);
+}
 
-/** For pages that show what others change: runs after each change. Answers how to end that. */
-export const followChanges = (update: () => void) =>
-  reaction(
-    () => madeChanges.get(),
-    () => update(),
-  );
+/** Something has been changed, or may have been. Requests tell so themselves. */
+export function tellChange(subject: Subject): void {
+  for (const follow of [...followers]) follow(subject);
+}
 
 let isQuiet = false;
 

@@ -166,8 +166,10 @@ it.each([
 it('sends nothing without a connection, and says so', async () => {
   vi.mocked(checkConnectivity).mockResolvedValue('none');
   expect(await putRequest('/orders/1', undefined, { isDone: async () => null })).toBeNull();
-  expect(shown()).toContain('无网络');
   expect(calls).toEqual([]);
+  // As its page does, which asks again how things stand.
+  await getRequest('/orders/1');
+  expect(shown()).toContain('无网络，操作未提交');
 });
 
 it('makes changes to one thing in their order, each when the one before is known', async () => {

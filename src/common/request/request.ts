@@ -6,13 +6,22 @@ import { anything, type Kind } from '#common/models/model.ts';
 import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
-import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
+import { explainLoading, isBeginningAction } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showErrorToast, showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { countChange, findOut, type IsDone, inOrder, isAskedQuietly, isBusy, quietly } from './changes.ts';
+import {
+  findOut,
+  type IsDone,
+  inOrder,
+  isAskedQuietly,
+  isBusy,
+  quietly,
+  type Subject,
+  tellChange,
+} from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { RequestFailure } from './RequestFailure.ts';
+import { offlineCode, RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =
@@ -36,6 +45,8 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
 interface ChangeOptions<T> extends RequestOptions<T> {
   /** After a lost answer: how to find out whether it was done; null where nobody has to know. */
   isDone: IsDone | null;
+  /** For pages that follow it. */
+  changes?: Subject;
   /** What is changed, where the address doesn't say it. */
   thing?: string;
 }
@@ -112,26 +123,34 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
   const { showError = !isAskedQuietly(), readsStatus } = options;
+  const isChange = isBeginningAction();
   try {
     return await exchange(message, options);
   } catch (error) {
-    const answer = tellFailure(error, message, showError);
     const status = error instanceof RequestFailure ? error.code : 0;
+    const answer = isChange && status === offlineCode ? tellUnsent() : tellFailure(error, message, showError);
     return (
       answer ?? (readsStatus && status > 0 ? { ok: false, code: status, data: null, message: '' } : null)
     );
   }
 }
 
-async function change<T>(
+async function change<T>(message: Message, options: ChangeOptions<T>): Promise<Answer<T | undefined> | null> {
+  const { isDone, changes } = options;
+  const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
+  // Also after a refusal or a lost answer: then, too, things may not be as they were.
+  if (answer && changes) tellChange(changes);
+  return answer;
+}
+
+async function changeSurely<T>(
   message: Message,
-  { isDone, thing = '', ...options }: ChangeOptions<T>,
+  { isDone, thing = '', ...options }: ChangeOptions<T> & { isDone: IsDone },
 ): Promise<Answer<T | undefined> | null> {
-  if (!isDone) return send(message, options);
   const explain = explainLoading();
   // What isn't sent at all needs no finding out.
   if ((await checkConnectivity()) === 'none') {
-    return tellFailure(new RequestFailure(-100, '无网络，操作未提交'), message);
+    return tellUnsent();
   }
   const line = `${message.url} ${thing}`;
   if (isBusy(line)) explain('正在等待上一次操作完成…');
@@ -146,8 +165,13 @@ async function change<T>(
     }
   });
   if (answer?.code === lostCode) lostLines.add(line);
-  if (answer?.ok) countChange();
   return answer;
+}
+
+/** Pages that ask for more at the same moment say only that there is no network. */
+function tellUnsent(): null {
+  showOutcome('无网络，操作未提交');
+  return null;
 }
 
 /** Where the last change got lost: it may have been made all the same, as nobody could find out or too late. */

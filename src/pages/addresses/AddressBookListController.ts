@@ -19,7 +19,7 @@ export class AddressBookListController {
   start(): void {
     void this.list.refresh();
     // Who doesn't wait for a new address is here before it is stored.
-    this.route.add(followChanges(this.list.update));
+    this.route.add(followChanges(['address'], this.list.update));
   }
 
   addAddress(): void {

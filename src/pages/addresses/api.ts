@@ -50,6 +50,7 @@ export const addAddress = (entries: Entries) =>
     { ...entries, source: 'SITE' },
     {
       service,
+      changes: 'address',
       thing: `${entries.region}${entries.address}`,
       isDone: addressesTell((addresses) => addresses.some((stored) => equals(stored, entries))),
     },
@@ -61,6 +62,7 @@ export const updateAddress = (changed: SiteMallAddress) =>
     { ...changed, source: 'SITE' },
     {
       service,
+      changes: 'address',
       isDone: addressesTell((addresses) =>
         addresses.some((stored) => stored.id === changed.id && equals(stored, changed)),
       ),
@@ -70,5 +72,6 @@ export const updateAddress = (changed: SiteMallAddress) =>
 export const deleteAddress = (id: string) =>
   deleteRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, undefined, {
     service,
+    changes: 'address',
     isDone: addressesTell((addresses) => addresses.every((stored) => stored.id !== id)),
   });

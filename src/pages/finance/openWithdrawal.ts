@@ -10,26 +10,19 @@ import { dial } from '#native/dial.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { fetchBoundBankCard } from './api.ts';
 
-/**
- * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers, when the
- * withdrawal page has closed, whether the user was there.
- */
-export async function openWithdrawal(route: Route): Promise<boolean> {
+/** Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. */
+export async function openWithdrawal(route: Route): Promise<void> {
   const scene = await askFirst(route, () => fetchAccountSceneInfo(mainAccount().accountName));
-  if (!accepted(scene)) return false;
+  if (!accepted(scene)) return;
   if (!hasTradePassword(scene.data)) {
     await askForTradePassword(route, '提示', '请先设置交易密码，再提现！');
-    return false;
+    return;
   }
 
   const card = await askFirst(route, fetchBoundBankCard);
-  if (!accepted(card)) return false;
-  if (!card.data) {
-    await offerCallForBankCard(route);
-    return false;
-  }
-  await route.push('/withdrawal_view');
-  return true;
+  if (!accepted(card)) return;
+  if (card.data) await route.push('/withdrawal_view');
+  else await offerCallForBankCard(route);
 }
 
 /** Answers whether there is one now. */

@@ -1,5 +1,7 @@
-import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
+import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { followChanges } from '#common/request/changes.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
@@ -60,6 +62,14 @@ export class HomeController {
     makeAutoObservable(this, { selectedRoute: observableRef }, { autoBind: true });
   }
 
+  start(): void {
+    this.route.add(followChanges(['offer'], () => void this.#replacePrices()));
+    this.route.add(followChanges(['order'], () => void this.todayCounts.load()));
+    // What has closed may have shown newer prices than stand here.
+    const reload = () => this.route.isInSight && void this.#reloadPrices();
+    this.route.add(reaction(() => appNavigator.top, reload));
+  }
+
   get centre() {
     return siteVicinity().centre;
   }
@@ -114,13 +124,13 @@ export class HomeController {
   }
 
   /** Of the goods that are shown. */
-  reloadPrices(): Promise<boolean> {
+  #reloadPrices(): Promise<boolean> {
     return this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
   }
 
   /** The site has changed them: without the new ones, the old ones mustn't stay in sight. */
-  async replacePrices(): Promise<void> {
-    await this.reloadPrices();
+  async #replacePrices(): Promise<void> {
+    await this.#reloadPrices();
     if (this.goods.state === 'failed') this.goods.data = undefined;
   }
 

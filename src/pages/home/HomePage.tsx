@@ -21,11 +21,7 @@ export const HomePage = observer(function HomePage() {
   const home = useController(HomeController);
   const [isFolded, setFolded] = useState(false);
   useLightStatusBar();
-  const release = async () => {
-    await route.push('/newReleaseMarketingView');
-    // An offer to drivers is a price, too.
-    void home.reloadPrices();
-  };
+  const release = () => route.push('/newReleaseMarketingView');
   return (
     <div className={styles.page}>
       <div

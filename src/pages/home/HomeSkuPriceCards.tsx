@@ -23,7 +23,7 @@ const nearest = 3;
 /** What the site asks for its goods, and what its neighbours do. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
-  const { goods, orgConfigs, vicinity, replacePrices } = useController(HomeController);
+  const { goods, orgConfigs, vicinity } = useController(HomeController);
   const [isUnfolded, setUnfolded] = useState(false);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
   // Keeps the room: else what stands below would move under the finger.
@@ -44,10 +44,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
         <div className={styles.own}>
           <h2 style={textStyle('secondary26')}>当前价格</h2>
           <div className={styles.price}>
-            <button
-              type="button"
-              onClick={() => openListingPriceSheet(route, { sku, vicinity, onChanged: replacePrices })}
-            >
+            <button type="button" onClick={() => openListingPriceSheet(route, { sku, vicinity })}>
               <PriceText
                 symbol="¥"
                 amount={sku.marketPrice ?? 0}
@@ -83,7 +80,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
               border="primary"
               height={64}
               textStyle="primary28"
-              onTap={() => openPromotionSettingsSheet(route, { sku, onChanged: replacePrices })}
+              onTap={() => openPromotionSettingsSheet(route, { sku })}
             />
           )}
         </div>

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges, type Subject } from '#common/request/changes.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { expiredCode } from '#common/request/request.ts';
@@ -18,7 +18,6 @@ import {
   fetchDepositPrepayBalance,
   fetchDigitalAccountBalance,
 } from '#pages/finance/api.ts';
-import { openWithdrawal } from '#pages/finance/openWithdrawal.ts';
 import { fetchEstimatedWriteOff, fetchGoodsCategories, fetchStockSummary } from '#pages/goods/api.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
 import { fetchPickupStoreProducts } from '#pages/goods/supply/api.ts';
@@ -64,7 +63,9 @@ export class MineController {
 
   /** Ahead of the user's first visit, but after what they are looking at. */
   async start(): Promise<void> {
-    this.route.add(followChanges(() => this.#loadFunds()));
+    // What is written off leaves the stock.
+    this.#follow(['order', 'stock'], this.stock, this.estimatedWriteOff);
+    this.#follow(['order', 'withdrawal'], this.wallet, this.credit, this.prepay);
     await HttpClient.whenIdle();
     if (!this.isLaidOut) this.enter();
   }
@@ -87,25 +88,8 @@ export class MineController {
     }
   }
 
-  async withdraw(): Promise<void> {
-    if (await openWithdrawal(this.route)) this.load();
-  }
-
-  /** One on which the user may change what is in stock. */
-  async openStockPage(name: string): Promise<void> {
-    await this.route.push(name);
-    void this.stock.load();
-    void this.estimatedWriteOff.load();
-  }
-
-  /** What is written off leaves the stock. */
-  openWriteOff(): Promise<void> {
-    return this.openStockPage('/writeOffPage');
-  }
-
-  /** Orders and withdrawals move the site's money, some of them when the user is elsewhere already. */
-  #loadFunds(): void {
-    for (const account of [this.wallet, this.credit, this.prepay]) void account.load();
+  #follow(subjects: Subject[], ...answers: Loaded<unknown>[]): void {
+    this.route.add(followChanges(subjects, () => answers.forEach((answer) => void answer.load())));
   }
 
   async changeSitePicture(opener: Opener): Promise<void> {

@@ -21,7 +21,7 @@ import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 
 export const MineMenu = observer(function MineMenu() {
   const route = useRoute();
-  const { platformGoods, openStockPage } = useController(MineController);
+  const { platformGoods } = useController(MineController);
   const open = (name: string) => () => route.push(name);
   return (
     <>
@@ -30,11 +30,7 @@ export const MineMenu = observer(function MineMenu() {
           <ArrowMenuRow title="供应链商品" icon={platformGoodsIcon} onTap={open('/trovikGoodsPage')} />
         )}
         <ArrowMenuRow title="商品管理" icon={goodsManageIcon} onTap={open('/shopGoodsManagePage')} />
-        <ArrowMenuRow
-          title="库存记录"
-          icon={stockIcon}
-          onTap={() => openStockPage('/inventoryManagementPage')}
-        />
+        <ArrowMenuRow title="库存记录" icon={stockIcon} onTap={open('/inventoryManagementPage')} />
         <ArrowMenuRow title="站点二维码" icon={qrCodeIcon} onTap={() => openSiteQrCodeDialog(route)} />
         <ArrowMenuRow title="站点公告" icon={noticeIcon} onTap={() => openSiteNoticeEditor(route)} />
         <ArrowMenuRow title="银行卡" icon={bankCardIcon} onTap={open('/bankcard_list_view')} />

@@ -40,7 +40,7 @@ export const MinePage = observer(function MinePage() {
               <InventorySummaryCard
                 stock={dieselStock}
                 estimatedWriteOff={mine.estimatedWriteOff.data}
-                onHeaderTap={() => mine.openStockPage('/storage_records')}
+                onHeaderTap={() => mine.route.push('/storage_records')}
               />
             )}
             <PermissionGate permission="staff">

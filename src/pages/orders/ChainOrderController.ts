@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { followChanges } from '#common/request/changes.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -79,6 +80,8 @@ export class ChainOrderController {
     void this.list.refresh();
     void this.loadLabels();
     void this.site.load();
+    // Some are made when the user has long come back from the order.
+    this.route.add(followChanges(['order'], this.reload));
   }
 
   enter(): void {

@@ -64,6 +64,7 @@ const hasState = (orderId: string, state: OrderState) => async () => {
 export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
+    changes: 'order',
     isDone: hasState(orderId, 'paid'),
   });
 
@@ -72,13 +73,14 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
     path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
     { id: orderId },
-    { service: DomainName.mallCenter, isDone: hasState(orderId, 'cancel') },
+    { service: DomainName.mallCenter, changes: 'order', isDone: hasState(orderId, 'cancel') },
   );
 
 /** Gives back the money for energy that was paid and handed over. */
 export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
+    changes: 'order',
     isDone: hasState(orderId, 'refund'),
   });
 
@@ -86,6 +88,7 @@ export const requestRefund = (orderId: string) =>
 export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
+    changes: 'order',
     isDone: hasState(orderId, 'refund'),
   });
 
@@ -93,6 +96,7 @@ export const requestRefundConfirm = (orderId: string) =>
 export const requestRefundCancel = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
     service: DomainName.mallCenter,
+    changes: 'order',
     isDone: hasState(orderId, 'paid'),
   });
 

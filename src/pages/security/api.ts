@@ -60,6 +60,7 @@ export function editLoginPassword({
     {
       service,
       success: 0,
+      changes: 'account',
       isDone: sparingly(() => requestPhoneLogin(LoginType.password, telephone, { password })),
     },
   );
@@ -72,6 +73,7 @@ export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
   submitRequest(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
     service,
     success: 0,
+    changes: 'account',
     async isDone() {
       const answer = await fetchAccountSceneInfo(mainAccount().accountName);
       return answer?.ok ? hasTradePassword(answer.data) : null;
@@ -82,6 +84,7 @@ export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =
   putRequest(tradePasswordPath, tradePasswordBody({ newTradePassword }, proof), {
     service,
     success: 0,
+    changes: 'account',
     isDone: sparingly(() => checkTradePassword(newTradePassword)),
   });
 
@@ -105,6 +108,7 @@ export const editAccountPhone = (accountId: string, newAccountName: string) =>
     { isLogout: true, newAccountName, scenesId: settings.scenesId },
     {
       service,
+      changes: 'account',
       async isDone() {
         // Asked without the login, which may have ended.
         const answer = await fetchAccountSceneInfo(newAccountName, '');

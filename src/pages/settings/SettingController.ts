@@ -56,7 +56,7 @@ export class SettingController {
   start(): void {
     this.#load();
     // Other pages set what stands here, and may be done only when the user is back.
-    this.route.add(followChanges(() => this.#load()));
+    this.route.add(followChanges(['account'], () => this.#load()));
     void this.#describeApp();
   }
 

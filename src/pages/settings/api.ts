@@ -23,7 +23,11 @@ const hasSpeaker = (deviceId: string) => async () => {
 
 /** Binds the device to the site: it calls out what drivers have paid. */
 export const bindCloudSpeaker = (deviceId: string) =>
-  submitRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker(deviceId) });
+  submitRequest(speakerPath(), speaker(deviceId), {
+    service,
+    changes: 'account',
+    isDone: hasSpeaker(deviceId),
+  });
 
 export const unbindCloudSpeaker = (deviceId: string) =>
-  deleteRequest(speakerPath(), speaker(deviceId), { service, isDone: hasSpeaker('') });
+  deleteRequest(speakerPath(), speaker(deviceId), { service, changes: 'account', isDone: hasSpeaker('') });

@@ -1,6 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
-import { countOfChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { type Answer, getRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -19,16 +19,18 @@ export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
 let asked = 0;
 /** The newest question whose answer has been stored. */
 let answered = 0;
+let changes = 0;
+followChanges(['site'], () => changes++);
 
 /** The stored record, which the whole app reads, follows the answer. */
 export async function refreshSite(): Promise<Answer<SiteInfo | null> | null> {
   const turn = ++asked;
-  const changes = countOfChanges();
+  const known = changes;
   const answer = await fetchSiteByUser(mainAccount().bizAccountId);
   // The whole app asks in the name of the stored site: none in its place would shut it out.
   if (!answer?.ok || !answer.data) return answer;
   // It may tell how things stood before the user changed them.
-  if (changes !== countOfChanges()) return refreshSite();
+  if (known !== changes) return refreshSite();
   if (turn > answered) {
     answered = turn;
     await saveSiteInfo(answer.data);
@@ -56,6 +58,7 @@ const updateSite = (part: string, key: 'siteNotice' | 'pictureFirst', value: str
     { id: ownSiteId(), [key]: value },
     {
       service,
+      changes: 'site',
       async isDone() {
         const answer = await fetchSiteDetail();
         return answer?.ok ? (answer.data?.[key] ?? '') === value : null;

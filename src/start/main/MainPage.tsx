@@ -4,7 +4,7 @@ import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
-import { appNavigator, type Page } from '#kv_component_library/navigation/Navigator.ts';
+import type { Page } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { settleWithdrawal } from '#pages/finance/withdrawal/sendWithdrawal.ts';
 import { HomeController } from '#pages/home/HomeController.ts';
@@ -28,7 +28,7 @@ const tabs = {
 function MainPage() {
   const main = useController(MainMessageController);
   const route = useRoute();
-  const writeOff = () => appNavigator.find(MineController, route)?.openWriteOff();
+  const writeOff = () => route.push('/writeOffPage');
   useEffect(startDuties, []);
   return (
     <>

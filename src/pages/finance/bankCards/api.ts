@@ -15,5 +15,5 @@ export const fetchBankCardPage = (systemType: 'SUPPLIER' | 'VEHICLE_OWNER', quer
         { ...query, digitalAccountId, condition: { ...accountOfOwner('MEMBER'), systemType } },
         { service: DomainName.transactionCenter, data: pageOf(BankCard) },
       ),
-    pageOf(BankCard).read(null),
+    pageOf(BankCard).read({ list: [] }),
   );

@@ -63,6 +63,7 @@ export async function markAccountOpened(flag: EnterpriseFlag) {
     { [flag]: true },
     {
       service,
+      changes: 'site',
       async isDone() {
         const site = await fetchSiteByUser(mainAccount().bizAccountId);
         return site?.ok ? site.data?.[flag] === true : null;

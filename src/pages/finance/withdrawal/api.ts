@@ -71,5 +71,5 @@ export const createWithdrawal = (withdrawal: Withdrawal) =>
       operateName: userName.read(),
       imId: mainAccount().bizAccountId,
     },
-    { service, data: nested(WithdrawalRecord), showError: false, isDone: null },
+    { service, data: nested(WithdrawalRecord), showError: false, isDone: null, changes: 'withdrawal' },
   );

@@ -1,4 +1,4 @@
-import { countChange, findOut } from '#common/request/changes.ts';
+import { findOut, tellChange } from '#common/request/changes.ts';
 import { type Answer, expiredCode } from '#common/request/request.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -82,7 +82,7 @@ async function lookBefore(
   if (answer?.ok && late === null) return answer.data.list.map(({ id }) => id);
   if (late) {
     await markMade(late.sent, late.record.id);
-    countChange();
+    tellChange('withdrawal');
     const state = `之前的${nameOf(late.sent)} 已提交，请查看收支记录`;
     void showTipDialog(appNavigator, `${state}。本次提现未提交，如仍需提现请重新操作`);
   } else if (answer?.code !== expiredCode) {
@@ -151,7 +151,7 @@ async function search(
 
   if (record) {
     await markMade(sent, record.id);
-    countChange();
+    tellChange('withdrawal');
     showOutcome(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
     return record;
   }

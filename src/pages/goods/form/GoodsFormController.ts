@@ -59,7 +59,7 @@ export class GoodsFormController {
     const list = () => this.addresses.isComplete && this.addresses.items;
     this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
     // Who doesn't wait for a new address is here before it is stored.
-    this.route.add(followChanges(this.#updateAddresses));
+    this.route.add(followChanges(['address'], this.#updateAddresses));
   }
 
   readonly #updateAddresses = (): void => {

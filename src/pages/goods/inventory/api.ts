@@ -68,6 +68,7 @@ export const addOilPurchaseRecord = (purchase: NewPurchase) =>
       },
       {
         service,
+        changes: 'stock',
         isDone: () =>
           isListed(
             (page) => readPurchases(categoryId, page),

@@ -35,13 +35,7 @@ export class BigMapController {
         if (this.market.data) this.#home.routeCount = this.market.data.routeCnt;
       }),
     );
-    // What the site offers to drivers stands on both maps.
-    this.route.add(
-      followChanges(() => {
-        void this.market.load();
-        void this.#home.reloadPrices();
-      }),
-    );
+    this.route.add(followChanges(['offer'], this.market.load));
     this.#showCircle();
     void this.market.load();
     void this.siteGoods.load();

@@ -46,7 +46,7 @@ export class BargainRecordsController {
   start(): void {
     void this.list.refresh();
     // With another period it may stand in another tab.
-    this.route.add(followChanges(this.list.update));
+    this.route.add(followChanges(['offer'], this.list.update));
   }
 
   selectTab(tab: number): void {

@@ -92,6 +92,7 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
     { ...change, siteId: ownSiteId() },
     {
       service: DomainName.bffCenter,
+      changes: 'offer',
       thing: change.id ?? '',
       async isDone() {
         const answer = await fetchSiteBargainPrice(change.id);
@@ -117,6 +118,7 @@ export const deleteSiteBargainPrice = ({ id, siteGoodsSkuId }: BargainPrice) =>
     {
       service,
       content: HttpContent.xWwwFormUrlEncoded,
+      changes: 'offer',
       async isDone() {
         const answer = await fetchOpenBargainPrices(siteGoodsSkuId);
         return answer?.ok ? !answer.data?.some((open) => open.id === id) : null;

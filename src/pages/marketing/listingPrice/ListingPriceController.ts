@@ -15,7 +15,6 @@ import { changeListingPrice, fetchNearbyPrices, fetchPriceSettings } from './api
 export interface ListingPriceArguments {
   sku: DefaultSiteGoodsSku;
   vicinity: Vicinity;
-  onChanged: () => void;
 }
 
 /** The user may leave the sheet before the answer comes, and set another price for the same goods. */
@@ -80,8 +79,6 @@ export class ListingPriceController {
     if (!price) return;
     const answer = await once(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!answer) return;
-    // Also after a lost answer: it may have been made all the same.
-    this.#arguments.onChanged();
     const name = goods.siteGoodsSkuName ?? '';
     if (!answer.ok) return showRefusal(answer, '价格修改失败', `${name}：`);
     showSuccessToast(`${name}\n价格修改成功`, 2);

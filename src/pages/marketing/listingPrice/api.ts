@@ -35,6 +35,7 @@ export function changeListingPrice(goods: PricedGoods, marketPrice: string) {
     { marketPrice, siteId, siteGoodsId, id },
     {
       service: DomainName.bffCenter,
+      changes: 'offer',
       async isDone() {
         const answer = await fetchPriceSettings(goods);
         return answer?.ok ? answer.data.marketPrice === Number(marketPrice) : null;

@@ -15,7 +15,7 @@ import { NearbyPriceComparison } from './NearbyPriceComparison.tsx';
 import styles from './openListingPriceSheet.module.css';
 import { priceRule } from './priceRule.ts';
 
-/** Lets the site set what it asks for its goods. `onChanged` runs whenever that may have changed. */
+/** Lets the site set what it asks for its goods. */
 export function openListingPriceSheet(opener: Opener, args: ListingPriceArguments): void {
   void showBottomSheetDialog(opener, <ListingPriceSheet />, {
     title: '设置挂牌价',

@@ -23,7 +23,6 @@ import { hasEnded, type PromotionPriceRecord } from './models.ts';
 
 export interface PromotionSettingsArguments {
   sku: DefaultSiteGoodsSku;
-  onChanged: () => void;
 }
 
 /** A new discount can take the place of one under its id: to end the old one late would end the new one. */
@@ -36,12 +35,10 @@ export class PromotionSettingsController {
   amount = '';
   period: PromotionPeriod | null = null;
   readonly records = new Loaded(fetchPromotionPrices, { refusal: '查询失败' });
-  readonly #onChanged: () => void;
 
   constructor(readonly route: Route) {
-    const { sku, onChanged } = route.arguments as unknown as PromotionSettingsArguments;
+    const { sku } = route.arguments as unknown as PromotionSettingsArguments;
     this.goods = goodsOfHome(sku);
-    this.#onChanged = onChanged;
     makeAutoObservable(this, { goods: observableRef, period: observableRef }, { autoBind: true });
   }
 
@@ -74,8 +71,6 @@ export class PromotionSettingsController {
     if (!(await showConfirmDialog(this.route, '确认保存该优惠设置？'))) return;
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
     const isSaved = await once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
-    // Also after a lost answer: it may have been made all the same.
-    this.#onChanged();
     // Who has gone back and changed it isn't done yet.
     if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
       this.route.close();
@@ -99,7 +94,6 @@ export class PromotionSettingsController {
     const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
     tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
     // A refusal means that it isn't what it was, either.
-    this.#onChanged();
     void this.records.load();
   }
 }

@@ -45,13 +45,14 @@ export const savePromotionPrice = (promotion: NewPromotion, replaced: string | n
       sitePromotionDiscountAmount: promotion.amount,
       sitePromotionEndTime: timeText(promotion.period.endDate),
     },
-    { service, isDone: () => find((record) => isAsWanted(record, promotion)) },
+    { service, changes: 'offer', isDone: () => find((record) => isAsWanted(record, promotion)) },
   );
 
 export const endPromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) =>
   putRequest(`${ofGoods(siteGoodsSkuId)}${path`/${id}/invalid`}`, undefined, {
     service,
     content,
+    changes: 'offer',
     isDone: () => find((record) => record.id === id && hasEnded(record)),
   });
 
@@ -59,6 +60,7 @@ export const deletePromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecor
   deleteRequest(ofGoods(siteGoodsSkuId) + path`/${id}`, undefined, {
     service,
     content,
+    changes: 'offer',
     async isDone() {
       const isThere = await find((record) => record.id === id);
       return isThere === null ? null : !isThere;

@@ -10,7 +10,7 @@ import {
   PromotionSettingsController,
 } from './PromotionSettingsController.ts';
 
-/** Lets the site give discounts and end them. `onChanged` runs whenever what drivers pay may have changed. */
+/** Lets the site give discounts and end them. */
 export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettingsArguments): void {
   void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
     title: '优惠设置',

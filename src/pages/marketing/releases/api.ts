@@ -105,6 +105,7 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
     },
     {
       service,
+      changes: 'offer',
       async isDone() {
         const answer = await fetchNewestReleases();
         if (!answer?.ok) return null;
@@ -129,6 +130,7 @@ export const endMarketingRelease = (id: string | null) =>
     { id },
     {
       service: DomainName.marketCenter,
+      changes: 'offer',
       isDone: noneIsListed((record) => record.id === id && isRunning(record)),
     },
   );
@@ -137,7 +139,11 @@ export const deleteMarketingRelease = (id: string | null) =>
   deleteRequest(
     path`/site/api/site-goods-sku-bargain-prices/${id}`,
     { id },
-    { service: DomainName.marketCenter, isDone: noneIsListed((record) => record.id === id) },
+    {
+      service: DomainName.marketCenter,
+      changes: 'offer',
+      isDone: noneIsListed((record) => record.id === id),
+    },
   );
 
 const noneIsListed =
