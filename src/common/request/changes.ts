@@ -44,23 +44,23 @@ export async function findOut(isDone: IsDone, search: Search): Promise<boolean |
 /** What users change, as far as other pages show it. An offer is whatever makes drivers pay less, or come. */
 export type Subject = 'account' | 'address' | 'offer' | 'order' | 'site' | 'stock' | 'withdrawal';
 
-const followers = new Set<(subject: Subject) => void>();
+const followers = new Set<(subject: Subject, thing?: string) => void>();
 
 /**
  * For pages that show what is changed elsewhere: runs after each change to one of these, also when the user has
- * long been on this page. Answers how to end that.
+ * long been on this page. It learns which thing it was, if the change names one. Answers how to end that.
  */
-export function followChanges(subjects: readonly Subject[], update: () => void): () => void {
-  const follow = (subject: Subject) => {
-    if (subjects.includes(subject)) update();
+export function followChanges(subjects: readonly Subject[], update: (thing?: string) => void): () => void {
+  const follow = (subject: Subject, thing?: string) => {
+    if (subjects.includes(subject)) update(thing);
   };
   followers.add(follow);
   return () => void followers.delete(follow);
 }
 
 /** Something has been changed, or may have been. Requests tell so themselves. */
-export function tellChange(subject: Subject): void {
-  for (const follow of [...followers]) follow(subject);
+export function tellChange(subject: Subject, thing?: string): void {
+  for (const follow of [...followers]) follow(subject, thing);
 }
 
 let isQuiet = false;

@@ -47,7 +47,7 @@ interface ChangeOptions<T> extends RequestOptions<T> {
   isDone: IsDone | null;
   /** For pages that follow it. */
   changes?: Subject;
-  /** What is changed, where the address doesn't say it. */
+  /** What is changed, where the address doesn't say it or pages that follow it want to know. */
   thing?: string;
 }
 
@@ -136,10 +136,10 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
 }
 
 async function change<T>(message: Message, options: ChangeOptions<T>): Promise<Answer<T | undefined> | null> {
-  const { isDone, changes } = options;
+  const { isDone, changes, thing } = options;
   const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
   // Also after a refusal or a lost answer: then, too, things may not be as they were.
-  if (answer && changes) tellChange(changes);
+  if (answer && changes) tellChange(changes, thing);
   return answer;
 }
 

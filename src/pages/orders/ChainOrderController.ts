@@ -81,7 +81,12 @@ export class ChainOrderController {
     void this.loadLabels();
     void this.site.load();
     // Some are made when the user has long come back from the order.
-    this.route.add(followChanges(['order'], this.reload));
+    this.route.add(
+      followChanges(['order'], (id) => {
+        const order = this.list.items.find((one) => one.id === id);
+        if (order) void this.#updateOrder(order);
+      }),
+    );
   }
 
   enter(): void {
@@ -138,7 +143,6 @@ export class ChainOrderController {
     if (answer === undefined) return;
     const outcome = { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
     if (tellOutcome(answer, outcome)) this.showChanged({ ...order, state: 'cancel' });
-    else await this.#updateOrder(order);
   }
 
   /** A site without energy orders begins with what it has. */

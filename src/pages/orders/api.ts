@@ -65,6 +65,7 @@ export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
     changes: 'order',
+    thing: orderId,
     isDone: hasState(orderId, 'paid'),
   });
 
@@ -73,7 +74,7 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
     path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
     { id: orderId },
-    { service: DomainName.mallCenter, changes: 'order', isDone: hasState(orderId, 'cancel') },
+    { service: DomainName.mallCenter, changes: 'order', thing: orderId, isDone: hasState(orderId, 'cancel') },
   );
 
 /** Gives back the money for energy that was paid and handed over. */
@@ -81,6 +82,7 @@ export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
     changes: 'order',
+    thing: orderId,
     isDone: hasState(orderId, 'refund'),
   });
 
@@ -89,6 +91,7 @@ export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
     changes: 'order',
+    thing: orderId,
     isDone: hasState(orderId, 'refund'),
   });
 
@@ -97,6 +100,7 @@ export const requestRefundCancel = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
     service: DomainName.mallCenter,
     changes: 'order',
+    thing: orderId,
     isDone: hasState(orderId, 'paid'),
   });
 
