@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { type App, expect, test } from './app.ts';
+import { App, expect, test } from './app.ts';
 
 const passwordPath = '/adapter/v3/user/edit/password';
 const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
@@ -141,7 +141,18 @@ test('a staff member who has forgotten the trade password needs a code for the o
   await expect(page.getByText('true')).toBeVisible();
 });
 
-test('an account moves to a free phone number only', async ({ app, page }) => {
+test('an account moves to a free phone number only; the phones of its staff learn of it', async ({
+  app,
+  page,
+  browser,
+}) => {
+  const staff = new App(await (await browser.newContext()).newPage(), app.address);
+  await staff.open();
+  await staff.signIn('13800000002');
+  await staff.button('我的').tap();
+  await expect(staff.page.getByText('账户总余额(元)12,680.50')).toBeVisible();
+  await staff.button('工作台').tap();
+
   await openSample(app, page, '13800000001', '修改手机号');
   await field(page, '手机号').fill('13800000002');
   await app.button('获取验证码').tap();
@@ -158,4 +169,11 @@ test('an account moves to a free phone number only', async ({ app, page }) => {
   await expect(page.getByLabel('手机号')).toHaveCount(1);
   await app.signIn('13900000001');
   await expect(app.button('工作台')).toBeVisible();
+
+  // Whether there is a trade password is asked by the owner's number.
+  await staff.button('我的').tap();
+  const owner = () => staff.page.evaluate(() => localStorage.getItem('_mainAccount'));
+  await expect.poll(owner).toContain('13900000001');
+  await staff.button('提现').tap();
+  await expect(staff.page.getByRole('heading', { name: '提现金额' })).toBeVisible();
 });

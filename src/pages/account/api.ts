@@ -83,13 +83,20 @@ export async function fetchAccountBaseInfo(
 
 /** Brings what is stored of the signed-in account and of the owner up to date; missing values change nothing. */
 export async function refreshAccounts(): Promise<void> {
-  await refresh(currentAccount(), saveCurrentAccount);
-  await refresh(mainAccount(), saveMainAccount);
+  await Promise.all([refresh(currentAccount, saveCurrentAccount), refresh(mainAccount, saveMainAccount)]);
 }
 
-async function refresh(account: LoginAccount, save: (account: LoginAccount) => Promise<void>): Promise<void> {
-  const news = await fetchAccountBaseInfo(account.bizAccountId);
-  if (!news) return;
+async function refresh(
+  read: () => LoginAccount,
+  save: (account: LoginAccount) => Promise<void>,
+): Promise<void> {
+  const { bizAccountId } = read();
+  const news = await fetchAccountBaseInfo(bizAccountId);
+  const account = read();
+  // Somebody else may have signed in meanwhile.
+  if (!news || account.bizAccountId !== bizAccountId) return;
   const given = Object.entries(news).filter(([, value]) => value !== null);
-  await save({ ...account, baseInfo: { ...account.baseInfo, ...Object.fromEntries(given) } });
+  const baseInfo: AccountBaseInfo = { ...account.baseInfo, ...Object.fromEntries(given) };
+  // The phone number may have changed on another phone.
+  await save({ ...account, accountName: baseInfo.accountName || account.accountName, baseInfo });
 }

@@ -5,7 +5,7 @@ import {
   fetchAccountSceneInfo,
   hasTradePassword,
 } from '#common/session/accountSceneInfo.ts';
-import { currentAccount, isOwner, mainAccount } from '#common/session/accounts.ts';
+import { currentAccount, isOwner, type LoginAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
@@ -19,8 +19,8 @@ import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 
-const setUpOf = (accountName: string) =>
-  new Loaded(() => fetchAccountSceneInfo(accountName), { refusal: '服务器错误' });
+const setUpOf = (account: () => LoginAccount) =>
+  new Loaded(() => fetchAccountSceneInfo(account().accountName), { refusal: '服务器错误' });
 
 type SetUp = ReturnType<typeof setUpOf>;
 
@@ -30,9 +30,9 @@ const tells = ({ data }: SetUp, test: (data: AccountSceneInfo | null) => boolean
 
 export class SettingController {
   /** What the signed-in account has set up. */
-  readonly own = setUpOf(currentAccount().accountName);
+  readonly own = setUpOf(currentAccount);
   /** The same for the owner of the site: the trade password and the speaker are theirs. */
-  readonly owner = isOwner() ? this.own : setUpOf(mainAccount().accountName);
+  readonly owner = isOwner() ? this.own : setUpOf(mainAccount);
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
