@@ -51,7 +51,7 @@ export class EnterpriseOnboarding {
         refused: '获取支付宝授权信息失败',
         isExplained: true,
       });
-      const authCode = question && (await askAlipay(question.authInfo));
+      const authCode = question && (await askAlipay(this.route, question.authInfo));
       if (authCode && (await runWithLoading(() => this.#invite(authCode)))) {
         showSuccessToast('企业入驻邀请创建成功', 2);
       }

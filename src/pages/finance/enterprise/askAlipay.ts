@@ -1,11 +1,13 @@
+import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { findAlipay } from '#native/alipay.ts';
 
 /** Lets Alipay ask its user to be known to the platform. Answers a code for that; "" when the user knows why there is none. */
-export async function askAlipay(authInfo: string): Promise<string> {
+export async function askAlipay(opener: Opener, authInfo: string): Promise<string> {
   const alipay = await connect();
   if (!alipay) {
-    showSuccessIconToast('请在手机App中完成支付宝授权');
+    void confirmCallHotline(opener, '支付宝授权暂未开放，请拨打平台客服电话');
     return '';
   }
   const { resultStatus, memo, result } = await alipay.auth({ authInfo });
