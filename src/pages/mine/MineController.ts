@@ -1,7 +1,9 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, reaction } from 'mobx';
+import { flag, model, type Of } from '#common/models/model.ts';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
+import { modelPreference } from '#common/preferences.ts';
 import { followChanges, type Subject } from '#common/request/changes.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
@@ -24,6 +26,15 @@ import { fetchPickupStoreProducts } from '#pages/goods/supply/api.ts';
 import { fetchSiteDetail, ownSiteId, refreshSite, updateSitePicture } from '#pages/site/api.ts';
 import { fetchStaffList } from '#pages/staff/api.ts';
 
+/** What not every site has: money to come, fuel in stock, goods of the platform to buy. */
+const Extras = model('MineExtras', { credit: flag, stock: flag, platformGoods: flag });
+type Extras = Of<typeof Extras>;
+
+const everything: Extras = { credit: true, stock: true, platformGoods: true };
+
+/** What the site had when that was known last. */
+const lastExtras = modelPreference('mineExtras', 'login', Extras);
+
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
 export class MineController {
   readonly site = new Loaded(refreshSite, { refusal: '部分信息加载失败，请稍后重试' });
@@ -41,8 +52,8 @@ export class MineController {
   readonly platformGoods = new Loaded(() => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
   readonly categories = new Loaded(fetchGoodsCategories);
   readonly tags = new Loaded(() => fetchDictionary('site_tag'));
-  /** It is known which cards and rows there are: before, one would move away under the finger. */
-  isLaidOut = false;
+  /** For what may still come, room is kept as long as the user stays: nothing moves away under the finger. */
+  room: Extras | null = null;
   readonly #upload = latest(uploadFile);
 
   constructor(readonly route: Route) {
@@ -61,16 +72,40 @@ export class MineController {
     return this.tags.data?.filter(({ dictCode }) => dictCode && siteTag.includes(dictCode)) ?? [];
   }
 
+  /** Undefined where the site doesn't buy fuel into a stock of its own, and while that isn't known. */
+  get dieselStock() {
+    if (!this.siteDetail.data?.purchaseOilState) return undefined;
+    return this.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
+  }
+
+  /** Null until all of them are known. */
+  get extras(): Extras | null {
+    const { credit, platformGoods, siteDetail, stock } = this;
+    if ([credit, platformGoods, siteDetail, stock].some(({ data }) => data === undefined)) return null;
+    return {
+      credit: !!credit.data?.id,
+      stock: !!this.dieselStock,
+      platformGoods: !!platformGoods.data?.list.length,
+    };
+  }
+
   /** Ahead of the user's first visit, but after what they are looking at. */
   async start(): Promise<void> {
     // What is written off leaves the stock.
     this.#follow(['order', 'stock'], this.stock, this.estimatedWriteOff);
     this.#follow(['order', 'withdrawal'], this.wallet, this.credit, this.prepay);
+    this.route.add(
+      reaction(
+        () => this.extras,
+        (extras) => extras && void lastExtras.save(extras),
+      ),
+    );
     await HttpClient.whenIdle();
-    if (!this.isLaidOut) this.enter();
+    if (!this.room) this.load();
   }
 
   enter(): void {
+    this.room = this.extras ? null : (lastExtras.read() ?? everything);
     // On a slow network, what the start has asked for is still on its way.
     if (!loadedOf(this).some(({ state }) => state === 'loading')) this.load();
   }
@@ -80,12 +115,7 @@ export class MineController {
     void refreshAccounts();
     // All else belongs to the site.
     const answers = ownSiteId() ? loadedOf(this) : [this.site];
-    const layout = [this.siteDetail, this.credit, this.stock, this.platformGoods];
-    for (const answer of answers) {
-      void answer.load().then(() => {
-        this.isLaidOut ||= layout.every(({ state }) => state !== 'loading');
-      });
-    }
+    for (const answer of answers) void answer.load();
   }
 
   #follow(subjects: Subject[], ...answers: Loaded<unknown>[]): void {

@@ -4,6 +4,8 @@ import penIcon from '#assets/images/mine/mine_new_pen.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { loadedOf } from '#kv_component_library/state/Loaded.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
 import { StarRating } from '#kv_ui/StarRating.tsx';
@@ -35,6 +37,9 @@ export const MineHeader = observer(function MineHeader() {
         </button>
       </header>
       <section className={styles.site}>
+        <div className={styles.retry}>
+          <RetryLine of={loadedOf(mine)} />
+        </div>
         <div className={styles.name}>
           <h2 style={textStyle('ink32Semibold')}>{site?.siteName}</h2>
           {hours && <TagLabel text={hours} textStyle="primary24" />}

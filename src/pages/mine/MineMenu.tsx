@@ -21,13 +21,15 @@ import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 
 export const MineMenu = observer(function MineMenu() {
   const route = useRoute();
-  const { platformGoods } = useController(MineController);
+  const { platformGoods, room } = useController(MineController);
   const open = (name: string) => () => route.push(name);
   return (
     <>
       <nav className={styles.group}>
-        {!!platformGoods.data?.list.length && (
+        {platformGoods.data?.list.length ? (
           <ArrowMenuRow title="供应链商品" icon={platformGoodsIcon} onTap={open('/trovikGoodsPage')} />
+        ) : (
+          room?.platformGoods && <div className={styles.rowRoom} />
         )}
         <ArrowMenuRow title="商品管理" icon={goodsManageIcon} onTap={open('/shopGoodsManagePage')} />
         <ArrowMenuRow title="库存记录" icon={stockIcon} onTap={open('/inventoryManagementPage')} />

@@ -3,8 +3,6 @@ import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { loadedOf } from '#kv_component_library/state/Loaded.ts';
-import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { EnterpriseAlipayCard } from '#pages/finance/enterprise/EnterpriseAlipayCard.tsx';
@@ -20,7 +18,7 @@ import styles from './MinePage.module.css';
 export const MinePage = observer(function MinePage() {
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
-  const dieselStock = mine.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
+  const { dieselStock, room } = mine;
   return (
     <div className={styles.page}>
       <div className={styles.band}>
@@ -31,28 +29,29 @@ export const MinePage = observer(function MinePage() {
       </div>
       <div className={styles.column}>
         <MineHeader />
-        <RetryLine of={loadedOf(mine)} />
         <EnterpriseAlipayCard />
-        <FundsCard />
-        {mine.isLaidOut ? (
-          <>
-            {dieselStock && siteDetail?.purchaseOilState && (
+        <div className={room?.credit ? styles.fundsRoom : undefined}>
+          <FundsCard />
+        </div>
+        {(dieselStock || room?.stock) && (
+          <div className={room?.stock ? styles.stockRoom : undefined}>
+            {dieselStock ? (
               <InventorySummaryCard
                 stock={dieselStock}
                 estimatedWriteOff={mine.estimatedWriteOff.data}
                 onHeaderTap={() => mine.route.push('/storage_records')}
               />
+            ) : (
+              mine.stock.data === undefined && mine.stock.state === 'loading' && <ListFoot />
             )}
-            <PermissionGate permission="staff">
-              <div className={styles.group}>
-                <StaffCard staff={mine.staff} />
-              </div>
-            </PermissionGate>
-            <MineMenu />
-          </>
-        ) : (
-          <ListFoot />
+          </div>
         )}
+        <PermissionGate permission="staff">
+          <div className={styles.group}>
+            <StaffCard staff={mine.staff} />
+          </div>
+        </PermissionGate>
+        <MineMenu />
       </div>
     </div>
   );
