@@ -1,8 +1,8 @@
 import { expect, test } from './app.ts';
 
-for (const { who, phone, staffCards } of [
-  { who: 'the owner', phone: '13800000001', staffCards: 1 },
-  { who: 'a staff member', phone: '13800000002', staffCards: 0 },
+for (const { who, phone, name, staffCards } of [
+  { who: 'the owner', phone: '13800000001', name: '王建国', staffCards: 1 },
+  { who: 'a staff member', phone: '13800000002', name: '李晓梅', staffCards: 0 },
 ]) {
   test(`${who} finds the site, its money and its stock; the staff only if they are the owner`, async ({
     app,
@@ -10,13 +10,16 @@ for (const { who, phone, staffCards } of [
   }) => {
     await app.open();
     await app.signIn(phone);
+    await expect(page.getByText(`欢迎您，${name}`)).toBeVisible();
+    await expect(page.getByRole('button', { name: '店铺分' })).toHaveText('店铺分4.5');
     await page.getByRole('button', { name: '我的' }).tap();
+    await expect(page.getByRole('img', { name: '4.5分' })).toBeVisible();
     await expect(page.getByRole('heading', { name: '您好，高新路综合能源站' })).toBeVisible();
     await expect(page.getByText(`登录账号：${phone}`)).toBeVisible();
     await expect(page.getByText('账户总余额(元)12,680.50')).toBeVisible();
     await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
     await expect(page.getByRole('button', { name: '员工管理' })).toHaveCount(staffCards);
-    await expect(page.getByText('李晓梅')).toHaveCount(staffCards);
+    await expect(page.getByText('李晓梅 13800000002')).toHaveCount(staffCards);
   });
 }
 
@@ -46,16 +49,23 @@ test('the tab loads when the user comes from another one, and stays scrolled as 
   await expect.poll(loads).toBe(3);
 });
 
-test('each answer shows when it comes; what is lost is not shown as none and comes at a tap', async ({
+test('each answer shows when it comes, and moves nothing; what is lost is not shown as none and comes at a tap', async ({
   app,
   page,
 }) => {
   await app.open();
+  let isStockHeld = true;
+  await page.route(/\/stock$/, async (route) => {
+    while (isStockHeld) await page.waitForTimeout(100);
+    await route.continue();
+  });
   await app.trouble({ path: '/digital-accounts/balance', times: 'always', drop: true });
   await app.trouble({ path: '/staff/getList', times: 'always', code: '500', message: '系统繁忙' });
   await app.trouble({ path: '/condition/categories', times: 'always', delay: 5000 });
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
+  const settings = await app.button('设置').boundingBox();
+  isStockHeld = false;
   await expect(page.getByText('账户总余额(元)--')).toBeVisible();
   await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
@@ -66,6 +76,7 @@ test('each answer shows when it comes; what is lost is not shown as none and com
   await expect(page.getByText('账户总余额(元)12,680.50')).toBeVisible();
   await expect(page.getByText('李晓梅')).toBeVisible();
   await expect(page.getByText('加载失败')).toHaveCount(0);
+  expect(await app.button('设置').boundingBox()).toEqual(settings);
 });
 
 test('the picture chosen last is still there after a reload; a refused one is told', async ({

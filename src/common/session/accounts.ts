@@ -44,6 +44,9 @@ const main = modelPreference('_mainAccount', 'login', LoginAccount);
 export const currentAccount = (): LoginAccount => current.read() ?? nobody;
 export const saveCurrentAccount = current.save;
 
+/** What somebody is called; "" while that isn't known. */
+export const nameOf = ({ baseInfo }: LoginAccount): string => baseInfo.memberName || baseInfo.fullName || '';
+
 /** Whether the owner of the site is signed in, and not one of its staff. */
 export const isOwner = (): boolean => currentAccount().identity === 1;
 

@@ -1,4 +1,4 @@
 import { textPreference } from '#common/preferences.ts';
 
-/** The name under which the site's people greet, buy and withdraw: that of the site's contact. */
+/** The name under which the site's people buy and withdraw: that of the site's contact. */
 export const userName = textPreference('userNameString', 'login');

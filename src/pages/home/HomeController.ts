@@ -7,6 +7,7 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
+import { saveSiteScore } from '#pages/site/models.ts';
 import {
   countTodayOrders,
   fetchHomeSiteGoodsInfo,
@@ -39,7 +40,7 @@ export class HomeController {
   resourcePanelExpanded = false;
 
   readonly site = new Loaded(refreshSite);
-  readonly todayCounts = new Loaded(countTodayOrders);
+  readonly todayCounts = new Loaded(loadTodayCounts);
   /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
   readonly goods = new Loaded(
     (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
@@ -197,4 +198,10 @@ export class HomeController {
     const pid = this.selectedRoute?.pid;
     if (pid) await Promise.all(answers.map((answer) => answer.load(pid)));
   }
+}
+
+async function loadTodayCounts() {
+  const answer = await countTodayOrders();
+  if (answer?.ok) await saveSiteScore(answer.data.siteShopPoints ?? '');
+  return answer;
 }

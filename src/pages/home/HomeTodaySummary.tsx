@@ -1,11 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import dial from '#assets/images/home/header_circle.webp';
 import { plain } from '#common/format/amounts.ts';
+import { currentAccount, nameOf } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openStoreRatingSheet } from '#pages/orders/reviews/openStoreRatingSheet.tsx';
+import { siteScore } from '#pages/site/models.ts';
 import { HomeController } from './HomeController.ts';
 import styles from './HomeTodaySummary.module.css';
 
@@ -13,7 +15,7 @@ import styles from './HomeTodaySummary.module.css';
 export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }: { isFolded: boolean }) {
   const route = useRoute();
   const { data: today } = useController(HomeController).todayCounts;
-  const score = today?.siteShopPoints ?? '5.0';
+  const score = siteScore();
   return (
     <header className={`${styles.header} ${isFolded ? styles.isFolded : ''}`}>
       <div className={styles.content}>
@@ -25,7 +27,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
           </button>
           <div className={styles.texts}>
             <h1 style={textStyle('white32Medium')}>
-              {['欢迎您', userName.read()].filter(Boolean).join('，')}
+              {['欢迎您', nameOf(currentAccount()) || userName.read()].filter(Boolean).join('，')}
             </h1>
             <dl className={styles.figures} aria-label="今日经营">
               <div>

@@ -11,7 +11,7 @@ import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
 import { StarRating } from '#kv_ui/StarRating.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { readSiteInfo } from '#pages/site/models.ts';
+import { readSiteInfo, siteScore } from '#pages/site/models.ts';
 import { businessHours } from './businessHours.ts';
 import { MineController } from './MineController.ts';
 import styles from './MineHeader.module.css';
@@ -52,8 +52,8 @@ export const MineHeader = observer(function MineHeader() {
           {site?.address}
         </p>
         <p className={styles.score} style={textStyle('orange28Semibold')}>
-          5.0
-          <StarRating score={5} size={28} />
+          {siteScore()}
+          <StarRating score={Number(siteScore())} size={28} />
         </p>
       </section>
     </>

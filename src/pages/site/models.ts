@@ -1,5 +1,5 @@
 import { flag, listOf, model, number, type Of, omittingNull, required, text } from '#common/models/model.ts';
-import { modelPreference } from '#common/preferences.ts';
+import { modelPreference, textPreference } from '#common/preferences.ts';
 import { removeDraft } from '#common/session/draft.ts';
 
 export const SiteInfo = model('SiteInfo', {
@@ -36,6 +36,12 @@ export async function saveSiteInfo(site: SiteInfo): Promise<void> {
   // Who has a site applies for none.
   await removeDraft();
 }
+
+const shopPoints = textPreference('siteShopPoints', 'login');
+
+/** How drivers rate the site, such as "4.8"; full marks before any has. */
+export const siteScore = (): string => shopPoints.read() || '5.0';
+export const saveSiteScore = shopPoints.save;
 
 /** What the site shows of itself; asked for whenever it is needed, never stored. */
 export const SiteDetail = model('SiteDetail', {

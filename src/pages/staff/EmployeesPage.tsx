@@ -1,5 +1,5 @@
 import emptyPicture from '#assets/images/other/conversation_no_data.webp';
-import { mainAccount } from '#common/session/accounts.ts';
+import { mainAccount, nameOf } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -17,14 +17,14 @@ import { showStaffForm } from './showStaffForm.tsx';
 function EmployeesPage() {
   const route = useRoute();
   const { list, deleteEmployee } = useController(EmployeesController);
-  const { accountName, baseInfo } = mainAccount();
+  const owner = mainAccount();
   return (
     <>
       <PageHeader title="员工管理" showShadow />
       <RoleHeader title="管理员" rights="拥有平台所有权限" />
       <div className={styles.row}>
-        <span className={styles.name}>{userName.read() || baseInfo.memberName || baseInfo.fullName}</span>
-        <span className={styles.account}>{accountName}</span>
+        <span className={styles.name}>{nameOf(owner) || userName.read()}</span>
+        <span className={styles.account}>{owner.accountName}</span>
         <TagLabel text="管理员" textStyle="darkGold24" />
       </div>
       <RoleHeader title="员工" rights="除了不可再添加员工外，拥有平台所有权限" />
