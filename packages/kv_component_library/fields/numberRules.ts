@@ -4,14 +4,16 @@ import { type InputRule, refuse } from './inputRules.ts';
 export const decimalInputRule: InputRule = (edit, before) =>
   /^((0|[1-9]\d?)(\.\d{0,2})?)?$/.test(edit.text) ? edit : refuse(edit, before);
 
-/** Amounts of money: any number with at most two decimals. A pasted minus goes; "." begins "0.". */
+/** Amounts of money: any number, cut to two decimals. A pasted minus goes; "." begins "0.". */
 export const numberInputFormatter: InputRule = (edit, before) => {
-  const { text } = edit;
-  if (text === '') return edit;
-  if (text === '.') return { text: '0.', cursor: 2 };
-  const unsigned = /^-(?=.*\d)(\d*\.?\d*)$/.exec(text)?.[1];
-  const taken = unsigned === undefined ? edit : atEnd(shortest(unsigned));
-  return /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(taken.text) ? taken : refuse(edit, before);
+  if (edit.text === '') return edit;
+  if (edit.text === '.') return { text: '0.', cursor: 2 };
+  const unsigned = /^-(?=.*\d)(\d*\.?\d*)$/.exec(edit.text)?.[1];
+  const { text, cursor } = unsigned === undefined ? edit : atEnd(shortest(unsigned));
+  const amount = /^(\d+\.?\d{0,2}|\.\d{1,2})\d*$/.exec(text)?.[1];
+  // What stands behind the cursor was there before: it isn't cut, or typing in the middle would cost the end.
+  if (amount === undefined || (amount !== text && cursor < text.length)) return refuse(edit, before);
+  return { text: amount, cursor: Math.min(cursor, amount.length) };
 };
 
 /** Whole numbers from 1 to 9999. */
