@@ -56,7 +56,13 @@ export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }
         >
           <LocalImage src={resetIcon} width={80} height={80} />
         </button>
-        {chosen && <Card map={map} thing={thing} onConfirm={onConfirm} />}
+        {chosen ? (
+          <Card map={map} thing={thing} onConfirm={onConfirm} />
+        ) : (
+          <p className={styles.hint} style={textStyle('white28')}>
+            点击地图选择位置
+          </p>
+        )}
         {word && <Results map={map} />}
       </div>
     </>
