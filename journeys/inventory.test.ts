@@ -71,10 +71,15 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
   await expect(page.getByText('¥7536.50')).toHaveCount(1);
 });
 
-test('the shop’s stock tells why it has changed, of one category if need be', async ({ page }) => {
+test('the books of the tank need no categories; the shop’s stock tells why it has changed, of one if need be', async ({
+  app,
+  page,
+}) => {
   await page.goBack();
+  await app.trouble({ path: '/condition/categories', status: 502, times: 'always' });
   await page.getByRole('button', { name: '库存记录' }).tap();
   await expect(page.getByText('5400.00L')).toBeVisible();
+  await expect(page.getByText('入库量：600.00L').first()).toBeVisible();
   // While the page still slides in, it takes no finger.
   await page.waitForTimeout(1000);
   const finger = await page.context().newCDPSession(page);
@@ -88,4 +93,17 @@ test('the shop’s stock tells why it has changed, of one category if need be', 
   await page.getByRole('button', { name: '确定' }).tap();
   await expect(changes.first()).toContainText('车辆养护/润滑油');
   await expect(changes.filter({ hasNotText: '润滑油' })).toHaveCount(0);
+
+  // The service has no word for packages: it answers with all goods.
+  await page.getByRole('tab', { name: '套餐商品' }).tap();
+  const packages = page.getByRole('tabpanel', { name: '套餐商品' });
+  await expect(packages).toBeInViewport({ ratio: 1 });
+  const answer = page.waitForResponse(/stock-detail/);
+  await page.mouse.move(180, 300);
+  await page.mouse.down();
+  await page.mouse.move(180, 600, { steps: 5 });
+  await page.mouse.up();
+  await answer;
+  await expect(packages.getByText('加载完成')).toBeVisible();
+  await expect(packages.getByText('暂无记录')).toBeVisible();
 });

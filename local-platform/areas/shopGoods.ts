@@ -248,12 +248,10 @@ export function shopGoods({ mall, use }: Platform) {
     '0',
     ({ account, params, body }) => {
       const { id } = ownSite(account, params.siteId);
-      // Who asks without categories means packages, and no site has any.
-      const wanted = Array.isArray(body.categoryIdList) ? body.categoryIdList : null;
+      const wanted = [body.categoryIdList ?? []].flat();
       const { startTime, endTime } = body;
       const found = records.filter(
         (record) =>
-          wanted &&
           record.siteId === id &&
           (!wanted.length || wanted.includes(record.categoryId)) &&
           (!startTime || record.createTime >= String(startTime)) &&

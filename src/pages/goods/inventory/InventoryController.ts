@@ -38,6 +38,7 @@ export class InventoryController {
   start(): void {
     void this.categories.load();
     void this.shopGoods.list.refresh();
-    void this.packages.list.refresh();
+    // No answer could bring any: it is asked for only when the user wants that.
+    this.packages.list.isComplete = true;
   }
 }

@@ -2,23 +2,29 @@ import { makeAutoObservable } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
-import { fetchOilPurchaseRecords, fetchOilPurchaseTotal } from './api.ts';
+import { fetchOilPurchaseRecords, fetchOilPurchaseTotal, findDieselId } from './api.ts';
 import { showPurchaseForm } from './showPurchaseForm.tsx';
 
 /** What came into the site's tank, and what it has cost. */
 export class StorageRecordsController {
   readonly total = new Loaded(fetchOilPurchaseTotal);
-  readonly list = new PagedListController(fetchOilPurchaseRecords, {
-    id: (record) => record.id,
-    isLast: lastPage.pages,
-    refusal: '获取入库记录失败',
-  });
+  readonly list = new PagedListController(
+    async (page) => fetchOilPurchaseRecords(await this.#dieselId, page),
+    {
+      id: (record) => record.id,
+      isLast: lastPage.pages,
+      refusal: '获取入库记录失败',
+    },
+  );
+
+  #dieselId = Promise.resolve('');
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {
+    this.#dieselId = findDieselId();
     void this.total.load();
     void this.list.refresh();
   }

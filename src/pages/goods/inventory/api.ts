@@ -1,6 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { quietly } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
 import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
@@ -13,28 +14,27 @@ import { OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models
 
 const service = DomainName.marketCenter;
 
-/**
- * All purchases are of diesel, and the service wants to know under which id the platform has that: without one it
- * would file them where nobody finds them.
- */
-async function withDiesel<T>(ask: (categoryId: string) => Promise<T>) {
-  const categories = await fetchGoodsCategories();
-  if (!categories?.ok) return categories;
-  const diesel = categories.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
-  if (!diesel?.id)
-    return { ok: false as const, code: '', data: null, message: '平台暂无柴油品类，请联系客服' };
-  return ask(diesel.id);
+/** All purchases are of diesel, and new ones must say under which id the platform has that. */
+async function fetchDieselId() {
+  const answer = await fetchGoodsCategories();
+  if (!answer?.ok) return answer;
+  const id = answer.data.list.findLast(({ categoryCode }) => categoryCode === 'CY')?.id;
+  if (id) return { ...answer, data: id };
+  return { ok: false as const, code: '', data: null, message: '平台暂无柴油品类，请联系客服' };
 }
 
-const readPurchases = (categoryId: string, { pageNum, pageSize }: PageQuery) =>
+/** For questions about purchases, which need no category: "" where it isn't known. */
+export async function findDieselId(): Promise<string> {
+  const answer = await quietly(fetchDieselId);
+  return answer?.ok ? answer.data : '';
+}
+
+export const fetchOilPurchaseRecords = (categoryId: string, { pageNum, pageSize }: PageQuery) =>
   postRequest(
     path`/site/api/page/condition/sites/${ownSiteId()}/purchase-oil`,
     { id: ownSiteId(), categoryId, pageNum, pageSize },
     { service, data: pageOf(OilPurchaseRecord) },
   );
-
-export const fetchOilPurchaseRecords = (page: PageQuery) =>
-  withDiesel((categoryId) => readPurchases(categoryId, page));
 
 export const fetchOilPurchaseTotal = () =>
   getRequest(path`/site/api/sites/${ownSiteId()}/purchase-oil/total`, {
@@ -55,32 +55,34 @@ export interface NewPurchase {
   purchasePicture: string;
 }
 
-export const addOilPurchaseRecord = (purchase: NewPurchase) =>
-  withDiesel((categoryId) =>
-    submitRequest(
-      path`/site/api/sites/${ownSiteId()}/purchase-oil`,
-      {
-        id: mainAccount().bizAccountId,
-        operator: userName.read(),
-        categoryId,
-        ...purchase,
-        siteId: ownSiteId(),
-      },
-      {
-        service,
-        changes: 'stock',
-        isDone: () =>
-          isListed(
-            (page) => readPurchases(categoryId, page),
-            (record) =>
-              record.purchaseTime === purchase.purchaseTime &&
-              record.purchaseNum === Number(purchase.purchaseNum) &&
-              record.purchaseAmount === Number(purchase.purchaseAmount) &&
-              record.purchasePicture === purchase.purchasePicture,
-          ),
-      },
-    ),
+export async function addOilPurchaseRecord(purchase: NewPurchase) {
+  const diesel = await fetchDieselId();
+  if (!diesel?.ok) return diesel;
+  const categoryId = diesel.data;
+  return submitRequest(
+    path`/site/api/sites/${ownSiteId()}/purchase-oil`,
+    {
+      id: mainAccount().bizAccountId,
+      operator: userName.read(),
+      categoryId,
+      ...purchase,
+      siteId: ownSiteId(),
+    },
+    {
+      service,
+      changes: 'stock',
+      isDone: () =>
+        isListed(
+          (page) => fetchOilPurchaseRecords(categoryId, page),
+          (record) =>
+            record.purchaseTime === purchase.purchaseTime &&
+            record.purchaseNum === Number(purchase.purchaseNum) &&
+            record.purchaseAmount === Number(purchase.purchaseAmount) &&
+            record.purchasePicture === purchase.purchasePicture,
+        ),
+    },
   );
+}
 
 export interface StockFilter {
   /** "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
@@ -89,6 +91,8 @@ export interface StockFilter {
   /** "" for all categories; package goods have none. */
   categoryId?: string;
 }
+
+const records = pageOf(StockChangeRecord);
 
 export const fetchStockChangeRecords = (
   { categoryId, ...range }: StockFilter,
@@ -103,5 +107,9 @@ export const fetchStockChangeRecords = (
       pageSize,
       ...(categoryId !== undefined && { categoryIdList: categoryId ? [categoryId] : [] }),
     },
-    { service: DomainName.mallCenter, data: pageOf(StockChangeRecord) },
+    {
+      service: DomainName.mallCenter,
+      // Asked for packages, the service answers with all goods, and no record says whether it is about one.
+      data: categoryId === undefined ? { read: () => records.read({ list: [] }) } : records,
+    },
   );
