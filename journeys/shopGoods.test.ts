@@ -55,7 +55,10 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   await sheet.getByLabel('最新库存').fill('40');
   await changeElsewhere(app, '冰糖雪梨', 'PUT', '/stock', { stock: '23', currentStock: '5' });
   await app.button('确定').tap();
-  await expect(page.getByText('冰糖雪梨 库存已变为5箱，请核对后重新修改')).toBeVisible();
+  await expect(page.getByRole('alertdialog', { name: '提示' })).toContainText(
+    '库存已变为5箱，请核对后重新修改',
+  );
+  await app.button('好的').tap();
   await expect(sheet).toContainText('当前库存5');
   await expect(sheet.getByLabel('最新库存')).toHaveValue('40');
 

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionDialog, showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { digitsOnly, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { NewNumberForm } from '../NewNumberForm.tsx';
@@ -23,6 +24,7 @@ export async function showStockSheet(opener: Opener, props: StockFormProps): Pro
 const stockRule = inOrder(digitsOnly, maxLength(4));
 
 function StockForm({ goods: given, onChanged }: StockFormProps) {
+  const route = useRoute();
   const [goods, setGoods] = useState(given);
 
   const submit = async (stock: number) => {
@@ -30,7 +32,11 @@ function StockForm({ goods: given, onChanged }: StockFormProps) {
     const answer = await runWithLoading(() => changeStock(id, goods.stock ?? 0, stock));
     onChanged();
     const about = goods.siteMallGoodsSkuName ?? '';
-    if (tellOutcome(answer, { about, done: '库存修改成功', failed: '库存修改失败' })) return true;
+    const failed = '库存修改失败';
+    if (answer && !answer.ok && route.isInSight) {
+      const message = answer.message || failed;
+      await showActionDialog(route, { title: '提示', message, confirmText: '好的', radius: 4 });
+    } else if (tellOutcome(answer, { about, done: '库存修改成功', failed })) return true;
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(id);
     if (newer?.ok && newer.data) setGoods(newer.data);
