@@ -130,7 +130,7 @@ export class GoodsFormController {
 
   async chooseValue(specification: GoodsSpecification): Promise<void> {
     const options = specification.specificationArgRspDTOList ?? [];
-    const { argument } = chosenOf(specification, this.page.goods.skuData ?? []);
+    const { argument } = chosenOf(specification, this.page.goods.skuData);
     const index = await showWheelPickerSheet(this.route, {
       title: specification.specificationName,
       options: options.map((option) => option.arguments),
@@ -141,7 +141,7 @@ export class GoodsFormController {
   }
 
   enterValue(specification: GoodsSpecification, argument: SpecificationArgument, typed?: string): void {
-    const skuData = withValue(this.page.goods.skuData ?? [], specification, argument, typed);
+    const skuData = withValue(this.page.goods.skuData, specification, argument, typed);
     this.#takeUncatalogued({ skuData });
   }
 
@@ -155,12 +155,12 @@ export class GoodsFormController {
     if (goodsSkuId) return true;
     const { data } = this.specifications;
     const specifications = data ?? [];
-    const untyped = untypedOf(specifications, skuData ?? []);
+    const untyped = untypedOf(specifications, skuData);
     if (!categoryId) showToast('商品品类不能为空');
     else if (data === undefined) showToast('规格参数尚未加载');
     else if (untyped) showToast(`请输入${untyped.specificationName}`);
     else {
-      const question = catalogueQuestion(specifications, skuData ?? []);
+      const question = catalogueQuestion(specifications, skuData);
       const answer = await askFirst(this.route, () => findCatalogueEntry(categoryId, question));
       if (answer?.ok && answer.data) {
         this.page.take(answer.data);

@@ -37,9 +37,8 @@ export class GoodsPictures {
     return this.items.map(({ fileId }) => fileId);
   }
 
-  show(fileIds: readonly (string | null)[] | null): void {
-    const stored = (fileIds ?? []).filter((fileId) => fileId !== null);
-    this.items = stored.map((fileId) => ({ fileId, url: fileDownloadUrl(fileId), sent: 1 }));
+  show(fileIds: readonly string[]): void {
+    this.items = fileIds.map((fileId) => ({ fileId, url: fileDownloadUrl(fileId), sent: 1 }));
   }
 
   async add(): Promise<void> {

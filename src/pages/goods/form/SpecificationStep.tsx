@@ -22,7 +22,7 @@ export const SpecificationStep = observer(function SpecificationStep() {
     >
       <ChoiceRow label="商品品类" isRequired value={categoryName} onTap={id ? undefined : chooseCategory} />
       {id
-        ? skuData?.map(({ skuArgsName, skuArgsValue }) => (
+        ? skuData.map(({ skuArgsName, skuArgsValue }) => (
             <ChoiceRow key={skuArgsName} label={skuArgsName} value={skuArgsValue} />
           ))
         : categoryId && (
@@ -44,7 +44,7 @@ const SpecificationRow = observer(function SpecificationRow({
   specification: GoodsSpecification;
 }) {
   const { page, chooseValue, enterValue } = useController(GoodsFormController);
-  const { argument, text } = chosenOf(specification, page.goods.skuData ?? []);
+  const { argument, text } = chosenOf(specification, page.goods.skuData);
   const { specificationName } = specification;
   return (
     <>

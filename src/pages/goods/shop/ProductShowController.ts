@@ -5,7 +5,7 @@ import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressText } from '#pages/addresses/models.ts';
-import { findMallGoodsSku } from './api.ts';
+import { findShownGoods } from './api.ts';
 import { isOnSale, type MallGoodsSku } from './models.ts';
 
 /** Goods of the site's shop as drivers see them. */
@@ -61,7 +61,7 @@ export class ProductShowController {
   }
 
   async #find() {
-    const answer = await findMallGoodsSku(String(this.route.arguments.id ?? ''));
+    const answer = await findShownGoods(String(this.route.arguments.id ?? ''));
     const addressId = answer?.ok && answer.data?.siteMallAddressId;
     if (addressId) void this.address.load(addressId);
     return answer;

@@ -28,7 +28,7 @@ function ProductShowPage() {
         {(data) => (
           <>
             <PageBody>
-              <GoodsImageStrip urls={(data.mainPictures ?? []).map(fileDownloadUrl)} />
+              <GoodsImageStrip urls={data.mainPictures.map(fileDownloadUrl)} />
               <Facts goods={data} />
               <Details goods={data} />
             </PageBody>
@@ -73,7 +73,7 @@ const Facts = observer(function Facts({ goods }: { goods: MallGoodsSku }) {
 const Details = ({ goods: { detailPictures, description } }: { goods: MallGoodsSku }) => (
   <section className={styles.details}>
     <h2>商品详情</h2>
-    {detailPictures?.length ? (
+    {detailPictures.length ? (
       detailPictures.map((picture) => (
         <ProductImage key={picture} src={fileDownloadUrl(picture)} width={750} />
       ))

@@ -46,16 +46,19 @@ export const fetchShopGoodsCategories = () =>
 /** The code of an answer about goods that have been deleted. */
 export const goodsGone = '404';
 
-export const fetchMallGoodsSku = (id: string) =>
-  getRequest(path`/site/api/site-mall-goods-skus/${id}`, {
-    service,
-    query: { id },
-    data: nested(MallGoodsSku),
-  });
+const readGoods = (id: string, from: { service: DomainName; query?: { id: string } }) =>
+  getRequest(path`/site/api/site-mall-goods-skus/${id}`, { ...from, data: nested(MallGoodsSku) });
+
+export const fetchMallGoodsSku = (id: string) => readGoods(id, { service, query: { id } });
 
 /** The same for who has to tell deleted goods from a failure: those are null. */
-export async function findMallGoodsSku(id: string) {
-  const answer = await fetchMallGoodsSku(id);
+export const findMallGoodsSku = (id: string) => orGone(fetchMallGoodsSku(id));
+
+/** What drivers see of the goods, from the service that shows it to them. */
+export const findShownGoods = (id: string) => orGone(readGoods(id, { service: DomainName.marketCenter }));
+
+async function orGone(asked: ReturnType<typeof readGoods>) {
+  const answer = await asked;
   return answer?.code === goodsGone ? { ...answer, ok: true as const, data: null } : answer;
 }
 
@@ -96,7 +99,7 @@ export const deleteShopGoods = (id: string) =>
 export const createMallGoodsSku = (goods: MallGoodsSku) => {
   const { siteMallGoodsSkuName, state, categoryId, mainPictures } = goods;
   // It was uploaded for these goods alone.
-  const picture = mainPictures?.[0] ?? '';
+  const picture = mainPictures[0] ?? '';
   return submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
     service,
     thing: picture,
@@ -126,6 +129,6 @@ const contentOf = (goods: MallGoodsSku): string =>
     goods.unit,
     goods.siteMallAddressId,
     goods.description ?? '',
-    goods.mainPictures ?? [],
-    goods.detailPictures ?? [],
+    goods.mainPictures,
+    goods.detailPictures,
   ]);

@@ -1,4 +1,14 @@
-import { id, listOf, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import {
+  id,
+  type Kind,
+  listOf,
+  model,
+  number,
+  type Of,
+  required,
+  text,
+  textOrEmpty,
+} from '#common/models/model.ts';
 
 /** "ONLINE": drivers can order it. "OFFLINE": only the site sees it, and only then it can be changed or deleted. */
 export type SaleState = 'ONLINE' | 'OFFLINE';
@@ -31,6 +41,12 @@ export type SiteMallGoodsSku = Of<typeof SiteMallGoodsSku>;
 
 export const isOnSale = ({ state }: { state: string | null }): boolean => state === 'ONLINE';
 
+/** A missing list is an empty one, in the app and for the service. */
+function listOrEmpty<T>(kind: Kind<T>): Kind<T[]> {
+  const { read, write } = listOf(kind);
+  return { read: (value) => read(value) ?? [], write };
+}
+
 /** The whole record of such goods: what is shown, changed and sent. */
 export const MallGoodsSku = model('MallGoodsSku', {
   categoryId: id,
@@ -38,21 +54,21 @@ export const MallGoodsSku = model('MallGoodsSku', {
   categoryName: text,
   /** Goods are described by a text or by pictures. */
   description: text,
-  detailPictures: listOf(text),
+  detailPictures: listOrEmpty(required(text)),
   firstCategoryName: text,
   secondCategoryName: text,
   /** What category and specifications stand for in the platform's catalogue. */
   goodsSkuId: id,
   goodsSpuId: id,
   id,
-  mainPictures: listOf(text),
+  mainPictures: listOrEmpty(required(text)),
   siteId: id,
   siteMallAddressId: id,
   /** The address as a text. The service spells it so. */
   sitMallAddressStr: text,
   siteMallGoodsSkuName: text,
   siteMallGoodsType: text,
-  skuData: listOf(SkuArgument),
+  skuData: listOrEmpty(SkuArgument),
   source: text,
   /** The least that a driver can buy. */
   startQuantity: number,
@@ -67,4 +83,4 @@ export type MallGoodsSku = Of<typeof MallGoodsSku>;
 
 /** "容量/4L 粘度/15W-40" */
 export const specificationText = ({ skuData }: Pick<MallGoodsSku, 'skuData'>): string =>
-  (skuData ?? []).map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`).join(' ');
+  skuData.map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`).join(' ');
