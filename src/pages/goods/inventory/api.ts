@@ -7,6 +7,7 @@ import { isListed } from '#common/request/isListed.ts';
 import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
+import { sleep } from '#common/sleep.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { fetchGoodsCategories } from '#pages/goods/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -23,9 +24,12 @@ async function fetchDieselId() {
   return { ok: false as const, code: '', data: null, message: '平台暂无柴油品类，请联系客服' };
 }
 
-/** For questions about purchases, which need no category: "" where it isn't known. */
+/** ms for which nobody notices that purchases wait for their category. */
+const patience = 2000;
+
+/** For questions about purchases, which need no category: "" where it isn't known soon. */
 export async function findDieselId(): Promise<string> {
-  const answer = await quietly(fetchDieselId);
+  const answer = await Promise.race([quietly(fetchDieselId), sleep(patience)]);
   return answer?.ok ? answer.data : '';
 }
 
