@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { showActionDialog, showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { digitsOnly, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -33,9 +35,15 @@ function StockForm({ goods: given, onChanged }: StockFormProps) {
     onChanged();
     const about = goods.siteMallGoodsSkuName ?? '';
     const failed = '库存修改失败';
-    if (answer && !answer.ok && route.isInSight) {
-      const message = answer.message || failed;
-      await showActionDialog(route, { title: '提示', message, confirmText: '好的', radius: 4 });
+    if (answer && !answer.ok && answer.code !== expiredCode) {
+      const reason = answer.message || failed;
+      // Who has gone on reads it, too.
+      void showActionDialog(appNavigator, {
+        title: '提示',
+        message: route.isInSight ? reason : `${about}：${reason}`,
+        confirmText: '好的',
+        radius: 4,
+      });
     } else if (tellOutcome(answer, { about, done: '库存修改成功', failed })) return true;
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(id);
