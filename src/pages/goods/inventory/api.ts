@@ -24,7 +24,7 @@ async function fetchDieselId() {
   return { ok: false as const, code: '', data: null, message: '平台暂无柴油品类，请联系客服' };
 }
 
-/** ms for which nobody notices that purchases wait for their category. */
+/** ms after which purchases are asked for without their category. */
 const patience = 2000;
 
 /** For questions about purchases, which need no category: "" where it isn't known soon. */
