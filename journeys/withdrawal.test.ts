@@ -91,16 +91,24 @@ test('a refusal is told and leaves the amount; new fees are shown before anythin
   await confirm(app);
   await expect(page.getByText('银行系统维护中')).toBeVisible();
   await expect(amountIn(app)).toHaveValue('1000');
-  await expect(submitIn(app)).toBeEnabled();
+  await app.button('我知道了').tap();
+
+  // This answer names no record.
+  await app.trouble({ path: '/financial/withdrawal-check', code: '0' });
+  await app.trouble({ path: createPath, code: '0', data: { tradeNumber: 'LS1' } });
+  await app.betweenTaps();
+  await confirm(app);
+  await expect(page.getByText('流水号LS1')).toBeVisible();
+  await expect(page.getByText('-1,000.00')).toBeVisible();
 });
 
-test('an answer that gets lost after the money has left: its record tells, whatever the phone takes for today', async ({
+test('money leaves also while the records can not be read; when its answer gets lost they tell', async ({
   app,
   page,
 }) => {
-  await page.clock.install({ time: Date.now() - 100 * 86_400_000 });
   await openWithdrawal(app);
   await amountIn(app).fill('800');
+  await app.trouble({ path: '/digital-accounts/trade-record', code: '1', message: '系统繁忙' });
   await app.trouble({ path: createPath, drop: 'answered' });
   await confirm(app);
   await expect(page.getByText('提现处理中：¥800.00')).toBeVisible();

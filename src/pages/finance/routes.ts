@@ -2,6 +2,7 @@ import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
 
 export const routes: RouteRow[] = [
   { name: '/withdrawal_view', page: () => import('./withdrawal/WithdrawalView.tsx') },
+  { name: '/widthdrawal_successful_view', page: () => import('./withdrawal/WithdrawalSuccessView.tsx') },
   { name: '/payment_detail', page: () => import('./withdrawal/PaymentDetailPage.tsx') },
   { name: '/bankcard_list_view', page: () => import('./bankCards/BankcardListView.tsx') },
   { name: '/choose_bank_card_view', page: () => import('./bankCards/ChooseBankCardView.tsx') },

@@ -182,8 +182,11 @@ export class WithdrawalController {
     // Who is typing the next one meanwhile goes on with it.
     if (!record || this.text !== text) return;
     this.text = '';
-    const { id, type } = record;
-    if (id) this.route.after(1000, () => void this.route.push('/payment_detail', { id, type }));
+    const { id, type, result } = record;
+    this.route.after(1000, () => {
+      if (id && type) void this.route.push('/payment_detail', { id, type });
+      else if (result) void this.route.push('/widthdrawal_successful_view', { result });
+    });
   }
 }
 

@@ -9,8 +9,14 @@ import type { TradeRecordDetail } from '../models.ts';
 import styles from './WithdrawalRecordView.module.css';
 import { Yuan } from './Yuan.tsx';
 
+interface WithdrawalRecordViewProps {
+  detail: TradeRecordDetail;
+  /** Stands before the amount. */
+  sign?: string;
+}
+
 /** Where the money of a withdrawal is, and what it has cost. */
-export function WithdrawalRecordView({ detail }: { detail: TradeRecordDetail }) {
+export function WithdrawalRecordView({ detail, sign }: WithdrawalRecordViewProps) {
   const { bankName, operateType, tradeAmount, withdrawStatus, createTime, updateTime } = detail;
   const fee = detail.withdrawCommissionFlag ? (detail.withdrawCommission ?? 0) : 0;
   return (
@@ -18,7 +24,11 @@ export function WithdrawalRecordView({ detail }: { detail: TradeRecordDetail }) 
       <section className={styles.head}>
         <BankMark bankName={bankName} size={120} />
         <p style={textStyle('white28')}>余额提现-到{bankName}</p>
-        <Yuan symbol={operateType === 'IN' ? '+' : ''} amount={tradeAmount ?? 0} look="white56Roboto" />
+        <Yuan
+          symbol={sign ?? (operateType === 'IN' ? '+' : '')}
+          amount={tradeAmount ?? 0}
+          look="white56Roboto"
+        />
       </section>
       <section className={styles.state}>
         <h2 style={textStyle('secondary28')}>当前状态</h2>

@@ -49,6 +49,9 @@ const bodyOf = ({ fee, terms, card, wallet }: Withdrawal) => ({
   withdrawCommissionRate: terms.withdrawCommissionEnable ? (terms.withdrawCommissionRate ?? 0) : 0,
 });
 
+/** One that has been made, and what the service has told of it. */
+export type WithdrawalResult = Withdrawal & Partial<Pick<WithdrawalRecord, 'tradeNumber' | 'withdrawTime'>>;
+
 /** The service refuses a fee that goes by old terms. */
 export const outdatedTerms = 'WITHDRAW_CHECK_ERR_03';
 

@@ -1,29 +1,34 @@
 import { sumOf } from '#common/format/amounts.ts';
 import { quietly } from '#common/request/changes.ts';
 import { expiredCode } from '#common/request/request.ts';
-import { fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
+import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
 import type { TradeRecord } from '../models.ts';
 import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
 
-/** The service gives a year at once. */
-const halfYear = 182 * 86_400_000;
+const month = 30 * 86_400_000;
 
-/** The newest hundred, also on a phone whose clock is months off. */
+/** The newest ones, asked for as the page of the records does. */
 export const fetchWithdrawals = () =>
   quietly(() =>
     fetchTradeRecordPage(
       {
         businessTypes: ['WITHDRAW_EXPENSE'],
-        period: { start: new Date(Date.now() - halfYear), end: new Date(Date.now() + halfYear) },
+        period: { start: new Date(Date.now() - month), end: new Date() },
       },
-      { pageNum: 1, pageSize: 100 },
+      { pageNum: 1, pageSize: 10 },
     ),
   );
 
 /** Its record; null when there is none, undefined when that can't be known. */
 export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord | null | undefined> {
   const records = await fetchWithdrawals();
-  return records?.ok ? findAmong(records.data.list, sent) : undefined;
+  const record = records?.ok ? await findAmong(records.data.list, sent) : undefined;
+  if (record === undefined || (record && sent.others)) return record;
+  // An older one can be like it, and a phone whose clock is wrong asks for other days: the wallet has to agree.
+  const wallet = await quietly(fetchDigitalAccountBalance);
+  if (!wallet?.ok) return undefined;
+  const hasLess = (wallet.data.balance ?? 0) < (sent.balance ?? 0);
+  return hasLess === !!record ? record : undefined;
 }
 
 /** What can't be told from it may be it: rather none is made than two. */
@@ -42,7 +47,7 @@ export async function findAmong(
 }
 
 function isOther({ id, tradeAmount }: TradeRecord, { amount, fee, others }: SentWithdrawal): boolean {
-  if (id && (others.includes(id) || isOfMadeWithdrawal(id))) return true;
+  if (id && (others?.includes(id) || isOfMadeWithdrawal(id))) return true;
   // With or without the fee: so much the wallet has lost. Some services give it below zero.
   return tradeAmount !== null && Math.abs(sumOf(Math.abs(tradeAmount), -amount)) > fee;
 }

@@ -1,4 +1,4 @@
-import { flag, type Kind, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
+import { flag, type Kind, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
 
 /** A site's wallet as its withdrawals need it. */
 export const WalletAccount = model('WalletAccount', {
@@ -32,9 +32,11 @@ export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
 });
 export type WithdrawCommissionConfig = Of<typeof WithdrawCommissionConfig>;
 
-/** What the service tells of a withdrawal just made: enough to find the record of it. */
+/** What the service tells of a withdrawal just made. Its first two find the record of it. */
 export const WithdrawalRecord = model('WithdrawalRecord', {
   digitalAccountDetailId: textOrEmpty,
   type: textOrEmpty,
+  tradeNumber: text,
+  withdrawTime: text,
 });
 export type WithdrawalRecord = Of<typeof WithdrawalRecord>;

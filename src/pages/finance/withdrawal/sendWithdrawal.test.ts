@@ -19,6 +19,8 @@ interface Recorded {
 
 /** What the service has recorded, newest first; null when it doesn't say. */
 let records: Recorded[] | null = [];
+/** Of the wallet. */
+let balance = 1000;
 /** What it does with a withdrawal; answers its record's id, or null when the answer gets lost. */
 let create: () => string | null | { code: string; message: string };
 
@@ -37,6 +39,7 @@ function answer(url: string, body: unknown) {
     if (found?.accNum === 'lost') throw new HttpError('receiveTimeout');
     return found?.accNum ? { code: '0', data: found } : { code: '1', message: '无权查看' };
   }
+  if (url.endsWith('/balance')) return { code: '0', data: { balance } };
   const made = create();
   if (!made) throw new HttpError('receiveTimeout');
   return typeof made === 'string'
@@ -79,6 +82,16 @@ async function send(seconds = 150): Promise<string | undefined> {
   return (await sending)?.id;
 }
 
+/** Begins another one and answers what the app asks before it sends that. */
+async function sendAfterQuestion(isSure: boolean): Promise<string | undefined> {
+  const sending = begin();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(shown()).toContain('之前的提现 ¥100.00 可能已成功');
+  appNavigator.top?.close(isSure);
+  await vi.advanceTimersByTimeAsync(1000);
+  return (await sending)?.id;
+}
+
 const signIn = (bizAccountId: string) =>
   saveMainAccount(
     LoginAccount.read({ bizAccountId, accountId: '1', accountName: '1', identity: 1, baseInfo: {} }),
@@ -92,6 +105,7 @@ beforeEach(async () => {
   // What was missing in one test would be looked for in the next.
   await signIn(`owner ${++count}`);
   records = [earlier];
+  balance = 1000;
   return async () => {
     for (const route of [...appNavigator.stack]) route.close();
     await vi.runAllTimersAsync();
@@ -148,18 +162,20 @@ test('while it is looked for, nobody hears of questions that fail, but then of w
   expect(shown()).toContain('提现失败：¥100.00');
 });
 
-test('what comes when it was taken for lost is told at the next try, which sends nothing', async () => {
+test('what comes when it was taken for lost is told before another one is sent', async () => {
   create = vi.fn(() => null);
   expect(await send()).toBeUndefined();
   expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
-  const [first, second] = [record(), record()];
+  const [first, second, third] = [record(), record(), record()];
   create = vi.fn(() => second.id);
   // Another one in between doesn't make it forgotten.
   expect(await send()).toBe(second.id);
   records?.unshift(second, first);
-  expect(await send()).toBeUndefined();
-  expect(shown()).toContain('之前的提现 ¥100.00 已提交');
+  expect(await sendAfterQuestion(false)).toBeUndefined();
   expect(create).toHaveBeenCalledTimes(1);
+  // Once is enough.
+  create = () => third.id;
+  expect(await send(1)).toBe(third.id);
 });
 
 test('a refusal of the second copy of a request does not hide that the first was made', async () => {
@@ -204,26 +220,34 @@ test('until something is sent, a back press takes it back', async () => {
   expect(create).not.toHaveBeenCalled();
 });
 
-test('without the records nothing is sent, nor is anything locked for ever', async () => {
-  records = null;
-  create = vi.fn(() => null);
-  await send(1);
-  expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
-  expect(create).not.toHaveBeenCalled();
+const [own, older] = [record(), record()];
 
-  records = [earlier];
+test.each([
+  { what: 'it was made', after: [own], left: 900, id: own.id, verdict: '' },
+  { what: 'it was not made', after: [], left: 1000, verdict: '提现 ¥100.00 未提交，资金未转出' },
+  { what: 'an older one is like it', after: [older], left: 1000, verdict: '暂时无法确认提现 ¥100.00' },
+  { what: 'a wrong clock asks for other days', after: [], left: 900, verdict: '暂时无法确认提现 ¥100.00' },
+])('records that could not be read before are borne out by the wallet: $what', async (one) => {
+  records = null;
   create = () => {
-    records = null;
+    records = one.after;
+    balance = one.left;
     return null;
   };
-  await send();
+  expect(await send()).toBe(one.id);
+  expect(shown()).toContain(one.verdict);
+});
+
+test('as long as the records can not be read, money leaves once or with the word of the user', async () => {
+  records = null;
+  create = vi.fn(() => null);
+  expect(await send()).toBeUndefined();
   expect(shown()).toContain('暂时无法确认提现 ¥100.00 是否成功');
   expect(shown()).not.toContain('系统繁忙');
-  expect(unsettledWithdrawal()).toBeUndefined();
-  const late = record();
-  records = [late];
-  await send();
-  expect(shown()).toContain('之前的提现 ¥100.00 已提交');
+  expect(await sendAfterQuestion(false)).toBeUndefined();
+  expect(create).toHaveBeenCalledTimes(1);
+  create = () => '1';
+  expect(await sendAfterQuestion(true)).toBe('1');
 });
 
 test('each owner of the phone finds out about their own', async () => {

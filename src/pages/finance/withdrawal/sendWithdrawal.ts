@@ -2,15 +2,16 @@ import { findOut, tellChange } from '#common/request/changes.ts';
 import { type Answer, expiredCode } from '#common/request/request.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showConfirmDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
+import { checkConnectivity } from '#native/network.ts';
 import type { TradeRecord } from '../models.ts';
 import { withdrawStatusLabel } from '../records/tradeRecordRules.ts';
-import { createWithdrawal, type Withdrawal } from './api.ts';
+import { createWithdrawal, type Withdrawal, type WithdrawalResult } from './api.ts';
 import { fetchWithdrawals, findAmong, findWithdrawal } from './findWithdrawal.ts';
 import {
   forget,
@@ -27,13 +28,15 @@ import {
  * tell.
  */
 
-/** By what the details of a withdrawal are found; the id may be missing. */
-type RecordKey = Pick<TradeRecord, 'id' | 'type'>;
+/** By what its details are found, which the service may not tell; then there is the rest of its answer. */
+interface Made extends Pick<TradeRecord, 'id' | 'type'> {
+  result?: WithdrawalResult;
+}
 
 /** By owner. */
-const underway = new Map<string, Promise<RecordKey | undefined>>();
+const underway = new Map<string, Promise<Made | undefined>>();
 
-function follow(settling: Promise<RecordKey | undefined>): Promise<RecordKey | undefined> {
+function follow(settling: Promise<Made | undefined>): Promise<Made | undefined> {
   const owner = mainAccount().bizAccountId;
   const ending = settling.finally(() => underway.delete(owner));
   underway.set(owner, ending);
@@ -47,20 +50,46 @@ function follow(settling: Promise<RecordKey | undefined>): Promise<RecordKey | u
 export async function sendWithdrawal(
   route: Pick<Route, 'isInSight'>,
   withdrawal: Withdrawal,
-): Promise<RecordKey | undefined> {
-  const others = await lookBefore(route, withdrawal);
-  if (!others) return undefined;
+): Promise<Made | undefined> {
+  const seen = await askFirst(route, lookBefore);
+  if (!seen) return undefined;
+  const { others, late } = seen;
+  if (late.length) {
+    const names = late.map(({ sent }) => nameOf(sent)).join('、');
+    const question = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
+    const isSure = await showConfirmDialog(appNavigator, question, '继续提现');
+    for (const { sent, record } of late) if (record) await markMade(sent, record.id);
+    tellChange('withdrawal');
+    if (!isSure) return undefined;
+  }
   const isFirst = !underway.has(mainAccount().bizAccountId) && !unsettledWithdrawal();
   if (isFirst) return follow(send(withdrawal, others));
   showToast('正在处理上一笔提现，请稍候');
   return undefined;
 }
 
+/** What is recorded already, if that can be read, and what was missing and may have come since. */
+async function lookBefore() {
+  if ((await checkConnectivity()) === 'none') {
+    showOutcome('无网络，操作未提交');
+    return null;
+  }
+  const answer = await fetchWithdrawals();
+  if (answer?.code === expiredCode) return null;
+  const records = answer?.ok ? answer.data.list : undefined;
+  const late = [];
+  for (const sent of missingWithdrawals()) {
+    const record = records && (await findAmong(records, sent));
+    if (record !== null) late.push({ sent, record });
+  }
+  return { others: records?.map(({ id }) => id) ?? null, late };
+}
+
 /** ms after which nothing is in the works, even if the phone's clock has been set right since. */
 const hour = 3_600_000;
 
 /** Finds out what has become of the last one, if that isn't known. Answers its record. */
-export async function settleWithdrawal(): Promise<RecordKey | undefined> {
+export async function settleWithdrawal(): Promise<Made | undefined> {
   const sent = unsettledWithdrawal();
   const searching = underway.get(mainAccount().bizAccountId);
   return searching ?? (sent && follow(search(sent, null, Date.now() - sent.sentAt > hour)));
@@ -68,40 +97,8 @@ export async function settleWithdrawal(): Promise<RecordKey | undefined> {
 
 const nameOf = ({ amount }: { amount: number }) => `提现 ¥${moneyText(amount)}`;
 
-/** The ids of all that is recorded already. Without them nothing is sent, and the user knows why. */
-async function lookBefore(
-  route: Pick<Route, 'isInSight'>,
-  withdrawal: Withdrawal,
-): Promise<string[] | undefined> {
-  const seen = await askFirst(route, async () => {
-    const answer = await fetchWithdrawals();
-    return { answer, late: answer?.ok ? await findLate(answer.data.list) : undefined };
-  });
-  if (!seen) return undefined;
-  const { answer, late } = seen;
-  if (answer?.ok && late === null) return answer.data.list.map(({ id }) => id);
-  if (late) {
-    await markMade(late.sent, late.record.id);
-    tellChange('withdrawal');
-    const state = `之前的${nameOf(late.sent)} 已提交，请查看收支记录`;
-    void showTipDialog(appNavigator, `${state}。本次提现未提交，如仍需提现请重新操作`);
-  } else if (answer?.code !== expiredCode) {
-    showOutcome(`${nameOf(withdrawal)} 未提交，资金未转出，请稍后重试`);
-  }
-  return undefined;
-}
-
-/** One that was missing and has come since; null when there is none, undefined when that can't be known. */
-async function findLate(records: readonly TradeRecord[]) {
-  for (const sent of missingWithdrawals()) {
-    const record = await findAmong(records, sent);
-    if (record !== null) return record && { sent, record };
-  }
-  return null;
-}
-
-async function send(withdrawal: Withdrawal, others: string[]): Promise<RecordKey | undefined> {
-  const { amount, fee, card } = withdrawal;
+async function send(withdrawal: Withdrawal, others: string[] | null): Promise<Made | undefined> {
+  const { amount, fee, card, wallet } = withdrawal;
   const sent: SentWithdrawal = {
     userId: mainAccount().bizAccountId,
     amount,
@@ -109,6 +106,7 @@ async function send(withdrawal: Withdrawal, others: string[]): Promise<RecordKey
     cardEnd: card.accNum.slice(-4),
     sentAt: Date.now(),
     others,
+    balance: wallet.balance,
     isMissing: false,
   };
   const answer = await runWithLoading(async () => {
@@ -119,10 +117,10 @@ async function send(withdrawal: Withdrawal, others: string[]): Promise<RecordKey
   // it may have made the first.
   if (!answer?.ok) return search(sent, answer);
 
-  const { digitalAccountDetailId: id = '', type = '' } = answer.data ?? {};
+  const { digitalAccountDetailId: id = '', type = '', ...told } = answer.data ?? {};
   await markMade(sent, id);
   showOutcome(`提现成功：¥${moneyText(amount)}`);
-  return { id, type };
+  return { id, type, result: { ...withdrawal, ...told } };
 }
 
 /** ms after which nobody works on a request any more: gateways and banks give up after a minute or so. */
@@ -133,7 +131,7 @@ async function search(
   sent: SentWithdrawal,
   refusal: Answer<unknown> | null,
   isOver = refusal !== null,
-): Promise<RecordKey | undefined> {
+): Promise<Made | undefined> {
   // Not by the phone's clock, which the network may set right meanwhile.
   const begunAt = performance.now();
   let record: TradeRecord | null | undefined;

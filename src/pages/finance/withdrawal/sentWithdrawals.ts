@@ -9,8 +9,10 @@ const SentWithdrawal = model('SentWithdrawal', {
   cardEnd: required(text),
   /** In ms. */
   sentAt: required(number),
-  /** The withdrawals that were recorded before. */
-  others: required(listOf(text)),
+  /** The withdrawals that were recorded before; null when that wasn't known. */
+  others: listOf(text),
+  /** Of the wallet, before. */
+  balance: number,
   /** It has been looked for in vain, but can still come late. */
   isMissing: required(flag),
 });
