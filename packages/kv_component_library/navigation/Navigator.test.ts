@@ -129,17 +129,18 @@ it('answers a press of the back key: interceptors, dialogs that refuse, then the
   expect(names()).toEqual(['/first']);
 });
 
-it('opens nothing for a page that is covered or gone', async () => {
+it('opens nothing for a page that is covered or gone, and closes with it what it has opened', async () => {
   void app.push('/second');
   await loaded();
   const page = app.top as Route;
-  void page.show({ name: 'question', view: null });
+  const answer = page.show({ name: 'question', view: null });
   expect(await page.show({ name: 'late', view: null })).toBeUndefined();
   expect(await page.push('/first')).toBeUndefined();
-  app.pop();
+  void app.show({ name: 'message', view: null });
   page.close();
+  expect(await answer).toBeUndefined();
   await page.show({ name: 'late', view: null });
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/first', 'message']);
 });
 
 it('opens what a tab wants only while the tab shows, and finds its controller from above', async () => {

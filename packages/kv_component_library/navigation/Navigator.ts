@@ -102,9 +102,11 @@ export class Navigator implements Opener {
     if (this.currentPage?.name !== name) await this.replaceAll(name, args);
   }
 
-  /** Lays a dialog, sheet or popup on whatever is open. */
-  show<Result>(options: LayerOptions): Promise<Result | undefined> {
-    return this.#add<Result>({ ...options, isPage: false }).result;
+  /** Lays a dialog, sheet or popup on whatever is open; it doesn't outlive the route that it belongs to. */
+  show<Result>(options: LayerOptions, from?: Route): Promise<Result | undefined> {
+    const layer = this.#add<Result>({ ...options, isPage: false });
+    if (from) layer.add(from.add(() => layer.close()));
+    return layer.result;
   }
 
   /** Begins a route anew in its place, with fresh controllers. */

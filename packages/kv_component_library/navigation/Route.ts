@@ -44,14 +44,14 @@ interface Host {
   readonly top: Route | undefined;
   readonly currentPage: Route | undefined;
   push<Result>(name: string, args?: RouteArguments, from?: Route): Promise<Result | undefined>;
-  show<Result>(options: LayerOptions): Promise<Result | undefined>;
+  show<Result>(options: LayerOptions, from?: Route): Promise<Result | undefined>;
   remove(route: Route): void;
 }
 
 /**
  * One open page, dialog, sheet or popup, and the handle to close just this one. What its controllers
- * start through it (it is a lifetime) ends when it closes; what they open through it opens only while nothing
- * lies on it, so that no late answer surprises a user who has gone elsewhere.
+ * start through it (it is a lifetime) ends when it closes, and so do the dialogs and sheets that they open through
+ * it; anything opens only while nothing lies on it, so that no late answer surprises a user who has gone elsewhere.
  */
 export class Route<Result = unknown> extends Lifetime implements Opener {
   static #count = 0;
@@ -103,7 +103,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   }
 
   async show<R>(options: LayerOptions): Promise<R | undefined> {
-    return this.#mayOpen(options.name) ? this.#host.show<R>(options) : undefined;
+    return this.#mayOpen(options.name) ? this.#host.show<R>(options, this as Route) : undefined;
   }
 
   #mayOpen(name: string): boolean {

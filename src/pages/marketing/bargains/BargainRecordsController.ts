@@ -1,13 +1,13 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { followChanges } from '#common/request/changes.ts';
-import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { siteVicinity, type Vicinity } from '#pages/home/api.ts';
+import { ifSure } from '../ifSure.ts';
 import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
 import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, bargainStatuses, hasEnded } from './models.ts';
@@ -65,8 +65,8 @@ export class BargainRecordsController {
   }
 
   async end(record: BargainPrice): Promise<void> {
-    if (!(await showConfirmDialog(this.route, '确认要结束该营销活动吗？', '确认'))) return;
-    const answer = await this.#once(() => runWithLoading(() => deleteSiteBargainPrice(record)), record.id);
+    const end = () => deleteSiteBargainPrice(record);
+    const answer = await this.#once(ifSure(this.route, '确认要结束该营销活动吗？', end, '确认'), record.id);
     if (answer === undefined) return;
     const isDone = tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
     // It may have ended before.

@@ -3,12 +3,12 @@ import { tellOutcome } from '#common/request/accepted.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
+import { ifSure } from '../ifSure.ts';
 import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
@@ -68,7 +68,6 @@ export class PromotionSettingsController {
     const { goods, amount, period } = this;
     if (!goods.id) return showToast('请选择商品品类');
     if (!period) return showToast('请选择优惠期限');
-    if (!(await showConfirmDialog(this.route, '确认保存该优惠设置？'))) return;
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
     const isSaved = await once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
     // Who has gone back and changed it isn't done yet.
@@ -77,6 +76,7 @@ export class PromotionSettingsController {
   }
 
   async #submit(promotion: NewPromotion, about: string): Promise<boolean> {
+    if (!(await showConfirmDialog(this.route, '确认保存该优惠设置？'))) return false;
     const answer = await submitOrReplace(
       this.route,
       (replacedId) => savePromotionPrice(promotion, replacedId),
@@ -89,8 +89,8 @@ export class PromotionSettingsController {
     const [question, change, word] = hasEnded(record)
       ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
-    if (!(await showConfirmDialog(this.route, question))) return;
-    const answer = await once(() => runWithLoading(() => change(record)));
+    const answer = await once(ifSure(this.route, question, () => change(record)));
+    if (answer === undefined) return;
     const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
     tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
     // A refusal means that it isn't what it was, either.

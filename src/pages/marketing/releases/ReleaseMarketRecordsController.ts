@@ -1,10 +1,9 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { ifSure } from '../ifSure.ts';
 import { changeReleases, deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
 import type { MarketingReleaseRecord } from './models.ts';
 
@@ -37,17 +36,16 @@ export class ReleaseMarketRecordsController {
   }
 
   async end({ id }: MarketingReleaseRecord): Promise<void> {
-    if (!(await showConfirmDialog(this.route, '确认要结束该营销活动吗？'))) return;
-    const answer = await changeReleases(() => runWithLoading(() => endMarketingRelease(id)));
+    const end = () => endMarketingRelease(id);
+    const answer = await changeReleases(ifSure(this.route, '确认要结束该营销活动吗？', end));
     if (answer === undefined) return;
     tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
     void this.list.update();
   }
 
   async delete(record: MarketingReleaseRecord): Promise<void> {
-    const { id } = record;
-    if (!(await showConfirmDialog(this.route, '确认要删除该营销记录信息？'))) return;
-    const answer = await changeReleases(() => runWithLoading(() => deleteMarketingRelease(id)));
+    const remove = () => deleteMarketingRelease(record.id);
+    const answer = await changeReleases(ifSure(this.route, '确认要删除该营销记录信息？', remove));
     if (answer === undefined) return;
     if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败' })) {
       this.list.remove(record);
