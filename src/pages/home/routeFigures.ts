@@ -1,7 +1,12 @@
 import type { NearbyRoute } from './models.ts';
 
+export interface RouteFigure {
+  label: string;
+  value: string;
+}
+
 /** What a route carries and has used, two to a row; the first ones matter most. Show it only with `showFlag`. */
-export const routeFigures = (route: NearbyRoute): { label: string; value: string }[] => [
+export const routeFigures = (route: NearbyRoute): RouteFigure[] => [
   { label: '生产资料预估总额', value: route.estimateAmount ?? '0' },
   { label: '剩余金额', value: route.remainAmount ?? '0' },
   { label: '正承运车辆', value: route.truckCnt ?? '' },

@@ -6,7 +6,7 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
 import type { NearbyRoute } from '../models.ts';
-import { routeFigures } from '../routeFigures.ts';
+import type { RouteFigure } from '../routeFigures.ts';
 import styles from './RouteCard.module.css';
 
 interface RouteCardProps {
@@ -14,15 +14,17 @@ interface RouteCardProps {
   isChosen: boolean;
   /** Without it the site cooperates with the route already, and the route can't be chosen. */
   onChoose?: () => void;
-  /** All its figures are in sight. */
+  figures?: readonly RouteFigure[];
+  /** All figures are in sight. */
   isUnfolded?: boolean;
-  /** Without it the card shows no figures. */
+  /** Without it they always are. */
   onToggle?: () => void;
 }
 
-export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onToggle }: RouteCardProps) {
+export function RouteCard(props: RouteCardProps) {
+  const { route, isChosen, onChoose, isUnfolded = false, onToggle } = props;
   const name = route.fromToArea ?? '';
-  const figures = routeFigures(route).map(({ label, value }) => (
+  const figures = (props.figures ?? []).map(({ label, value }) => (
     <p key={label}>
       {label}：{value}
     </p>
@@ -45,9 +47,11 @@ export function RouteCard({ route, isChosen, onChoose, isUnfolded = false, onTog
         {route.routeAddress?.replace('---', ' — ')}
       </p>
       {isChosen && <LocalImage src={chosenMark} width={48} height={48} alt="已选" className={styles.mark} />}
-      {route.showFlag && onToggle && (
+      {figures.length > 0 && (
+        <div className={`${styles.figures} ${styles.first}`}>{onToggle ? figures.slice(0, 2) : figures}</div>
+      )}
+      {figures.length > 2 && onToggle && (
         <>
-          <div className={`${styles.figures} ${styles.first}`}>{figures.slice(0, 2)}</div>
           <div className={`${styles.more} ${isUnfolded ? styles.unfolded : ''}`} inert={!isUnfolded}>
             <div className={styles.figures}>{figures.slice(2)}</div>
           </div>

@@ -8,6 +8,7 @@ import {
 import type { fetchNearbyRoutePage } from '../api.ts';
 import { homeBelow } from '../homeBelow.ts';
 import type { DeliveryType, NearbyRoute } from '../models.ts';
+import type { RouteFigure } from '../routeFigures.ts';
 
 /** For whom a route is chosen: the home, or a form. */
 export interface RouteChooser {
@@ -16,6 +17,8 @@ export interface RouteChooser {
   /** In whose list it was chosen, and stands first. */
   readonly selectedTab: DeliveryType;
   readonly allRoutesTitle: string;
+  /** What the card of a route tells; without it, what the route carries, if that may be shown. */
+  figuresOf?(route: NearbyRoute): readonly RouteFigure[];
   fetchRoutePage(
     tab: DeliveryType,
     query: PageQuery,

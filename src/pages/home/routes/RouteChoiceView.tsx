@@ -5,6 +5,7 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { deliveryTypes } from '../models.ts';
+import { routeFigures } from '../routeFigures.ts';
 import { RouteCard } from './RouteCard.tsx';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 import styles from './RouteChoiceView.module.css';
@@ -12,7 +13,7 @@ import styles from './RouteChoiceView.module.css';
 /** Chooses a route, or all; then what it stands in closes. */
 export const RouteChoiceView = observer(function RouteChoiceView() {
   const choice = useController(RouteChoiceController);
-  const { selectedRoute, allRoutesTitle } = choice.chooser;
+  const { selectedRoute, allRoutesTitle, figuresOf } = choice.chooser;
   return (
     <div className={styles.view}>
       <button type="button" className={styles.all} aria-current={!selectedRoute} onClick={choice.chooseAll}>
@@ -35,8 +36,9 @@ export const RouteChoiceView = observer(function RouteChoiceView() {
             route={route}
             isChosen={choice.isChosen(route)}
             onChoose={() => choice.choose(route)}
+            figures={figuresOf ? figuresOf(route) : route.showFlag ? routeFigures(route) : []}
             isUnfolded={choice.unfolded === route.routeId}
-            onToggle={() => choice.toggle(route)}
+            onToggle={figuresOf ? undefined : () => choice.toggle(route)}
           />
         )}
       />

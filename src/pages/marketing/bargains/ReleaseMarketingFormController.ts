@@ -3,7 +3,7 @@ import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
@@ -16,6 +16,7 @@ import type { Vicinity } from '#pages/home/api.ts';
 import { fetchMarketMap } from '#pages/home/bigMap/api.ts';
 import { type DeliveryType, deliveryTypes, type NearbyRoute } from '#pages/home/models.ts';
 import { openRoutePicker } from '#pages/home/routes/openRoutePicker.tsx';
+import { ifSure } from '../ifSure.ts';
 import {
   type BargainChange,
   fetchMarketingSiteInfo,
@@ -127,6 +128,16 @@ export class ReleaseMarketingFormController {
     return data ? `周边全部线路-${data.routeCnt ?? 0}条` : '周边全部线路';
   }
 
+  /** Of a route, or of all together. */
+  figuresOf({ estimateDistance, estimateOil, truckCnt, estimateLng }: Partial<NearbyRoute>) {
+    return [
+      { label: '预计公里数', value: estimateDistance ?? '' },
+      { label: '预计加油量', value: estimateOil ?? '' },
+      { label: '承运车辆', value: truckCnt ?? '' },
+      { label: '预计加气量', value: estimateLng ?? '' },
+    ];
+  }
+
   fetchRoutePage(tab: DeliveryType, query: PageQuery, shown: string | 0) {
     return fetchRouteSiftPage(this.vicinity, tab, query, shown);
   }
@@ -169,12 +180,12 @@ export class ReleaseMarketingFormController {
     else if (!priced) showToast('商品售价尚未获取，请稍后重试');
     else if (!record) await this.#release(priced);
     else if (!change) showToast('周边线路尚未获取，请稍后重试');
-    else if (await showConfirmDialog(this.route, updateQuestion(record, priced), '确认'))
-      await this.#update(change);
+    else await this.#update(change, updateQuestion(record, priced));
   }
 
-  async #update(change: BargainChange): Promise<void> {
-    const answer = await once(() => runWithLoading(() => updateSiteBargainPrice(change)), change.id);
+  async #update(change: BargainChange, question: string): Promise<void> {
+    const update = () => updateSiteBargainPrice(change);
+    const answer = await once(ifSure(this.route, question, update, '确认'), change.id);
     if (answer === undefined) return;
     const isDone = tellOutcome(answer, { about: '营销活动', done: '编辑成功', failed: '编辑失败' });
     // It may have been refused because the goods have another price by now.

@@ -51,15 +51,15 @@ const RouteBlock = observer(function RouteBlock() {
   const form = useController(ReleaseMarketingFormController);
   const { selectedRoute, area } = form;
   const known = selectedRoute ?? area.data;
-  const figure = (value: string | null | undefined) => (known ? value : '--');
   return (
     <section aria-label="线路">
       <RouteRow chooser={form} onTap={form.pickRoute} />
       <div className={styles.figures}>
-        <p>预计公里数：{figure(known?.estimateDistance)}</p>
-        <p>预计加油量：{figure(known?.estimateOil)}</p>
-        <p>承运车辆：{figure(known?.truckCnt)}</p>
-        <p>预计加气量：{figure(known?.estimateLng)}</p>
+        {form.figuresOf(known ?? {}).map(({ label, value }) => (
+          <p key={label}>
+            {label}：{known ? value : '--'}
+          </p>
+        ))}
       </div>
       {!selectedRoute && <RetryLine of={[area]} />}
     </section>
