@@ -20,5 +20,6 @@ test('the owner finds their cards, not their numbers; what could not be had come
   await page.goBack();
   await app.trouble({ path: cardsPath, code: '0', data: { list: [], pages: 0 } });
   await page.getByRole('button', { name: '银行卡' }).tap();
-  await expect(page.getByText('暂无银行卡')).toBeVisible();
+  await app.button('联系客服添加').tap();
+  await expect(page.getByText('您还未添加银行卡，请联系客服进行添加。')).toBeVisible();
 });

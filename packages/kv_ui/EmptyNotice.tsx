@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 import styles from './EmptyNotice.module.css';
 import { LocalImage } from './LocalImage.tsx';
 
@@ -7,14 +7,17 @@ interface EmptyNoticeProps {
   picture: string;
   text: string;
   style?: CSSProperties;
+  /** A way on. */
+  children?: ReactNode;
 }
 
 /** Says in the middle of a free space why nothing stands there. */
-export function EmptyNotice({ picture, text, style }: EmptyNoticeProps) {
+export function EmptyNotice({ picture, text, style, children }: EmptyNoticeProps) {
   return (
     <div className={styles.notice} style={style}>
       <LocalImage src={picture} width={400} height={200} />
       <p>{text}</p>
+      {children}
     </div>
   );
 }

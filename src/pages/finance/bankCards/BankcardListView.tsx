@@ -1,8 +1,10 @@
 import noCard from '#assets/images/other/no_bankcard_icon.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { offerCallForBankCard } from '../openWithdrawal.ts';
 import { BankCardFace } from './BankCardFace.tsx';
 import styles from './BankcardListView.module.css';
 import { bankCardList } from './bankCardList.ts';
@@ -16,6 +18,7 @@ class BankcardListController {
 }
 
 function BankcardListView() {
+  const route = useRoute();
   const { list } = useController(BankcardListController);
   return (
     <>
@@ -23,7 +26,18 @@ function BankcardListView() {
       <RefreshListView
         list={list}
         className={styles.list}
-        empty={<EmptyNotice picture={noCard} text="暂无银行卡" />}
+        empty={
+          <EmptyNotice picture={noCard} text="暂无银行卡">
+            <RoundedTextButton
+              label="联系客服添加"
+              fill="primary"
+              textStyle="white28"
+              height={72}
+              className={styles.contact}
+              onTap={() => offerCallForBankCard(route)}
+            />
+          </EmptyNotice>
+        }
         row={(card) => <BankCardFace key={card.id} card={card} />}
       />
     </>
