@@ -12,10 +12,10 @@ import { MineController } from './MineController.ts';
 export const FundsCard = observer(function FundsCard() {
   const route = useRoute();
   const mine = useController(MineController);
-  // Nearly all sites are paid in this way: until more is known the card has its size.
-  const mode = mine.siteDetail.data === undefined ? 'NORMAL' : mine.siteDetail.data?.cooperationMode;
+  const site = mine.siteDetail.data;
+  const mode = site?.cooperationMode;
   const hasWallet = mode === 'NORMAL' || mode === 'ALIPAY_ENTERPRISE';
-  const wallet = mine.wallet.data;
+  const wallet = hasWallet ? mine.wallet.data : undefined;
   const prepay = mine.prepay.data;
   const credit = mine.credit.data;
   const depositTotal = mine.deposit.data?.depositTotalAmount ?? 0;
@@ -36,7 +36,8 @@ export const FundsCard = observer(function FundsCard() {
         )}
       </header>
       <div className={styles.figures}>
-        {hasWallet && (
+        {/* Nearly all sites have a wallet: until more is known the card has its size. */}
+        {(hasWallet || site === undefined) && (
           <>
             <Figure label="账户总余额(元)" amount={wallet && (wallet.balance ?? 0)} />
             <Figure label="可提现余额(元)" amount={wallet && (wallet.withdrawableBalance ?? 0)} />
