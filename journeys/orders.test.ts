@@ -134,3 +134,32 @@ test('the orders leave the app as a spreadsheet', async ({ app, page }) => {
   await app.button('微信好友').tap();
   expect((await download).suggestedFilename()).toBe('订单导出.xlsx');
 });
+
+test('the filters offer nothing of another kind; what failed is asked for again', async ({ app, page }) => {
+  await openOrders(app);
+  await page.getByRole('tab', { name: '商铺商品' }).tap();
+  await app.button('全部品类').tap();
+  await expect(app.button('饮料')).toBeVisible();
+  await page.goBack();
+  await app.trouble({ path: '/goods-category', code: '1', times: 'always' });
+  await page.getByRole('tab', { name: '供应链商品' }).tap();
+  await app.button('全部品类').tap();
+  const filter = page.getByRole('dialog', { name: '商品品类' });
+  const retry = filter.getByRole('button', { name: '加载失败，点击重试' });
+  await expect(retry).toBeVisible();
+  await expect(filter.getByRole('button', { name: '饮料' })).toHaveCount(0);
+  await app.endTrouble();
+  await retry.tap();
+  await expect(filter.getByRole('button', { name: '润滑油' })).toBeVisible();
+  await page.goBack();
+
+  await app.trouble({ path: '/count/orders', code: '1', times: 'always' });
+  await app.trouble({ path: '/goods-sku-data', code: '1', message: '查询超时' });
+  await page.getByRole('tab', { name: '能源类' }).tap();
+  await expect(page.getByText('查询超时')).toBeVisible();
+  const figures = page.getByLabel('订单统计');
+  await expect(figures).toContainText('实收总额(元)--');
+  await app.endTrouble();
+  await figures.getByRole('button', { name: '加载失败，点击重试' }).tap();
+  await expect(figures).not.toContainText('--');
+});

@@ -62,7 +62,9 @@ export class ChainOrderController {
   readonly labels = new Loaded(() => queryOrderLabels(orderStates));
   /** All that the present kind has, without an entry for "all". */
   readonly categories = new Loaded(() => fetchOrderGoodsCategories(this.filter));
-  readonly goodsOptions = new Loaded(() => fetchOrderedGoodsSkus(this.filter));
+  readonly goodsOptions = new Loaded(() => fetchOrderedGoodsSkus(this.filter), {
+    refusal: '获取商品失败',
+  });
   /** Of energy orders only. Of all of them those count that are done. */
   readonly counts = new Loaded(() => {
     const { status } = this.filter;
@@ -90,7 +92,8 @@ export class ChainOrderController {
   }
 
   enter(): void {
-    this.hasKinds = this.labels.data?.length !== 1;
+    const { data: kinds } = this.labels;
+    this.hasKinds = !kinds || kinds.length > 1;
     if ((this.labels.data?.length ?? 0) < 2) void this.loadLabels();
     void this.goodsOptions.load();
     void this.site.load();
@@ -111,8 +114,9 @@ export class ChainOrderController {
 
   selectKind(siteGoodsType: OrderKind = 'energy'): void {
     this.filterBy({ ...noFilter, siteGoodsType });
-    void this.categories.load();
-    void this.goodsOptions.load();
+    this.categories.forget();
+    this.goodsOptions.forget();
+    void (siteGoodsType === 'energy' ? this.goodsOptions : this.categories).load();
   }
 
   /** Asks for the same orders again: some may have changed. */

@@ -28,7 +28,8 @@ export class OrderDetailController {
 
   start(): void {
     void this.order.load();
-    void this.site.load();
+    // Goods can't be paid back here.
+    if (this.route.name === '/order_detail') void this.site.load();
   }
 
   /** The platform lets this site pay money back. */

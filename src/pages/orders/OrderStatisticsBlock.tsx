@@ -3,6 +3,7 @@ import amountIcon from '#assets/images/home/chain_order_amount.webp';
 import discountIcon from '#assets/images/home/chain_order_count.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ChainOrderController } from './ChainOrderController.ts';
@@ -35,6 +36,7 @@ export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
           </button>
         )}
       </header>
+      <RetryLine of={[counts]} />
       <div className={styles.sums}>
         {sums.map((figure, index) => (
           <div key={figure.label} className={styles.sum}>

@@ -4,6 +4,7 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { FigureView } from './FigureView.tsx';
 import { OrderStatisticsController } from './OrderStatisticsController.ts';
@@ -31,6 +32,7 @@ const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
         <span className={styles.dash} />
         <DayButton label="截止时间" day={lastDay} onTap={() => pickDate('lastDay')} />
       </div>
+      <RetryLine of={[statistics.detail]} />
       <div className={styles.card}>
         <div className={styles.sums}>
           {sums.map((figure) => (

@@ -13,10 +13,10 @@ export const fetchOrderReviews = ({ pageNum, pageSize }: PageQuery) =>
     { service: DomainName.marketCenter, data: pageOf(OrderReview) },
   );
 
-/** What drivers praise or blame, and how often. */
+/** What drivers praise or blame, and how often: the reviews do without, so nobody is told when it fails. */
 export const fetchReviewLabelCounts = () =>
   postRequest(
     '/site/api/count/orders/reviews-label',
     { siteId: ownSiteId() },
-    { service: DomainName.marketCenter, data: listOf(ReviewLabelCount) },
+    { service: DomainName.marketCenter, data: listOf(ReviewLabelCount), showError: false },
   );
