@@ -162,3 +162,26 @@ test('who reads what was said long ago keeps their place, and hears of what is n
   await expect.poll(() => list.evaluate((main) => main.scrollTop)).toBe(0);
   await expect(app.button('有新消息')).toBeHidden();
 });
+
+test('huge texts stand folded in notices and chats, and open where they are read', async ({ app, page }) => {
+  const text = '我已经过了灞桥收费站，大概半小时后到。'.repeat(5000);
+  const data = { phone: '13800000001', from: '陕K39B62', text, count: 5 };
+  await page.request.post(`${app.address}/platform/control/messages`, { data });
+  const msgContent = JSON.stringify({ action: 'site_message_push', title: '安全提醒', content: text });
+  const list = [{ id: '1', msgType: 0, msgContent, createTime: '2026-01-01 08:00:00' }];
+  await app.trouble({ path: '/get-system-message', code: '0', data: { list }, times: 'always' });
+  await app.button('我的').tap();
+  await app.button('消息').tap();
+  const last = page.getByRole('article').last();
+  const place = () => last.boundingBox().then((box) => ({ top: box?.y, isHigh: (box?.height ?? 0) > 812 }));
+  await expect(last).toContainText('安全提醒');
+  expect(await place()).toMatchObject({ isHigh: false });
+
+  await app.button('聊天').tap();
+  await page.getByRole('button', { name: '杨秀兰' }).tap();
+  await expect(last).toContainText('半小时后到');
+  const { top, isHigh } = await place();
+  expect(isHigh).toBe(false);
+  await last.getByRole('button', { name: '展开' }).tap();
+  await expect.poll(place).toEqual({ top, isHigh: true });
+});

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { ConversationAvatar } from './ConversationAvatar.tsx';
 import styles from './ConversationListItem.module.css';
 import { conversationTimeLabel } from './conversationTimeLabel.ts';
@@ -35,7 +36,7 @@ export const ConversationListItem = observer(function ConversationListItem({
               <span className={styles.sender}>{sender}</span>：
             </>
           )}
-          <span className={styles.digest}>{lastMessage && messageDigest(lastMessage)}</span>
+          <span className={styles.digest}>{lastMessage && shortened(messageDigest(lastMessage))}</span>
         </span>
       </span>
     </button>

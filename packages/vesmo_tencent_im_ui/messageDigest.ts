@@ -1,4 +1,5 @@
 import type { Message, MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { shortened } from '#kv_ui/shortened.ts';
 
 const kinds = {
   custom: '[卡片消息]',
@@ -19,13 +20,10 @@ export function messageDigest({ content, isRecalled }: Pick<Message, 'content' |
   return content.kind === 'text' ? content.text : kinds[content.kind];
 }
 
-/** Letters of a text: it stands in one line or two. */
-const mostQuoted = 200;
-
 /** What quotes and forwarded records say in other words: others read them too. */
 const quotedKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
 
 export function quotedDigest(content: MessageContent): string {
-  if (content.kind === 'text') return content.text.slice(0, mostQuoted);
+  if (content.kind === 'text') return shortened(content.text);
   return content.kind === 'file' ? `${kinds.file} ${content.name}` : quotedKinds[content.kind];
 }

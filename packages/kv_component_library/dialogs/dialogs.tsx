@@ -4,6 +4,7 @@ import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener, RouteOptions } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
@@ -297,7 +298,7 @@ function Box({ className, title, message, messageStyle, children }: BoxProps) {
         {title}
       </h2>
       <p className={styles.text} style={textStyle(messageStyle)}>
-        {message}
+        <LongText>{message}</LongText>
       </p>
       {children}
     </div>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import successIcon from '#assets/images/other/success_icon.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { overlays } from './overlays.tsx';
 import styles from './toast.module.css';
 
@@ -53,7 +54,7 @@ export const showOutcome = (text: string): void =>
 
 const Message = ({ text }: { text: string }) => (
   <p className={styles.toast} role="status">
-    {text}
+    {shortened(text)}
   </p>
 );
 
@@ -69,7 +70,7 @@ export function showSuccessIconToast(text: string, then?: () => void): void {
         <circle cx="12" cy="12" r="9.5" />
         <path d="m8.7 8.7 6.6 6.6m0-6.6-6.6 6.6" />
       </svg>
-      {text}
+      {shortened(text)}
     </div>
   );
   show({ view, seconds: 2 });
@@ -81,7 +82,7 @@ export function showSuccessToast(text: string, seconds = 3): void {
   const view = (
     <div className={styles.success} role="status">
       <LocalImage src={successIcon} width={100} height={100} />
-      <p>{text}</p>
+      <p>{shortened(text)}</p>
     </div>
   );
   show({ view, seconds, isOutcome: true });

@@ -1,5 +1,6 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { shortened } from '#kv_ui/shortened.ts';
 import styles from './MergedContent.module.css';
 
 export type MergedRecord = Extract<MessageContent, { kind: 'merged' }>;
@@ -12,11 +13,11 @@ export function MergedContent({ record }: { record: MergedRecord }) {
   const route = useRoute();
   return (
     <button type="button" className={styles.card} onClick={() => route.push('/chat_record', { record })}>
-      <span className={styles.title}>{record.title}</span>
+      <span className={styles.title}>{shortened(record.title)}</span>
       {record.abstract.slice(0, shownLines).map((line, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a sent record stays as it is, and lines may be equal.
         <span key={index} className={styles.line}>
-          {line}
+          {shortened(line)}
         </span>
       ))}
       <span className={styles.kind}>聊天记录</span>

@@ -1,4 +1,5 @@
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { FileContent } from './FileContent.tsx';
 import { ImageContent } from './ImageContent.tsx';
@@ -29,7 +30,7 @@ export function MessageContentView({ message, isOwn }: MessageContentViewProps) 
     default:
       return (
         <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>
-          {messageDigest(message)}
+          <LongText>{messageDigest(message)}</LongText>
           {content.kind === 'location' && ` ${content.name}`}
         </p>
       );

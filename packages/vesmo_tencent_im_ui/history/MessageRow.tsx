@@ -4,6 +4,7 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { useLongPress } from '#kv_component_library/views/useLongPress.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { TickRow } from '#kv_ui/TickRow.tsx';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
@@ -34,7 +35,9 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
       {time && <time className={styles.note}>{time}</time>}
       {isRecalled || content.kind === 'tips' ? (
         <p className={styles.note}>
-          {isRecalled ? `${isOwn ? '你' : senderOf(message)}撤回了一条消息` : tip || messageDigest(message)}
+          {isRecalled
+            ? `${isOwn ? '你' : senderOf(message)}撤回了一条消息`
+            : shortened(tip || messageDigest(message))}
         </p>
       ) : (
         <Said message={message} sender={isOwn ? undefined : message} isSelecting={isSelecting}>
@@ -105,7 +108,7 @@ const Mark = observer(function Mark({ message }: Pick<SaidProps, 'message'>) {
   return (
     <TickRow
       className={styles.mark}
-      label={messageDigest(message)}
+      label={shortened(messageDigest(message))}
       checked={has(message.id)}
       onChange={() => toggle(message.id)}
     />
@@ -116,7 +119,7 @@ const Quote = observer(function Quote({ of }: { of: NonNullable<OutgoingMessage[
   const { history } = useController(ChatController);
   return (
     <p className={styles.quote}>
-      {history.isRecalled(of.id) ? '引用的消息已撤回' : `${of.senderName}：${of.digest}`}
+      {history.isRecalled(of.id) ? '引用的消息已撤回' : shortened(`${of.senderName}：${of.digest}`)}
     </p>
   );
 });

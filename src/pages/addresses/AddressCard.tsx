@@ -6,6 +6,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -29,9 +30,11 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
   return (
     <div className={`${styles.card} ${className}`}>
       <h3 className={styles.region} style={textStyle('ink30Medium')}>
-        {address.region}
+        <LongText>{address.region}</LongText>
       </h3>
-      <p style={textStyle('muted26')}>{address.address}</p>
+      <p style={textStyle('muted26')}>
+        <LongText>{address.address}</LongText>
+      </p>
       <div className={styles.foot}>
         <TagLabel text={addressKind(address)} textStyle={isFixed ? 'primary24' : 'green24'} />
         {!isFixed && (

@@ -1,5 +1,6 @@
 import { formatDistance } from '#common/map/distance.ts';
 import type { PlaceRecord } from '#common/map/places.ts';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './PlaceRow.module.css';
 
@@ -14,10 +15,10 @@ interface PlaceRowProps {
 export const PlaceRow = ({ place, distance, onTap }: PlaceRowProps) => (
   <button type="button" className={styles.row} onClick={onTap}>
     <span className={styles.words}>
-      <span style={textStyle('ink30')}>{place.title}</span>
+      <span style={textStyle('ink30')}>{shortened(place.title)}</span>
       <span style={textStyle('muted26')}>
         {place.cityName}
-        {place.address}
+        {shortened(place.address)}
       </span>
     </span>
     <span style={textStyle('muted26')}>{distance === null ? '未获取' : formatDistance(distance)}</span>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MovementView.module.css';
@@ -20,7 +21,9 @@ export function MovementView({ icon, title, amount, isIncome, children }: Moveme
     <>
       <section className={styles.head}>
         <LocalImage src={icon} width={120} height={120} />
-        <h2 style={textStyle('ink32Medium')}>{title}</h2>
+        <h2 style={textStyle('ink32Medium')}>
+          <LongText>{title}</LongText>
+        </h2>
         <PriceText
           symbol={isIncome ? '+' : ''}
           amount={amount ?? 0}
@@ -36,6 +39,8 @@ export function MovementView({ icon, title, amount, isIncome, children }: Moveme
 export const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
   <div>
     <dt>{label}</dt>
-    <dd>{children}</dd>
+    <dd>
+      <LongText>{children}</LongText>
+    </dd>
   </div>
 );

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { HomeController } from './HomeController.ts';
 import { HomeSmallMapBlock } from './HomeSmallMapBlock.tsx';
 import styles from './MapResourcePanel.module.css';
@@ -42,7 +43,7 @@ const RouteResources = observer(function RouteResources() {
   const isExpanded = home.resourcePanelExpanded;
   const figures = (home.selectedRoute ? routeFigures(home.selectedRoute) : []).map(({ label, value }) => (
     <p key={label}>
-      {label}：<b>{value}</b>
+      {label}：<b>{shortened(value, 40)}</b>
     </p>
   ));
   return (

@@ -9,6 +9,7 @@ import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
 import { StarRating } from '#kv_ui/StarRating.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { readSiteInfo, siteScore } from '#pages/site/models.ts';
@@ -48,8 +49,8 @@ export const MineHeader = observer(function MineHeader() {
           </button>
         </div>
         <p className={styles.address} style={textStyle('muted26')}>
-          {site?.region}
-          {site?.address}
+          {shortened(site?.region)}
+          {shortened(site?.address)}
         </p>
         <p className={styles.score} style={textStyle('orange28Semibold')}>
           {siteScore()}

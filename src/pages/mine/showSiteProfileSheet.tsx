@@ -7,6 +7,7 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -45,13 +46,14 @@ const SiteProfileSheet = observer(function SiteProfileSheet({ mine }: { mine: Mi
           {picture ? <ProductImage src={picture} /> : <LocalImage src={cameraIcon} width={48} height={48} />}
         </button>
         <div>
-          <h3 style={textStyle('ink32Semibold')}>{site?.siteName}</h3>
+          <h3 style={textStyle('ink32Semibold')}>
+            <LongText>{site?.siteName}</LongText>
+          </h3>
           {hours && <TagLabel text={hours} textStyle="primary24" />}
         </div>
       </div>
       <p className={styles.address} style={textStyle('muted28')}>
-        {site?.region}
-        {site?.address}
+        <LongText>{`${site?.region ?? ''}${site?.address ?? ''}`}</LongText>
       </p>
       <dl className={styles.facts}>
         {siteServices.length > 0 && (
@@ -71,6 +73,8 @@ const nameOf = ({ categoryCode, categoryName }: GoodsCategory) =>
 const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
   <div>
     <dt style={textStyle('muted28')}>{label}</dt>
-    <dd>{children}</dd>
+    <dd>
+      <LongText>{children}</LongText>
+    </dd>
   </div>
 );

@@ -1,5 +1,6 @@
 import { money } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import type { OrderListItem } from './models.ts';
 import styles from './OrderCard.module.css';
@@ -20,7 +21,7 @@ export function EnergyOrderCard({ order, onOpen }: OrderCardProps) {
         <OrderStateTag state={order.state} />
       </header>
       <div className={styles.figures}>
-        <p>核销车辆：{order.truckNumber}</p>
+        <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
         <p>
           核销量：{money(order.goodsNum)}
           {order.goodsUnit}
@@ -38,11 +39,11 @@ export function EnergySearchResultCard({ order, onOpen }: OrderCardProps) {
   return (
     <OrderCardFrame order={order} onOpen={onOpen}>
       <header className={styles.head}>
-        <h3>{order.siteGoodsSkuName}</h3>
+        <h3>{shortened(order.siteGoodsSkuName)}</h3>
         <OrderStateTag state={order.state} />
       </header>
       <div className={styles.figures}>
-        <p>核销车辆：{order.truckNumber}</p>
+        <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
         <p>
           核销量：{money(order.goodsNum)}
           {energyUnitLabel(order.categoryCode)}

@@ -1,5 +1,6 @@
 import { money, plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
+import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import type { HistoryOrderItem } from './models.ts';
 import styles from './OrderCard.module.css';
@@ -21,7 +22,7 @@ export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
         {state && <TagLabel text={state} textStyle={isCalledOff ? 'hint24' : 'cyan24'} />}
       </header>
       <div className={styles.figures}>
-        <p>核销车辆：{order.truckNumber}</p>
+        <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
         <p>
           核销量：{plain(order.goodsNum)}
           {energyUnitLabel(order.goodsName)}

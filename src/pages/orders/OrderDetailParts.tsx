@@ -5,6 +5,8 @@ import waitingIcon from '#assets/images/home/write_off_icon.webp';
 import cancelledIcon from '#assets/images/order/icon_with_drawal_cancel_order.webp';
 import { money } from '#common/format/amounts.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OrderDetails.module.css';
 
@@ -37,7 +39,7 @@ interface EnergyHeadProps {
 export const EnergyHead = ({ name, orderCode, unitPrice, unit }: EnergyHeadProps) => (
   <section className={styles.pair}>
     <div>
-      <h2 style={textStyle('ink32Semibold')}>{name}</h2>
+      <h2 style={textStyle('ink32Semibold')}>{shortened(name)}</h2>
       <p>订单编号: {orderCode}</p>
     </div>
     <span style={textStyle('ink28')}>
@@ -56,7 +58,9 @@ interface DetailRowProps {
 export const DetailRow = ({ label, value, isSum }: DetailRowProps) => (
   <div className={styles.row}>
     <dt>{label}</dt>
-    <dd style={textStyle(isSum ? 'orange32Semibold' : 'ink28')}>{value}</dd>
+    <dd style={textStyle(isSum ? 'orange32Semibold' : 'ink28')}>
+      <LongText>{value}</LongText>
+    </dd>
   </div>
 );
 

@@ -3,6 +3,7 @@ import { decimal, trimmed } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import type { OrderListItem } from './models.ts';
 import styles from './OrderGoods.module.css';
 
@@ -23,8 +24,8 @@ export function OrderGoods({ order, description, children }: OrderGoodsProps) {
         radius={8}
       />
       <div>
-        <h4>{order.siteGoodsSkuName}</h4>
-        <p className={styles.description}>{description}</p>
+        <h4>{shortened(order.siteGoodsSkuName)}</h4>
+        <p className={styles.description}>{shortened(description)}</p>
         {children}
       </div>
     </div>

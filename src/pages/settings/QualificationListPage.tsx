@@ -6,6 +6,7 @@ import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { Qualification } from './models.ts';
 import styles from './QualificationListPage.module.css';
@@ -45,7 +46,7 @@ function QualificationRow({ title, content, fileDownloadUrl }: Qualification) {
     <button type="button" className={styles.row} onClick={read}>
       <span>
         <strong style={textStyle('inkDeep30Semibold')}>{title}</strong>
-        <span style={textStyle('secondary26')}>{content}</span>
+        <span style={textStyle('secondary26')}>{shortened(content)}</span>
       </span>
       <LocalImage src={arrow} width={48} height={48} />
     </button>

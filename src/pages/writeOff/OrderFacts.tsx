@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OrderFacts.module.css';
 
@@ -15,7 +16,7 @@ interface OrderFactsProps {
 export const OrderFacts = ({ name, phone, facts, children }: OrderFactsProps) => (
   <>
     <p className={styles.buyer}>
-      <span style={textStyle('slate28')}>{name}</span>
+      <span style={textStyle('slate28')}>{shortened(name)}</span>
       <span style={textStyle('secondary28')}>{phone}</span>
     </p>
     {children}
@@ -23,7 +24,7 @@ export const OrderFacts = ({ name, phone, facts, children }: OrderFactsProps) =>
       {facts.map(({ label, value, isMain }) => (
         <div key={label}>
           <dt style={textStyle('secondary28')}>{label}</dt>
-          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28')}>{value}</dd>
+          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28')}>{shortened(value)}</dd>
         </div>
       ))}
     </dl>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import failedIcon from '#assets/images/withdrawal_fail_icon.webp';
 import arrivedIcon from '#assets/images/withdrawal_success_icon.webp';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { StatusTimeline } from '#kv_ui/StatusTimeline.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { BankMark } from '../bankCards/BankMark.tsx';
@@ -52,7 +53,9 @@ export function WithdrawalRecordView({ detail, sign }: WithdrawalRecordViewProps
 const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
   <div>
     <dt>{label}</dt>
-    <dd>{children}</dd>
+    <dd>
+      <LongText>{children}</LongText>
+    </dd>
   </div>
 );
 

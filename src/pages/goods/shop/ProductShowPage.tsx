@@ -9,6 +9,7 @@ import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -78,7 +79,9 @@ const Details = ({ goods: { detailPictures, description } }: { goods: MallGoodsS
         <ProductImage key={picture} src={fileDownloadUrl(picture)} width={750} />
       ))
     ) : (
-      <p>{description}</p>
+      <p>
+        <LongText>{description}</LongText>
+      </p>
     )}
   </section>
 );

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { money } from '#common/format/amounts.ts';
+import { shortened } from '#kv_ui/shortened.ts';
 import {
   noticeActions,
   noticeCategory,
@@ -11,7 +12,8 @@ import {
 export function noticeLine(notice: SystemMessage): ReactNode {
   const { msgContent: body } = notice;
   if (!body) return null;
-  const { title, content } = body;
+  const { title } = body;
+  const content = shortened(body.content);
   const category = `【${noticeCategory(notice)}】`;
   switch (body.action) {
     case noticeActions.withdrawn:

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import styles from './RouteButton.module.css';
 import type { RouteChooser } from './RouteChoiceController.ts';
 
@@ -22,7 +23,7 @@ export const RouteButton = observer(function RouteButton(props: RouteButtonProps
       className={`${styles.button} ${className}`}
       onClick={({ currentTarget }) => onTap(currentTarget)}
     >
-      <span>{selectedRoute ? selectedRoute.fromToArea : allRoutesTitle}</span>
+      <span>{shortened(selectedRoute ? selectedRoute.fromToArea : allRoutesTitle)}</span>
       <DownIcon isUp={isOpen} />
     </button>
   );

@@ -3,6 +3,7 @@ import placeIcon from '#assets/images/home/v2/route_location.webp';
 import chosenMark from '#assets/images/home/v2/select_route.webp';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
 import type { NearbyRoute } from '../models.ts';
@@ -26,7 +27,7 @@ export function RouteCard(props: RouteCardProps) {
   const name = route.fromToArea ?? '';
   const figures = (props.figures ?? []).map(({ label, value }) => (
     <p key={label}>
-      {label}：{value}
+      {label}：{shortened(value, 40)}
     </p>
   ));
   return (
@@ -36,7 +37,7 @@ export function RouteCard(props: RouteCardProps) {
       onTap={onChoose}
     >
       <header className={styles.head}>
-        <h3>{name}</h3>
+        <h3>{shortened(name)}</h3>
         {!onChoose && <TagLabel text="已合作" textStyle="muted24" />}
         <LocalImage src={distanceIcon} width={24} height={24} />
         {/* One of the services leaves the unit out. */}
@@ -44,7 +45,7 @@ export function RouteCard(props: RouteCardProps) {
       </header>
       <p className={styles.address}>
         <LocalImage src={placeIcon} width={24} height={24} />
-        {route.routeAddress?.replace('---', ' — ')}
+        {shortened(route.routeAddress?.replace('---', ' — '))}
       </p>
       {isChosen && <LocalImage src={chosenMark} width={48} height={48} alt="已选" className={styles.mark} />}
       {figures.length > 0 && (

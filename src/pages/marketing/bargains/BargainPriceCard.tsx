@@ -1,6 +1,7 @@
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ListCard } from '#kv_ui/ListCard.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './BargainPriceCard.module.css';
 import { BargainRecordsController } from './BargainRecordsController.ts';
@@ -22,7 +23,9 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
         专线特价：
         <strong>{energyPrice(siteBargainPrice, record.categoryCode)}</strong>
       </p>
-      <p className={styles.content}>营销内容：{record.description}</p>
+      <p className={styles.content}>
+        营销内容：<LongText>{record.description}</LongText>
+      </p>
       {!hasEnded(record) && (
         <footer>
           <RoundedTextButton

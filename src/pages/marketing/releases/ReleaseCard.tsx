@@ -3,6 +3,7 @@ import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.t
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ListCard } from '#kv_ui/ListCard.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -23,7 +24,9 @@ export const ReleaseCard = observer(function ReleaseCard({ record }: { record: M
       </header>
       <dl>
         <dt>营销内容</dt>
-        <dd>{description}</dd>
+        <dd>
+          <LongText>{description}</LongText>
+        </dd>
         <dt>营销期限</dt>
         <dd>
           {runs && (

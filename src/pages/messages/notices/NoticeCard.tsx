@@ -1,5 +1,6 @@
 import { MessageContentView } from '#common/update/MessageContentView.tsx';
 import { ListCard } from '#kv_ui/ListCard.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { noticeActions, noticeCategory, type SystemMessage } from './models.ts';
 import styles from './NoticeCard.module.css';
@@ -17,12 +18,20 @@ export function NoticeCard({ notice }: { notice: SystemMessage }) {
   return (
     <ListCard className={styles.card}>
       <header>
-        <h2>{title}</h2>
+        <h2>
+          <LongText>{title}</LongText>
+        </h2>
         <TagLabel text={noticeCategory(notice)} textStyle={tagStyles[msgType ?? 0] ?? 'primary24'} />
       </header>
-      {lead && <p className={styles.lead}>{lead}</p>}
+      {lead && (
+        <p className={styles.lead}>
+          <LongText>{lead}</LongText>
+        </p>
+      )}
       {details.map((line) => (
-        <p key={line}>{line}</p>
+        <p key={line}>
+          <LongText>{line}</LongText>
+        </p>
       ))}
     </ListCard>
   );

@@ -3,6 +3,7 @@ import { dayText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePager } from '#kv_component_library/pictures/viewers.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -22,7 +23,11 @@ export function OrderReviewItem({ review }: { review: OrderReview }) {
         </div>
         <StarRatingBar score={Number(review.rating ?? 5)} />
       </header>
-      {review.comment && <p className={styles.comment}>{review.comment}</p>}
+      {review.comment && (
+        <p className={styles.comment}>
+          <LongText>{review.comment}</LongText>
+        </p>
+      )}
       {pictures.length > 0 && (
         <div className={styles.pictures}>
           {pictures.map((url, index) => (

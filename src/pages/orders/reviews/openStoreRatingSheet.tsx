@@ -7,6 +7,7 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { OrderReviewItem } from './OrderReviewItem.tsx';
 import styles from './openStoreRatingSheet.module.css';
@@ -39,7 +40,7 @@ const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: st
         <ul className={styles.labels}>
           {labels.data.map(({ tagId, tagName, tagNum }) => (
             <li key={tagId}>
-              {tagName}({tagNum ?? 0})
+              {shortened(tagName, 20)}({tagNum ?? 0})
             </li>
           ))}
         </ul>

@@ -5,6 +5,7 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { ListCard } from '#kv_ui/ListCard.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { PledgeRoute, PledgeTruck } from './models.ts';
 import styles from './PledgeRouteCard.module.css';
@@ -27,7 +28,7 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
     <ListCard ref={card} className={styles.card}>
       <button type="button" className={styles.head} aria-expanded={isOpen} onClick={onToggle}>
         <span className={styles.name} style={textStyle('ink30Semibold')}>
-          {route.routeName}
+          {shortened(route.routeName)}
         </span>
         <span className={styles.distance}>距站点{distanceText(route.distance)}</span>
         <span className={styles.arrow}>
@@ -35,7 +36,7 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
         </span>
       </button>
       <p className={styles.shipper}>
-        {route.shipperName} {route.shipperPhone}
+        {shortened(route.shipperName)} {route.shipperPhone}
       </p>
       <div className={styles.figures}>
         <p>预估运量: {plain(route.estimationVolume)}</p>
