@@ -1,7 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { observer } from 'mobx-react-lite';
 import { memo, useRef } from 'react';
-import { plain } from '#common/format/amounts.ts';
+import { money } from '#common/format/amounts.ts';
 import type { LongList } from '#common/request/LongList.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
@@ -65,7 +65,7 @@ const ResultCard = memo(function ResultCard({ order, onOpen }: ResultCardProps) 
       <OrderCardFoot
         time={order.orderTime}
         label="实收金额"
-        amount={`¥${isUnpaid ? '--' : plain(order.actualAmount)}`}
+        amount={`¥${isUnpaid ? '--' : money(order.actualAmount)}`}
       />
     </ShopOrderCard>
   );

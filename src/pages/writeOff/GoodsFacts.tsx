@@ -1,7 +1,8 @@
-import { plain, trimmed } from '#common/format/amounts.ts';
+import { money, plain, trimmed } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { goodsDescription, type WriteOffOrder } from '#pages/orders/models.ts';
 import styles from './GoodsFacts.module.css';
@@ -18,7 +19,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
       facts={[
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },
-        { label: isOwn ? '订单金额' : '待收金额', value: `¥${plain(order.siteConfirmPrice)}` },
+        { label: isOwn ? '订单金额' : '待收金额', value: `¥${money(order.siteConfirmPrice)}` },
       ]}
     >
       {!isOwn && (
@@ -36,14 +37,14 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
         />
         <div>
           <p className={styles.name} style={textStyle('ink32Semibold')}>
-            {order.siteGoodsSkuName}
+            {shortened(order.siteGoodsSkuName)}
           </p>
           <p className={styles.kind} style={textStyle('secondary26')}>
-            {goodsDescription(order)}
+            {shortened(goodsDescription(order))}
           </p>
           {isOwn && (
             <p className={styles.line}>
-              <span style={textStyle('ink28Semibold')}>¥{plain(order.unitPrice)}</span>
+              <span style={textStyle('ink28Semibold')}>¥{money(order.unitPrice)}</span>
               <span style={textStyle('hint28')}>x{plain(order.goodsNum)}</span>
             </p>
           )}
@@ -51,8 +52,8 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
       </div>
       {!isOwn && (
         <p className={styles.line} style={textStyle('secondary26')}>
-          <span>仓储服务费 ¥{plain(order.siteProfitPrice)}</span>
-          <span>工时费 ¥{plain(order.laborPrice)}</span>
+          <span>仓储服务费 ¥{money(order.siteProfitPrice)}</span>
+          <span>工时费 ¥{money(order.laborPrice)}</span>
           <span>x{trimmed(order.goodsNum)}</span>
         </p>
       )}
