@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react';
+import { nearMiss } from './nearMiss.ts';
 
 /** Closes the keyboard after a tap beside a text field, but not after a swipe or a scroll. */
 export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
@@ -17,7 +18,8 @@ export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
         const { time, moved } = down.current;
         const swiped = moved && event.timeStamp - time < 1000;
         // Controls beside a field's text (show the password, send the code) belong to the field.
-        if (!swiped && !(event.target as Element).closest('input, textarea, [data-field]')) closeKeyboard();
+        const target = nearMiss(event) ?? (event.target as Element);
+        if (!swiped && !target.closest('input, textarea, [data-field]')) closeKeyboard();
       }}
     >
       {children}
