@@ -7,6 +7,11 @@ import { onPhone } from './platform.ts';
  */
 export async function prepareScreen(): Promise<void> {
   if (!onPhone) return;
+  // iPhones would enlarge the page for a field with small text, and nobody can pinch it back here. In browsers
+  // people can, and keep that.
+  const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
+  if (viewport) viewport.content += ', maximum-scale=1';
+
   const [{ ScreenOrientation }, { StatusBar }, { TextZoom }] = await Promise.all([
     import('@capacitor/screen-orientation'),
     import('@capacitor/status-bar'),
