@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import styles from './ActionButtonBar.module.css';
 import { DropdownButton } from './DropdownButton.tsx';
+import { textStyle } from './textStyle.ts';
 
 export interface ActionBarItem {
   label: ReactNode;
@@ -17,7 +18,9 @@ export function ActionButtonBar({ items }: { items: readonly ActionBarItem[] }) 
       {items.map(({ label, isHint, choose }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a label is the current choice, its place is the button's.
         <DropdownButton key={index} choose={choose}>
-          <span className={`${styles.label} ${isHint ? styles.hint : ''}`}>{label}</span>
+          <span className={styles.label} style={isHint ? textStyle('ash26Regular') : undefined}>
+            {label}
+          </span>
         </DropdownButton>
       ))}
     </div>

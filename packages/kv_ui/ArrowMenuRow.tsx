@@ -1,7 +1,7 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import styles from './ArrowMenuRow.module.css';
 import { LocalImage } from './LocalImage.tsx';
-import type { Colour } from './palette.ts';
+import { type TextStyle, textStyle } from './textStyle.ts';
 
 interface ArrowMenuRowProps {
   title: string;
@@ -10,20 +10,20 @@ interface ArrowMenuRowProps {
   icon?: string;
   /** How things stand, at the right. */
   value?: string;
-  valueColour?: Colour;
+  valueStyle?: TextStyle;
   /** Off where no page follows. */
   showArrow?: boolean;
 }
 
 /** A line of a menu; between two of them runs a divider. */
 export function ArrowMenuRow(props: ArrowMenuRowProps) {
-  const { title, onTap, icon, value, valueColour = 'muted', showArrow = true } = props;
+  const { title, onTap, icon, value, valueStyle = 'muted28', showArrow = true } = props;
   return (
     <button type="button" className={styles.row} disabled={!onTap} onClick={onTap}>
       {icon && <LocalImage src={icon} width={40} height={40} />}
       <span className={styles.title}>{title}</span>
       {value && (
-        <span className={styles.value} style={{ color: `var(--${valueColour})` }}>
+        <span className={styles.value} style={textStyle(valueStyle)}>
           {value}
         </span>
       )}

@@ -1,6 +1,7 @@
 import clearIcon from '#assets/images/other/ic_clear_input.webp';
 import searchIcon from '#assets/images/other/ic_search_grey.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './ClearableTextField.module.css';
 import { keepFocus } from './keepFocus.ts';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
@@ -16,7 +17,7 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
   const { showSearchIcon = false, onSubmit, className = '', ...input } = props;
   return (
     // biome-ignore lint/a11y/noLabelWithoutControl: the input lies in TextInput; a tap beside its text reaches it.
-    <label data-field className={`${styles.field} ${className}`}>
+    <label data-field className={`${styles.field} ${className}`} style={textStyle('ink26')}>
       {showSearchIcon && <LocalImage src={searchIcon} width={36} height={36} />}
       <TextInput
         enterKeyHint="search"

@@ -50,7 +50,9 @@ export function RegionPicker({ value, onChange }: RegionPickerProps) {
     <div className={styles.row}>
       {regionLevels.map((level, i) => (
         <button type="button" key={level} onClick={() => choose(i)}>
-          <span style={textStyle(chosen[i] ? 'heading28' : 'hint28')}>{chosen[i]?.name ?? hints[i]}</span>
+          <span style={textStyle(chosen[i] ? 'heading28' : 'placeholder28Regular')}>
+            {chosen[i]?.name ?? hints[i]}
+          </span>
           <svg viewBox="0 0 24 24" aria-hidden="true">
             <path d="m7 10 5 5 5-5z" />
           </svg>

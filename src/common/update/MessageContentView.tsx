@@ -24,7 +24,12 @@ export function MessageContentView({ content = '', url = '', time = '' }: Messag
       <h2 style={textStyle('ink32Semibold')}>{title}</h2>
       <HtmlText html={content} title={title} onLink={open} />
       {url.startsWith('http') && (
-        <button type="button" className={styles.more} style={textStyle('bronze26')} onClick={() => open(url)}>
+        <button
+          type="button"
+          className={styles.more}
+          style={textStyle('bronze26Regular')}
+          onClick={() => open(url)}
+        >
           查看详情&gt;&gt;
         </button>
       )}

@@ -105,7 +105,7 @@ const PasswordField = observer(function PasswordField() {
 });
 
 const Field = ({ children }: { children: ReactNode }) => (
-  <div data-field className={styles.field}>
+  <div data-field className={styles.field} style={textStyle('ink36')}>
     {children}
   </div>
 );
@@ -116,7 +116,7 @@ const OtherWays = observer(function OtherWays() {
   // The second half of a double tap would switch back.
   const [accepts] = useState(createTapGuard);
   return (
-    <div className={styles.otherWays} style={textStyle('steel26')}>
+    <div className={styles.otherWays} style={textStyle('steel28')}>
       {loginType === 'codeLogin' ? (
         <button type="button" onClick={() => accepts() && switchTo('pwdLogin')}>
           密码登录

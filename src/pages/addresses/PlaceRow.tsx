@@ -16,11 +16,11 @@ export const PlaceRow = ({ place, distance, onTap }: PlaceRowProps) => (
   <button type="button" className={styles.row} onClick={onTap}>
     <span className={styles.words}>
       <span style={textStyle('ink30')}>{shortened(place.title)}</span>
-      <span style={textStyle('muted26')}>
+      <span style={textStyle('subtle26')}>
         {place.cityName}
         {shortened(place.address)}
       </span>
     </span>
-    <span style={textStyle('muted26')}>{distance === null ? '未获取' : formatDistance(distance)}</span>
+    <span style={textStyle('subtle26')}>{distance === null ? '未获取' : formatDistance(distance)}</span>
   </button>
 );

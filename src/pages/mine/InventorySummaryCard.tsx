@@ -41,7 +41,7 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
       {(estimatedWriteOff ?? 0) > (stock.currentStock ?? 0) && (
         <div className={styles.warning}>
           <LocalImage src={warnIcon} width={36} height={36} />
-          <span style={textStyle('danger26')}>您当前库存不足，请联系专员</span>
+          <span style={textStyle('danger28')}>您当前库存不足，请联系专员</span>
           <RoundedTextButton
             className={styles.call}
             label="立即联系"

@@ -8,6 +8,7 @@ import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { ChainOrderController } from './ChainOrderController.ts';
 import styles from './ChainOrderPage.module.css';
 import { exportOrders } from './exportOrders.ts';
@@ -25,7 +26,12 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
   return (
     <div className={styles.page}>
       <header className={styles.header}>
-        <button type="button" className={styles.search} onClick={() => openOrderSearch(route)}>
+        <button
+          type="button"
+          className={styles.search}
+          style={textStyle('inputHint26')}
+          onClick={() => openOrderSearch(route)}
+        >
           <LocalImage src={searchIcon} width={36} height={36} />
           请输入搜索内容
         </button>

@@ -57,8 +57,8 @@ interface DetailRowProps {
 /** Stands in a `dl`. */
 export const DetailRow = ({ label, value, isSum }: DetailRowProps) => (
   <div className={styles.row}>
-    <dt>{label}</dt>
-    <dd style={textStyle(isSum ? 'orange32Semibold' : 'ink28')}>
+    <dt style={textStyle('placeholder28Regular')}>{label}</dt>
+    <dd style={textStyle(isSum ? 'orange32Semibold' : 'slate28Medium')}>
       <LongText>{value}</LongText>
     </dd>
   </div>

@@ -38,14 +38,14 @@ function CancelReasonSheet() {
         <RoundedTextButton
           label="暂不取消"
           fill="surface"
-          textStyle="ink32Medium"
+          textStyle="ink36Medium"
           onTap={() => route.close()}
         />
         <RoundedTextButton
           label="确定取消"
-          fill="button"
+          border="primary"
           isDimmed={!chosen}
-          textStyle="white32Medium"
+          textStyle="primary36Medium"
           onTap={() => (chosen ? route.close(chosen) : showToast('请选择取消原因'))}
         />
       </div>

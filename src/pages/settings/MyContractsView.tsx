@@ -27,7 +27,7 @@ function AgreementRow({ agreementName, content }: AgreementRecord) {
   const route = useRoute();
   const title = agreementName ?? '';
   const read = () => route.push('/contract_detail_view', { title, content });
-  return <ArrowMenuRow title={title} value="查看" showArrow={false} onTap={read} />;
+  return <ArrowMenuRow title={title} value="查看" valueStyle="action32" showArrow={false} onTap={read} />;
 }
 
 export default page(MyContractsView, [MyContractsController]);

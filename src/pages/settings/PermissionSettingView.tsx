@@ -23,7 +23,7 @@ function PermissionSettingView() {
           fill="white"
           height={96}
           radius={0}
-          textStyle="ink32"
+          textStyle="primary32Semibold"
           onTap={openSettings}
         />
       </PageBody>

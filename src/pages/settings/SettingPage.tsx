@@ -77,7 +77,12 @@ interface StateRowProps {
 function StateRow({ title, isSet, words: [set, unset], onTap }: StateRowProps) {
   const value = isSet === undefined ? '' : isSet ? set : unset;
   return (
-    <ArrowMenuRow title={title} value={value} valueColour={isSet ? 'ink' : 'placeholder'} onTap={onTap} />
+    <ArrowMenuRow
+      title={title}
+      value={value}
+      valueStyle={isSet ? 'ink28' : 'placeholder28Regular'}
+      onTap={onTap}
+    />
   );
 }
 

@@ -16,15 +16,15 @@ interface OrderFactsProps {
 export const OrderFacts = ({ name, phone, facts, children }: OrderFactsProps) => (
   <>
     <p className={styles.buyer}>
-      <span style={textStyle('slate28')}>{shortened(name)}</span>
-      <span style={textStyle('secondary28')}>{phone}</span>
+      <span style={textStyle('slate28Semibold')}>{shortened(name)}</span>
+      <span style={textStyle('secondary26Regular')}>{phone}</span>
     </p>
     {children}
     <dl className={styles.facts}>
       {facts.map(({ label, value, isMain }) => (
         <div key={label}>
-          <dt style={textStyle('secondary28')}>{label}</dt>
-          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28')}>{shortened(value)}</dd>
+          <dt style={textStyle('placeholder28Regular')}>{label}</dt>
+          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28Medium')}>{shortened(value)}</dd>
         </div>
       ))}
     </dl>

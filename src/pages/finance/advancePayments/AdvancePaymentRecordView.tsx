@@ -60,7 +60,7 @@ const Total = ({ icon, label, amount = Number.NaN }: TotalProps) => (
 function PaymentCard({ payment, onOpen }: { payment: AdvancePayment; onOpen: () => void }) {
   const { type, amount, tradeTime, createTime } = payment;
   const title = type === 1 ? '预付款收款' : type === 2 ? '预付款退回' : '预付款记录';
-  const amountStyle = type === 1 ? 'amber32Semibold' : 'ink32Semibold';
+  const amountStyle = type === 1 ? 'deepOrange32Semibold' : 'ink32Semibold';
   return (
     <TapCard label={title} onTap={onOpen} className={styles.card}>
       <div>

@@ -17,6 +17,8 @@ export const BankCardFace = ({ card: { bankName, cardType, accNum } }: { card: B
         <p style={textStyle('white24')}>{cardType}</p>
       </div>
     </header>
-    <p className={styles.number}>{maskedNumber(accNum)}</p>
+    <p className={styles.number} style={textStyle('white44Semibold')}>
+      {maskedNumber(accNum)}
+    </p>
   </article>
 );

@@ -5,6 +5,7 @@ import { page, useController, useRoute } from '#kv_component_library/navigation/
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { BankMark } from './BankMark.tsx';
 import { bankCardList } from './bankCardList.ts';
 import { shortName } from './banks.ts';
@@ -40,7 +41,9 @@ function ChooseBankCardView() {
               onClick={() => route.close(card)}
             >
               <BankMark bankName={card.bankName} size={64} />
-              <span className={styles.name}>{shortName(card)}</span>
+              <span className={styles.name} style={textStyle('body28Semibold')}>
+                {shortName(card)}
+              </span>
               {isChosen && <LocalImage src={checked} width={40} height={40} />}
             </button>
           );

@@ -17,7 +17,7 @@ export function TradeRecordRow({ record, onOpen }: TradeRecordRowProps) {
   return (
     <button type="button" className={styles.row} onClick={onOpen}>
       <span className={styles.line}>
-        <span style={textStyle(hasFailed ? 'danger30Semibold' : 'ink30Medium')}>
+        <span style={textStyle(hasFailed ? 'danger32Semibold' : 'ink32Medium')}>
           {tradeRecordLabel(record)}
           {status && <small className={styles.status}>{status}</small>}
         </span>
@@ -30,7 +30,7 @@ export function TradeRecordRow({ record, onOpen }: TradeRecordRowProps) {
           />
         )}
       </span>
-      <span style={textStyle(hasFailed ? 'danger26' : 'hint26')}>{createTime}</span>
+      <span style={textStyle(hasFailed ? 'danger24' : 'muted24')}>{createTime}</span>
     </button>
   );
 }

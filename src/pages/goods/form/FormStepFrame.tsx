@@ -19,7 +19,13 @@ export const FormStepFrame = ({ onBack, next, children }: FormStepFrameProps) =>
     </div>
     <BottomBar>
       {onBack && (
-        <RoundedTextButton label="上一步" fill="white" height={96} textStyle="ink36Medium" onTap={onBack} />
+        <RoundedTextButton
+          label="上一步"
+          fill="white"
+          height={96}
+          textStyle="primary32Semibold"
+          onTap={onBack}
+        />
       )}
       {next}
     </BottomBar>

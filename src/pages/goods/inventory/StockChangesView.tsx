@@ -65,7 +65,7 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
         <time>{record.createTime}</time>
         <span>
           变更数量{' '}
-          <b style={textStyle(isLess(record) ? 'danger26' : 'green26')}>
+          <b style={textStyle(isLess(record) ? 'danger36Semibold' : 'green36Semibold')}>
             {isLess(record) ? '-' : '+'}
             {plain(quantity)}
           </b>

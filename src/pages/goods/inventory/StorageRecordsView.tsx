@@ -22,11 +22,11 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
       <dl className={styles.totals}>
         <div>
           <dt style={textStyle('paleBlue26')}>累计入库量</dt>
-          <dd style={textStyle('white44Bold')}>{total.data ? `${money(purchaseNum)}L` : '--'}</dd>
+          <dd style={textStyle('white44Semibold')}>{total.data ? `${money(purchaseNum)}L` : '--'}</dd>
         </div>
         <div>
           <dt style={textStyle('paleBlue26')}>累计采购金额</dt>
-          <dd style={textStyle('white44Bold')}>{total.data ? `¥${money(purchaseAmount)}` : '--'}</dd>
+          <dd style={textStyle('white44Semibold')}>{total.data ? `¥${money(purchaseAmount)}` : '--'}</dd>
         </div>
       </dl>
       <RefreshListView

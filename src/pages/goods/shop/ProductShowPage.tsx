@@ -13,6 +13,7 @@ import { LongText } from '#kv_ui/LongText.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { isOnSale, type MallGoodsSku, specificationText } from './models.ts';
 import { ProductShowController } from './ProductShowController.ts';
 import styles from './ProductShowPage.module.css';
@@ -50,7 +51,7 @@ const Facts = observer(function Facts({ goods }: { goods: MallGoodsSku }) {
   return (
     <section className={styles.facts}>
       <p className={styles.price}>
-        <strong>¥{money(goods.unitPrice)}</strong>
+        <strong style={textStyle('orange56Bold')}>¥{money(goods.unitPrice)}</strong>
         <span>
           {plain(startQuantity)}
           {unit}起购&ensp;剩余库存{plain(stock)}

@@ -1,4 +1,5 @@
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OfferCountdown.module.css';
 
 interface OfferCountdownProps {
@@ -9,7 +10,7 @@ interface OfferCountdownProps {
 
 /** How long a cheaper price still holds. */
 export const OfferCountdown = ({ seconds, onEnd }: OfferCountdownProps) => (
-  <p className={styles.countdown}>
+  <p className={styles.countdown} style={textStyle('brick26Regular')}>
     距结束
     <CountdownTimer seconds={seconds} onEnd={onEnd}>
       {(left) =>

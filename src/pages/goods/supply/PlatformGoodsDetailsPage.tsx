@@ -69,7 +69,7 @@ function Summary({ product }: ProductProps) {
       <div className={styles.prices}>
         <PriceText amount={price ?? 0} textStyle="orange36Roboto" integerStyle="orange56Roboto" />
         {usualPrice !== null && <s>¥{money(usualPrice)}</s>}
-        <span>
+        <span style={textStyle('neutral25')}>
           {!!minPurchaseQuantity && <span>起购数 {minPurchaseQuantity}</span>}
           <span>已售 {formatSoldCount(soldCount ?? 0)}</span>
         </span>

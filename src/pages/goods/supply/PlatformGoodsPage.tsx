@@ -53,7 +53,7 @@ function ProductCard({ product, onOpen, onEditFee }: ProductCardProps) {
       <ProductImage src={fileDownloadUrl(mainUrl)} width={120} height={120} radius={8} />
       <div className={styles.facts}>
         <header>
-          <h3>{productName}</h3>
+          <h3 style={textStyle('inkDeep32Medium')}>{productName}</h3>
           <span style={textStyle(isOnShelf ? 'green26' : 'secondary26')}>{state}</span>
         </header>
         <p>
@@ -65,8 +65,8 @@ function ProductCard({ product, onOpen, onEditFee }: ProductCardProps) {
             amount={product.profitAmount ?? 0}
             symbol="仓储服务费¥"
             suffix={`/${unit || '个'}`}
-            textStyle="orange24"
-            integerStyle="orange32Semibold"
+            textStyle="deepOrange28Regular"
+            integerStyle="deepOrange32Medium"
           />
         </div>
       </div>

@@ -32,7 +32,7 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
             label="编辑"
             height={64}
             border="primary"
-            textStyle="primary28"
+            textStyle="primary28Semibold"
             onTap={() => edit(record)}
           />
           <RoundedTextButton

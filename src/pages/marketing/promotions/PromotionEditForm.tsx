@@ -56,7 +56,7 @@ const ChoiceRow = ({ title, value, onTap }: ChoiceRowProps) => (
   <ArrowMenuRow
     title={title}
     value={value || `请选择${title}`}
-    valueColour={value ? 'ink' : 'hint'}
+    valueStyle={value ? 'ink28' : 'hint28'}
     onTap={onTap}
   />
 );

@@ -71,7 +71,7 @@ function SiteQrCodeDialog({ poster, address, siteName }: SiteQrCodeDialogProps) 
         <RoundedTextButton
           label="关闭"
           height={96}
-          textStyle="primary36Regular"
+          textStyle="primary32Semibold"
           border="primary"
           onTap={() => route.close()}
         />
