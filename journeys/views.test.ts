@@ -87,6 +87,16 @@ test('the second half of a double tap misses what the first has opened', async (
   expect(await (await hit).jsonValue()).toBe('nothing');
 });
 
+test('a finger that just misses a small button taps it all the same', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/headers`);
+  const { x, y, width, height } = (await app.button('添加').last().boundingBox()) as DOMRect;
+  expect(height).toBeLessThan(30);
+  await page.touchscreen.tap(x - 20, y + height / 2);
+  await expect(page.getByRole('status')).toHaveCount(0);
+  await page.touchscreen.tap(x + width / 2, y - 8);
+  await expect(page.getByRole('status')).toHaveText('添加商品');
+});
+
 test('a page that cannot be drawn leaves the others alone, and is begun anew at a tap', async ({
   app,
   page,

@@ -27,7 +27,6 @@ export function TipBubble({ label, width, children }: TipBubbleProps) {
     <button
       type="button"
       aria-label={`${label}说明`}
-      className={styles.sign}
       onClick={(event) => showAnchoredPopup(route, event.currentTarget, text, options)}
     >
       <LocalImage src={icon} width={38} height={38} />
