@@ -93,7 +93,8 @@ test('a finger that just misses a small button taps it all the same', async ({ a
   expect(height).toBeLessThan(30);
   await page.touchscreen.tap(x - 20, y + height / 2);
   await expect(page.getByRole('status')).toHaveCount(0);
-  await page.touchscreen.tap(x + width / 2, y - 8);
+  // Browsers help as well, but not that far.
+  await page.touchscreen.tap(x + width / 2, y + height / 2 - 21.5);
   await expect(page.getByRole('status')).toHaveText('添加商品');
 });
 

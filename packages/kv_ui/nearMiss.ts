@@ -28,11 +28,16 @@ const tappable = (element: Element | null) =>
   element?.closest<HTMLElement>('button, a, input, textarea, label');
 
 function isMeant(near: HTMLElement, x: number, y: number, hit?: HTMLElement | null): boolean {
-  const { left, top, width, height } = near.getBoundingClientRect();
-  const centre = { x: left + width / 2, y: top + height / 2 };
-  const away = { x: Math.abs(x - centre.x), y: Math.abs(y - centre.y) };
+  const { left, top, right, bottom } = near.getBoundingClientRect();
   // Something else covers it there; at its very edge only the touch's place is rounded.
-  if (away.x < width / 2 - 1 && away.y < height / 2 - 1) return false;
-  const isInReach = away.x <= Math.max(width, fingertip) / 2 && away.y <= Math.max(height, fingertip) / 2;
-  return isInReach && (!hit || document.elementsFromPoint(centre.x, centre.y).includes(hit));
+  if (x > left + 1 && x < right - 1 && y > top + 1 && y < bottom - 1) return false;
+  if (!isInReach(near, x, y)) return false;
+  return !hit || document.elementsFromPoint((left + right) / 2, (top + bottom) / 2).includes(hit);
+}
+
+/** Whether a touch there is on it, or on a fingertip around its centre. */
+export function isInReach(button: Element, x: number, y: number): boolean {
+  const { left, top, width, height } = button.getBoundingClientRect();
+  const isNear = (place: number, size: number) => Math.abs(place - size / 2) <= Math.max(size, fingertip) / 2;
+  return isNear(x - left, width) && isNear(y - top, height);
 }

@@ -1,3 +1,5 @@
+import { isInReach } from '#kv_ui/nearMiss.ts';
+
 /**
  * The `ref` of a button beside a text field: a tap on it leaves the focus in the field, and with it the keyboard up.
  */
@@ -5,7 +7,7 @@ export function keepFocus(button: HTMLButtonElement): () => void {
   const stay = (event: Event) => event.preventDefault();
   /** No click follows a touch that may not do what touches do. */
   const click = ({ changedTouches: [touch] }: TouchEvent) => {
-    if (touch && button.contains(document.elementFromPoint(touch.clientX, touch.clientY))) button.click();
+    if (touch && isInReach(button, touch.clientX, touch.clientY)) button.click();
   };
   button.addEventListener('mousedown', stay);
   // iPhones heed nothing else. React's own listeners can't prevent it.
