@@ -26,6 +26,7 @@ function WriteOffPage() {
           <StepTitle number="01" title="核销券码" />
           <ClearableTextField
             className={styles.code}
+            look="ink36"
             label="核销券码"
             inputMode="numeric"
             enterKeyHint="go"
