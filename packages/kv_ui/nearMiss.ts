@@ -24,8 +24,7 @@ export function nearMiss({ target, clientX: x, clientY: y }: MouseEvent): HTMLEl
   return undefined;
 }
 
-const tappable = (element: Element | null) =>
-  element?.closest<HTMLElement>('button, a, input, textarea, label');
+const tappable = (element: Element | null) => element?.closest<HTMLElement>(':enabled, a, label');
 
 function isMeant(near: HTMLElement, x: number, y: number, hit?: HTMLElement | null): boolean {
   const { left, top, right, bottom } = near.getBoundingClientRect();
