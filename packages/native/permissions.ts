@@ -1,3 +1,4 @@
+import { openMicrophone, wasMicrophoneAllowed } from './microphone.ts';
 import { onPhone } from './platform.ts';
 
 /** "album" are the phone's pictures. */
@@ -57,13 +58,10 @@ function statusOf(state: string): PermissionStatus {
   return state === 'denied' ? 'permanentlyDenied' : 'denied';
 }
 
-/** The user has allowed it since the start. On phones nothing else tells: web views don't know it before they ask. */
-let mayListen = false;
-
 /** A page sees no pictures but those that the user picks for it: there is nothing to permit. */
 async function readInBrowser(permission: Permission): Promise<PermissionStatus> {
   if (permission === 'album') return 'granted';
-  if (onPhone) return mayListen ? 'granted' : 'denied';
+  if (onPhone) return (await wasMicrophoneAllowed()) ? 'granted' : 'denied';
   try {
     const name = permission === 'location' ? 'geolocation' : permission;
     const { state } = await navigator.permissions.query({ name });
@@ -77,15 +75,16 @@ async function readInBrowser(permission: Permission): Promise<PermissionStatus> 
 async function requestInBrowser(permission: Permission): Promise<PermissionStatus> {
   const isRefused = await (permission === 'location'
     ? isLocationRefused()
-    : isMediaRefused({ [permission === 'camera' ? 'video' : 'audio']: true }));
-  if (permission === 'microphone') mayListen = !isRefused;
+    : isMediaRefused(permission === 'microphone' ? openMicrophone : openCamera));
   return isRefused ? readInBrowser(permission) : 'granted';
 }
 
+const openCamera = () => navigator.mediaDevices.getUserMedia({ video: true });
+
 /** Without a camera or microphone, or with one in use, nothing has been refused. */
-async function isMediaRefused(wanted: MediaStreamConstraints): Promise<boolean> {
+async function isMediaRefused(open: () => Promise<MediaStream>): Promise<boolean> {
   try {
-    const stream = await navigator.mediaDevices.getUserMedia(wanted);
+    const stream = await open();
     for (const track of stream.getTracks()) track.stop();
     return false;
   } catch (error) {

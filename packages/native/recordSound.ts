@@ -1,3 +1,5 @@
+import { openMicrophone } from './microphone.ts';
+
 export interface SoundRecording {
   /** How loud it is at this moment, from 0 to 1. */
   volume(): number;
@@ -17,7 +19,7 @@ const audioBitsPerSecond = 64_000;
 
 /** Begins at once. Fails where there is no microphone, and when the user refuses it. */
 export async function recordSound(): Promise<SoundRecording> {
-  const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+  const stream = await openMicrophone();
   const [track] = stream.getAudioTracks();
   const ends = new AbortController();
   const { signal } = ends;

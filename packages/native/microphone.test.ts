@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+
+const kept = vi.hoisted(() => new Map<string, string>());
+vi.mock('./platform.ts', () => ({ onPhone: true }));
+vi.mock('./storage.ts', () => ({
+  openStorage: async () => ({
+    get: (key: string) => kept.get(key) ?? null,
+    set: async (key: string, value: string) => void kept.set(key, value),
+    remove: async (key: string) => void kept.delete(key),
+  }),
+}));
+
+test('a phone’s user who has allowed the microphone isn’t asked after a restart, until they refuse it', async () => {
+  let isAllowed = true;
+  const open = async () => {
+    if (!isAllowed) throw new DOMException('no', 'NotAllowedError');
+    return { getTracks: () => [] };
+  };
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: open } });
+  const restart = () => {
+    vi.resetModules();
+    return import('./permissions.ts');
+  };
+  let app = await restart();
+  expect(await app.readPermission('microphone')).toBe('denied');
+  expect(await app.requestPermission('microphone')).toBe('granted');
+  app = await restart();
+  expect(await app.readPermission('microphone')).toBe('granted');
+  isAllowed = false;
+  const { recordSound } = await import('./recordSound.ts');
+  await expect(recordSound()).rejects.toThrow('no');
+  expect(await app.readPermission('microphone')).toBe('denied');
+});
