@@ -69,9 +69,6 @@ export class App {
   /** From now on nothing keeps the user's place but the app itself, as in Safari. */
   async forgetAnchors(): Promise<void> {
     await this.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
-    await this.page.evaluate(() => {
-      CSS.supports = () => false;
-    });
   }
 
   /** Sooner, a button takes the next tap for a slip of the finger. */

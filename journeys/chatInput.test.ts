@@ -16,9 +16,9 @@ test('who is named in a group hears of it, who has been taken out again does not
   await expect(page.getByText('所有人')).toBeVisible();
   await page.getByLabel('姓名').fill('强');
   await expect(page.getByText('所有人')).toHaveCount(0);
-  await page.getByText('马永强').tap();
+  await page.getByRole('main').getByText('马永强').tap();
   await page.getByLabel('姓名').fill('');
-  await page.getByText('杨秀兰').tap();
+  await page.getByRole('main').getByText('杨秀兰').tap();
   await app.button('确定（2人）').tap();
   await expect(text).toHaveValue('请@马永强 @杨秀兰 ');
   await expect(text).toBeFocused();

@@ -62,6 +62,36 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await expect(unread).toHaveCount(0);
 });
 
+test('who writes goes to the top of the list; the other rows stay under the finger', async ({
+  app,
+  page,
+}) => {
+  const write = (from: string) =>
+    page.request.post(`${app.address}/platform/control/messages`, {
+      data: { phone: '13800000001', from, text: '还有多久能加上油？' },
+    });
+  const trucks = '陕B5C731 陕J83L20 宁A9N405 陕V4R612 陕D27E50 鲁H8U339 陕C60W74 陕F1Q586 晋J75Z02 蒙K3S917';
+  for (const truck of trucks.split(' ')) await write(truck);
+  await app.openChats();
+  const rows = page.getByRole('button', { name: '还有多久能加上油？' });
+  await expect(rows).toHaveCount(10);
+  await rows.nth(4).evaluate((row) => row.scrollIntoView());
+  const below = page.getByRole('button', { name: '牛志刚' });
+  const place = async () => (await below.boundingBox())?.y ?? 0;
+  const before = await place();
+  const moved = async () => Math.abs((await place()) - before);
+  // The topmost in sight, and one who hasn't written before.
+  await write('陕D27E50');
+  await expect(rows.first()).toContainText('康建平');
+  expect(await moved()).toBeLessThan(2);
+  await write('陕G9J804');
+  await expect(rows).toHaveCount(11);
+  expect(await moved()).toBeLessThan(2);
+  await app.button('系统').tap();
+  await app.button('聊天').tap();
+  expect(await moved()).toBeLessThan(2);
+});
+
 test('who has left a chat hears what became of their message, and only the truth', async ({ app, page }) => {
   await app.openChats();
   const writeAndLeave = async (text: string) => {

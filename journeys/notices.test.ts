@@ -43,7 +43,7 @@ test('a notice stands on the home as it arrives, and is read in the message cent
   await expect(dot(page)).toHaveCount(0);
 });
 
-test('in the open message centre a new notice comes on top of the others, and counts as read', async ({
+test('a notice moves nobody who reads older ones or chats; the dot at 系统 lights until it has been in sight', async ({
   app,
   page,
 }) => {
@@ -53,14 +53,24 @@ test('in the open message centre a new notice comes on top of the others, and co
   await app.trouble({ path: '/message/get-system-message', status: 502, times: 2 });
   await notify(app, 'site_unbind_cloud_voice');
   await expect(page.getByText('无效请求')).toBeVisible();
-  await unread.tap();
-  await expect(notices(page).first()).toContainText('云喇叭解绑成功');
-  await expect(unread).toHaveCount(0);
   await notify(app, 'site_bind_cloud_voice');
-  await expect(notices(page).first()).toContainText('云喇叭绑定成功');
   await expect(notices(page)).toHaveCount(22);
+  await expect(notices(page).first()).not.toBeInViewport();
+  await expect(unread).toBeVisible();
+  await unread.tap();
+  await expect(notices(page).first()).toBeInViewport();
+  await expect(notices(page).first()).toContainText('云喇叭绑定成功');
+  await expect(unread).toHaveCount(0);
+
+  await app.button('聊天').tap();
+  await notify(app, 'supplier_withdraw_fail');
+  await expect(unread).toBeVisible();
+  await expect(page.getByRole('heading', { name: '聊天' })).toBeVisible();
+  await unread.tap();
+  await expect(notices(page).first()).toContainText('提现失败');
+  await expect(unread).toHaveCount(0);
   await app.button('返回').tap();
-  await expect(ticker(page)).toContainText('已绑定，收款后将自动播报');
+  await expect(ticker(page)).toContainText('提现失败');
   await expect(dot(page)).toHaveCount(0);
 });
 

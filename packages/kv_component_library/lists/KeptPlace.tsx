@@ -15,25 +15,31 @@ interface Place {
 }
 
 /**
- * What the user reads stays where it is when something comes before it. Most browsers see to that themselves; Safari
- * doesn't.
+ * What the user reads stays where it is when something comes before it, and goes along with no single row that moves
+ * away. Most browsers see to the former themselves; Safari doesn't.
  */
 export class KeptPlace extends Component<KeptPlaceProps> {
-  override getSnapshotBeforeUpdate(): Place | null {
+  /** Where the rows in sight are; none at the very beginning: there, news is what the user wants to see. */
+  override getSnapshotBeforeUpdate(): Place[] {
     const { isReversed } = this.props;
     const scroller = this.props.scroller.current;
-    if (!scroller || anchorsItself()) return null;
-    // At the very beginning, news is what the user wants to see.
-    if (isReversed ? scroller.scrollTop >= 0 : scroller.scrollTop <= 0) return null;
-    const edge = topOf(scroller);
+    if (!scroller || anchorsItself(scroller)) return [];
+    if (isReversed ? scroller.scrollTop >= 0 : scroller.scrollTop <= 0) return [];
+    const sight = scroller.getBoundingClientRect();
     const rows = isReversed ? scroller.firstElementChild : scroller;
-    const row = [...(rows?.children ?? [])].find((child) => child.getBoundingClientRect().bottom > edge);
-    return row ? { row, top: topOf(row) } : null;
+    return [...(rows?.children ?? [])].flatMap((row) => {
+      const { top, bottom } = row.getBoundingClientRect();
+      return bottom > sight.top && top < sight.bottom ? [{ row, top }] : [];
+    });
   }
 
-  override componentDidUpdate(_props: unknown, _state: unknown, place: Place | null): void {
+  override componentDidUpdate(_props: unknown, _state: unknown, places: readonly Place[]): void {
     const scroller = this.props.scroller.current;
-    if (scroller && place?.row.isConnected) scroller.scrollTop += topOf(place.row) - place.top;
+    const moves = places
+      .filter(({ row }) => row.isConnected)
+      .map(({ row, top }) => row.getBoundingClientRect().top - top);
+    const [least] = moves.sort((a, b) => Math.abs(a) - Math.abs(b));
+    if (scroller && least) scroller.scrollTop += least;
   }
 
   override render(): ReactNode {
@@ -41,6 +47,4 @@ export class KeptPlace extends Component<KeptPlaceProps> {
   }
 }
 
-const topOf = (element: Element) => element.getBoundingClientRect().top;
-
-const anchorsItself = () => CSS.supports('overflow-anchor', 'auto');
+const anchorsItself = (scroller: Element) => getComputedStyle(scroller).overflowAnchor === 'auto';

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import membersIcon from '#assets/images/messages/members.webp';
 import backdrop from '#assets/images/messages/members_backdrop.webp';
 import noGroupPurchases from '#assets/images/messages/no_group_purchases.webp';
-import type { MessageCategory } from '#common/messaging/conversationCategory.ts';
+import noChats from '#assets/images/other/conversation_no_data.webp';
 import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
@@ -14,11 +14,16 @@ import { ConversationListItem } from '#vesmo_tencent_im_ui/ConversationListItem.
 import styles from './ConversationList.module.css';
 import { MessageController } from './MessageController.ts';
 
+const empty = {
+  chat: { picture: noChats, text: '暂无聊天消息' },
+  groupon: { picture: noGroupPurchases, text: '暂无团购群消息' },
+};
+
 /** The conversations of one category, and the way to those with whom there is none yet. */
 export const ConversationList = observer(function ConversationList({
   category,
 }: {
-  category: MessageCategory;
+  category: keyof typeof empty;
 }) {
   const centre = useController(MessageController);
   const conversations = centre.conversationsOf(category);
@@ -35,9 +40,7 @@ export const ConversationList = observer(function ConversationList({
       {messaging.isAvailable && (
         <RefreshView onRefresh={load} className={styles.list}>
           {!data && state === 'loading' && <ListFoot />}
-          {data && category === 'groupon' && !conversations.length && (
-            <EmptyNotice picture={noGroupPurchases} text="暂无团购群消息" style={textStyle('white26')} />
-          )}
+          {data && !conversations.length && <EmptyNotice {...empty[category]} style={textStyle('white26')} />}
           {conversations.map((conversation) => (
             <ConversationListItem
               key={conversation.id}

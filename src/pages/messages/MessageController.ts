@@ -1,4 +1,5 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, observableRef } from 'mobx';
+import { createRef } from 'react';
 import {
   conversationCategory,
   countUnread,
@@ -12,6 +13,7 @@ import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readInSight } from '#vesmo_tencent_im_ui/readInSight.ts';
 import type { TruckOwnerItem } from './models.ts';
 import { fetchSystemMessagePage } from './notices/api.ts';
+import type { SystemMessage } from './notices/models.ts';
 
 /** The message centre: which messages are in sight, and which are unread. */
 export class MessageController {
@@ -19,38 +21,46 @@ export class MessageController {
   readonly notices = new PagedListController((query) => this.#fetchNotices(query), { id: ({ id }) => id });
   /** The newest notice when the list was last asked for from its top. */
   askedNotice: string | undefined = undefined;
+  /** The topmost one that the user has seen. */
+  seenNotice: SystemMessage | undefined = undefined;
+  /** The view of the list's first one. */
+  readonly topNotice = createRef<HTMLDivElement>();
   #readAgain = () => {};
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, {}, { autoBind: true });
+    makeAutoObservable(this, { seenNotice: observableRef, topNotice: false }, { autoBind: true });
   }
 
   start(): void {
     void this.notices.refresh();
     this.route.add(watchNotices(this.notices.catchUp));
     this.#readAgain = readInSight(this.route, () =>
-      this.category === 'systemMessage' && this.listsAllNotices ? this.conversationsOf('systemMessage') : [],
-    );
-    this.route.add(
-      messaging.onNewMessage(({ conversationId }) => {
-        // Who chats or looks for somebody finds the centre as they have left it.
-        if (conversationCategory(conversationId) === 'systemMessage' && this.route.isInSight) {
-          this.category = 'systemMessage';
-        }
-      }),
+      this.hasSeenAllNotices ? this.conversationsOf('systemMessage') : [],
     );
   }
 
   select(category: MessageCategory): void {
     this.category = category;
     this.#readAgain();
-    if (category === 'systemMessage') void this.notices.catchUp();
+    if (category !== 'systemMessage') return;
+    void this.notices.catchUp();
+    // A dot leads to what is unread; without one, users find their place again.
+    if (this.unreadOf(category)) this.route.after(0, this.showTopNotice);
   }
 
-  /** Also the newest one: it isn't still on its way. */
-  get listsAllNotices(): boolean {
-    const { state } = this.notices;
-    return (state === 'idle' || state === 'end') && this.askedNotice === newestNotice();
+  showTopNotice(): void {
+    this.topNotice.current?.parentElement?.scrollTo({ top: 0 });
+  }
+
+  see(notice: SystemMessage): void {
+    this.seenNotice = notice;
+  }
+
+  /** Also the newest one: it neither lies above the screen nor is still on its way. */
+  get hasSeenAllNotices(): boolean {
+    const { state, items } = this.notices;
+    const isListed = (state === 'idle' || state === 'end') && this.askedNotice === newestNotice();
+    return isListed && items[0] === this.seenNotice;
   }
 
   conversationsOf(category: MessageCategory): Conversation[] {

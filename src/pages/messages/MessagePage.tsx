@@ -1,6 +1,7 @@
+import { Activity } from 'react';
+import type { MessageCategory } from '#common/messaging/conversationCategory.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import { ChatAppBar } from '#vesmo_tencent_im_ui/ChatAppBar.tsx';
 import { ConnectionLine } from '#vesmo_tencent_im_ui/ConnectionLine.tsx';
 import { ConversationList } from './ConversationList.tsx';
 import { MessageCategoryBar } from './MessageCategoryBar.tsx';
@@ -8,26 +9,29 @@ import { MessageController } from './MessageController.ts';
 import styles from './MessagePage.module.css';
 import { NoticeListView } from './notices/NoticeListView.tsx';
 
+const titles = { systemMessage: '系统消息', chat: '聊天', groupon: '团购群' };
+
 /** The message centre: the platform's notices on light ground, what people write on dark. */
 function MessagePage() {
   const { category } = useController(MessageController);
-  const isChat = category !== 'systemMessage';
+  /** What isn't in sight is only hidden: the user finds their place again. */
+  const modeOf = (one: MessageCategory) => (one === category ? 'visible' : 'hidden');
   return (
     <>
-      {isChat ? (
-        <ChatAppBar title={category === 'chat' ? '聊天' : '团购群'} />
-      ) : (
-        <PageHeader title="系统消息" />
-      )}
-      <div className={`${styles.centre} ${isChat ? styles.dark : ''}`}>
+      <PageHeader title={titles[category]} titleStyle="ink32Semibold" />
+      <div className={`${styles.centre} ${category === 'systemMessage' ? '' : styles.dark}`}>
         <MessageCategoryBar />
         <main className={styles.content}>
           <ConnectionLine />
-          {/* Only hidden: the user finds their place again. */}
-          <div style={{ display: isChat ? 'none' : 'contents' }}>
+          <Activity mode={modeOf('systemMessage')}>
             <NoticeListView />
-          </div>
-          {isChat && <ConversationList key={category} category={category} />}
+          </Activity>
+          <Activity mode={modeOf('chat')}>
+            <ConversationList category="chat" />
+          </Activity>
+          <Activity mode={modeOf('groupon')}>
+            <ConversationList category="groupon" />
+          </Activity>
         </main>
       </div>
     </>

@@ -1,3 +1,5 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
 import noContent from '#assets/images/other/no_content.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -7,14 +9,32 @@ import { NoticeCard } from './NoticeCard.tsx';
 import styles from './NoticeListView.module.css';
 
 /** What the platform has told the user. */
-export function NoticeListView() {
-  const { notices } = useController(MessageController);
+export const NoticeListView = observer(function NoticeListView() {
+  const { notices, topNotice, see } = useController(MessageController);
+  const [top] = notices.items;
+
+  useEffect(() => {
+    const card = topNotice.current;
+    if (!card || !top) return;
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && see(top), {
+      root: card.parentElement,
+      // A mere edge of it says nothing.
+      rootMargin: '-40px 0px 0px',
+    });
+    observer.observe(card);
+    return () => observer.disconnect();
+  }, [top, topNotice, see]);
+
   return (
     <RefreshListView
       list={notices}
       className={styles.list}
-      row={(notice) => <NoticeCard key={notice.id} notice={notice} />}
+      row={(notice, index) => (
+        <div key={notice.id} ref={index === 0 ? topNotice : undefined}>
+          <NoticeCard notice={notice} />
+        </div>
+      )}
       empty={<EmptyNotice picture={noContent} text="暂无通知" />}
     />
   );
-}
+});
