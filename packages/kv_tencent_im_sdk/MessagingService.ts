@@ -36,7 +36,15 @@ export interface MessagingService {
   delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
   /** The user has seen all of a conversation: its unread count is 0, and between two the other one learns it. */
   markRead(conversation: { conversationId: string }): Promise<void>;
-  /** Tells the other one, between two, that the user is writing, or has given it up. */
+  /**
+   * Tells the other one, between two, that the user is writing, or has given it up. Drivers' apps know that from a
+   * custom message, which comes in as a `typing` event here, never as a message, and counts nowhere:
+   *
+   *     {"businessID": "user_typing_status", "typingStatus": true, "userAction": 14, "version": 0,
+   *      "actionParam": "EIMAMSG_InputStatus_Ing"}    or, with false, "EIMAMSG_InputStatus_End"
+   *
+   * Its cloud custom data is {"messageFeature": {"needTyping": 1, "version": 1}}.
+   */
   tellTyping(typing: { conversationId: string; isTyping: boolean }): Promise<void>;
   /** All of a group's, the user too. */
   fetchMembers(group: { conversationId: string }): Promise<{ members: GroupMember[] }>;
@@ -98,7 +106,14 @@ export interface OutgoingMessage {
   content: MessageContent;
   /** Ids of the group's people whom it names. */
   mentions?: string[];
-  /** The message that it quotes. */
+  /**
+   * The message that it quotes. Drivers' apps know that from the cloud custom data alone:
+   *
+   *     {"messageReply": {"messageID": id, "messageSender": senderName, "messageType": elemType, "version": 1,
+   *      "messageAbstract": the JSON text of {"summary": digest, "elemType", "msgID", "timestamp", "seq"}}}
+   *
+   * What isn't given here (type, time and place) stands in the quoted message.
+   */
   quote?: { id: string; senderName: string; digest: string };
 }
 

@@ -1,0 +1,59 @@
+import { showCloseableCenterDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
+import styles from './sendDroppedFiles.module.css';
+import { sendMedia } from './sendMedia.ts';
+
+/** Sends them as files once the user has seen what goes to whom. */
+export async function sendDroppedFiles(chat: ChatController, dropped: DataTransfer): Promise<void> {
+  const { route, name, isGroup } = chat;
+  // Both are only known while the drop is handled.
+  const files = [...dropped.files];
+  const hasFolder = [...dropped.items].some((item) => item.webkitGetAsEntry()?.isDirectory);
+  if (hasFolder) return showTipDialog(route, '无法发送，包含文件夹');
+  if (!files.length) return;
+  const title = `发送给${name || (isGroup ? '群聊' : '对方')}`;
+  const isSure = await showCloseableCenterDialog<boolean>(
+    route,
+    <DroppedFilesDialog title={title} files={files} />,
+    { label: title, width: 600, showClose: false },
+  );
+  if (isSure) await sendMedia(chat, files, () => 'file');
+}
+
+function DroppedFilesDialog({ title, files }: { title: string; files: readonly File[] }) {
+  const route = useRoute<boolean>();
+  return (
+    <div className={styles.dialog} style={{ height: `calc(${files.length < 4 ? 300 : 500} * var(--h))` }}>
+      <h2 style={textStyle('ink32Semibold')}>{title}</h2>
+      <ul>
+        {files.map((file, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same name, and none comes or goes.
+          <li key={index}>
+            <span>{file.name}</span>
+            {formatFileSize(file.size)}
+          </li>
+        ))}
+      </ul>
+      <footer>
+        <RoundedTextButton
+          label="取消"
+          fill="surface"
+          height={72}
+          textStyle="ink30"
+          onTap={() => route.close()}
+        />
+        <RoundedTextButton
+          label="发送"
+          fill="primary"
+          height={72}
+          textStyle="white30"
+          onTap={() => route.close(true)}
+        />
+      </footer>
+    </div>
+  );
+}
