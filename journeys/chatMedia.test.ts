@@ -80,6 +80,35 @@ test('photos and a video go together, without what is too large', async ({ app, 
   await expect(page.locator('video')).toHaveCount(0);
 });
 
+test('files that are dropped on a chat are sent once that is confirmed; folders are refused', async ({
+  app,
+  page,
+}, test) => {
+  await page.getByRole('button', { name: '马永强' }).tap();
+  await expect(page.getByRole('article')).toHaveCount(2);
+  const file = test.outputPath('对账单.csv');
+  writeFileSync(file, '0号柴油,7.15');
+  const session = await page.context().newCDPSession(page);
+  const drop = async (...files: string[]) => {
+    await app.betweenTaps();
+    const data = { items: [], files, dragOperationsMask: 1 };
+    // The first one over the sign only enters it.
+    for (const type of ['dragEnter', 'dragOver', 'dragOver', 'drop'] as const) {
+      await session.send('Input.dispatchDragEvent', { type, x: 180, y: 400, data });
+      if (type !== 'drop') await expect(page.getByText('松开发送文件')).toBeVisible();
+    }
+  };
+  await drop(file, test.outputPath());
+  await expect(page.getByText('无法发送，包含文件夹')).toBeVisible();
+  await app.button('我知道了').tap();
+  await drop(file);
+  const question = page.getByRole('dialog', { name: '发送给马永强' });
+  await expect(question).toContainText('对账单.csv');
+  await question.getByRole('button', { name: '发送' }).tap();
+  await expect(page.getByRole('article')).toHaveCount(3);
+  await expect(page.getByRole('article').last()).toHaveText(/未读.*对账单\.csv/);
+});
+
 test('a voice message lasts as long as the button is held, and can be dropped', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await app.button('语音').tap();

@@ -7,6 +7,7 @@ import { ConnectionLine } from './ConnectionLine.tsx';
 import { MessageList } from './history/MessageList.tsx';
 import { ChatInputBar } from './input/ChatInputBar.tsx';
 import { ChatTextController } from './input/ChatTextController.ts';
+import { DropTarget } from './media/DropTarget.tsx';
 import { MessageSelection } from './selection/MessageSelection.ts';
 import { MultiSelectActionBar } from './selection/MultiSelectActionBar.tsx';
 
@@ -24,7 +25,7 @@ function ChatPage() {
   };
 
   return (
-    <>
+    <DropTarget>
       <ChatAppBar title={messaging.typing.has(conversationId) ? '对方正在输入…' : name} isGroup={isGroup} />
       <ConnectionLine />
       {/* biome-ignore lint/a11y/noStaticElementInteractions: a key does it too, the back key. */}
@@ -32,7 +33,7 @@ function ChatPage() {
         <MessageList />
       </div>
       {messaging.isAvailable && (selection.isOn ? <MultiSelectActionBar /> : <ChatInputBar />)}
-    </>
+    </DropTarget>
   );
 }
 
