@@ -51,7 +51,7 @@ export const ChatInputBar = observer(function ChatInputBar() {
               send();
             }}
           >
-            发送
+            <span>发送</span>
           </button>
         ) : (
           // The second half of a double tap on the other button opens nothing.
