@@ -18,12 +18,17 @@ async function swipe(map: Locator, across: number, down: number): Promise<void> 
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-test('a finger moves the small map sideways, and the page up and down', async ({ app, page }) => {
+test('a finger moves the small map sideways, and the page up and down; a tap brings the site back', async ({
+  app,
+  page,
+}) => {
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
   const site = map.getByText(/优惠价￥/);
   await expect(site).toBeVisible();
+  await app.button('搜索半径 50km').tap();
+  await app.button('10km').tap();
   const placeOnMap = async () => {
     const [own, ground] = [await site.boundingBox(), await map.boundingBox()];
     return [Math.round((own?.x ?? 0) - (ground?.x ?? 0)), Math.round((own?.y ?? 0) - (ground?.y ?? 0))];
@@ -38,6 +43,12 @@ test('a finger moves the small map sideways, and the page up and down', async ({
 
   await swipe(map, 100, 0);
   await expect.poll(async () => (await placeOnMap())[0]).toBeGreaterThan(x + 50);
+
+  await app.button('回到站点').tap();
+  await expect.poll(placeOnMap).toEqual([x, y]);
+  // All that lies within 10 km, which fills the map.
+  const circle = await map.locator('path').first().boundingBox();
+  expect(circle?.height).toBeGreaterThan(150);
 });
 
 test('a dot tells its name at a tap, and its price once the map is near enough', async ({ app, page }) => {

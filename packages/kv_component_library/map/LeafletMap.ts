@@ -1,7 +1,7 @@
 import * as L from 'leaflet';
-import { autorun, makeAutoObservable, reaction } from 'mobx';
+import { autorun, makeAutoObservable } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { findRoom } from './findRoom.ts';
+import { type Area, findCoveredEnds, findRoom } from './findRoom.ts';
 import { letPageScroll } from './letPageScroll.ts';
 import type { MapCamera, MapMarker, MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
@@ -45,6 +45,8 @@ export class LeafletMap {
   #shown = new Set<L.Layer>();
   /** What the map was last asked to look at, and does. */
   #camera: MapCamera | null = null;
+  /** How far below the map's middle that stands, in px: in the middle of what nothing covers. */
+  #shift = 0;
 
   constructor(box: HTMLElement, overlay: MapOverlayController, options: MapOptions) {
     makeAutoObservable(this, { ground: false, undrawn: false }, { autoBind: true });
@@ -75,9 +77,13 @@ export class LeafletMap {
     const resizing = new ResizeObserver(this.resize);
     resizing.observe(box);
     this.#lifetime.add(() => resizing.disconnect());
+    this.#lifetime.add(
+      autorun(() => {
+        for (const cover of overlay.covers) resizing.observe(cover);
+      }),
+    );
     this.#lifetime.add(autorun(this.look));
     this.#lifetime.add(autorun(this.drawShapes));
-    this.#lifetime.add(reaction(() => overlay.coveredTop, this.arrange));
   }
 
   remove(): void {
@@ -139,7 +145,7 @@ export class LeafletMap {
       pin.reach = { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
       pin.box.append(view.cloneNode(true));
     }
-    this.arrange();
+    this.makeWay();
   }
 
   /** Gives each marker in sight its view, or its dot where there is no room. */
@@ -148,12 +154,10 @@ export class LeafletMap {
     const labels = this.pins.flatMap((pin) => {
       if (!pin.reach) return [];
       const { left, top, width, height } = pin.reach;
-      const { x, y } = this.#map.project(pin.view.getLatLng());
+      const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
       return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
     });
-    const { coveredTop } = this.#overlay;
-    const edge = coveredTop && (this.#map.getPixelBounds().min?.y ?? 0) + coveredTop;
-    const standing = findRoom(labels.filter(({ top, isFixed }) => isFixed || !edge || top > edge));
+    const standing = findRoom(labels, this.#map.getSize(), this.#covers);
     const sight = this.#map.getBounds().pad(0.5);
     const shown = new Set<L.Layer>();
     for (const label of labels) {
@@ -165,24 +169,64 @@ export class LeafletMap {
     this.#shown = shown;
   }
 
+  get #covers(): Area[] {
+    const map = this.#map.getContainer().getBoundingClientRect();
+    return [...this.#overlay.covers].map((cover) => {
+      const { left, top, width, height } = cover.getBoundingClientRect();
+      return { left: left - map.left, top: top - map.top, width, height };
+    });
+  }
+
+  get #coveredEnds() {
+    return findCoveredEnds(this.#map.getSize(), this.#covers);
+  }
+
   /** The map looks where it was last asked to, once it has a size. */
   look(): void {
     const { camera } = this.#overlay;
     const { x, y } = this.#map.getSize();
     if (!camera || camera === this.#camera || !x || !y) return;
-    const zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom;
+    const { zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom, centre } =
+      'points' in camera ? this.#fit(camera) : camera;
     this.#camera = camera;
-    if ('points' in camera) {
-      const margin = Math.min(camera.margin, x / 4, y / 4);
-      this.#map.fitBounds(L.latLngBounds(camera.points.map(latLng)), { padding: [margin, margin] });
-    } else {
-      this.#map.setView(latLng(camera.centre), camera.zoom ?? zoom);
-    }
+    this.#shift = this.#findShift();
+    const middle = this.#map.project(latLng(centre), zoom).subtract([0, this.#shift]);
+    this.#map.setView(this.#map.unproject(middle, zoom), zoom);
+  }
+
+  #fit({ points, margin }: Extract<MapCamera, { points: unknown }>) {
+    const { x, y } = this.#map.getSize();
+    const { above, below } = this.#coveredEnds;
+    const free = Math.max(y - above - below, y / 4);
+    const rim = 2 * Math.min(margin, x / 4, free / 4);
+    const bounds = L.latLngBounds(points.map(latLng));
+    const { lat, lng: lon } = bounds.getCenter();
+    return {
+      centre: { lat, lon },
+      zoom: this.#map.getBoundsZoom(bounds, false, L.point(rim, y - free + rim)),
+    };
+  }
+
+  #findShift(): number {
+    const { above, below } = this.#coveredEnds;
+    // Views reach up from their points: those that always stand want to be seen whole.
+    const reaches = this.pins.map(({ dot, reach }) => (dot || !reach ? 0 : -reach.top));
+    const highest = above + Math.max(0, ...reaches) - this.#map.getSize().y / 2;
+    return Math.round(Math.max((above - below) / 2, highest));
+  }
+
+  /** What the map looks at moves out of the way of what unfolds over it. */
+  makeWay(): void {
+    if (!this.#camera) return;
+    const before = this.#shift;
+    this.#shift = this.#findShift();
+    this.#map.panBy([0, before - this.#shift], { animate: false });
   }
 
   resize(): void {
     this.#map.invalidateSize();
     this.look();
+    this.makeWay();
   }
 
   drawShapes(): void {
@@ -226,7 +270,12 @@ export class LeafletMap {
   #tell({ at, title = '' }: MapMarker, top = 0): void {
     const content = L.DomUtil.create('span');
     content.textContent = title;
-    this.#bubble.options.offset = [0, top];
+    const { above, below } = this.#coveredEnds;
+    Object.assign(this.#bubble.options, {
+      offset: [0, top],
+      autoPanPaddingTopLeft: [5, above + 5],
+      autoPanPaddingBottomRight: [5, below + 5],
+    });
     this.#bubble.setLatLng(latLng(at)).setContent(content).openOn(this.#map);
   }
 }

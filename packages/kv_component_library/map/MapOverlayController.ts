@@ -44,7 +44,7 @@ interface MapCircle {
 /** Where the map is asked to look; what isn't a place and a zoom is an area. */
 export type MapCamera =
   | { centre: MapPoint; zoom?: number }
-  /** `margin` in px on each side. */
+  /** `margin` in px on each side, within what nothing covers. */
   | { points: readonly MapPoint[]; margin: number };
 
 /**
@@ -58,13 +58,19 @@ export class MapOverlayController {
   camera: MapCamera | null = null;
   /** The user has laid hands on the map. */
   isTouched = false;
-  /** How much of the map's upper part lies under something else, in px: no label stands there. */
-  coveredTop = 0;
+  /** What pages lay on the map: labels and what the map looks at keep clear of it. */
+  readonly covers = new Set<Element>();
 
   constructor() {
     makeAutoObservable(
       this,
-      { markers: observableShallow, lines: observableRef, circle: observableRef, camera: observableRef },
+      {
+        markers: observableShallow,
+        covers: observableShallow,
+        lines: observableRef,
+        circle: observableRef,
+        camera: observableRef,
+      },
       { autoBind: true },
     );
   }
@@ -101,8 +107,11 @@ export class MapOverlayController {
     this.isTouched = true;
   }
 
-  coverTop(height: number): void {
-    this.coveredTop = height;
+  /** The `ref` of an element that lies on the map. */
+  cover(element: Element | null): (() => void) | undefined {
+    if (!element) return undefined;
+    this.covers.add(element);
+    return () => this.covers.delete(element);
   }
 
   setCentre(centre: MapPoint, zoom?: number): void {

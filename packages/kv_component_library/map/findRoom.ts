@@ -1,26 +1,57 @@
-/** A label on the map, in px. */
-export interface Label {
+/** A part of the map, in px. */
+export interface Area {
   left: number;
   top: number;
   width: number;
   height: number;
+}
+
+export interface Label extends Area {
   /** It stands in any case, and others make room. */
   isFixed: boolean;
+}
+
+interface Size {
+  x: number;
+  y: number;
 }
 
 /** Px between two labels. */
 const gap = 4;
 
-/** The labels that can stand without hiding each other; of two that would, the first. */
-export function findRoom<T extends Label>(labels: readonly T[]): Set<T> {
+/** The labels that can stand without hiding each other or being cut; of two that would, the first. */
+export function findRoom<T extends Label>(labels: readonly T[], map: Size, covers: readonly Area[]): Set<T> {
+  const taken = [...covers, ...edgesOf(map)];
   const standing = new Set(labels.filter(({ isFixed }) => isFixed));
   for (const label of labels) {
-    if (![...standing].some((other) => overlap(label, other))) standing.add(label);
+    if (![...taken, ...standing].some((other) => overlap(label, other))) standing.add(label);
   }
   return standing;
 }
 
-const overlap = (a: Label, b: Label) =>
+/**
+ * How much of the map's upper and lower end is covered, in px. Only what takes half of its width counts: beside a
+ * button lies the map.
+ */
+export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: number; below: number } {
+  const ends = { above: 0, below: 0 };
+  for (const { top, width, height } of covers) {
+    if (width < map.x / 2) continue;
+    if (top + height / 2 < map.y / 2) ends.above = Math.max(ends.above, top + height);
+    else ends.below = Math.max(ends.below, map.y - top);
+  }
+  return ends;
+}
+
+/** Labels beyond them stand, too: a finger may draw them in. */
+const edgesOf = ({ x, y }: Size): Area[] => [
+  { left: 0, top: 0, width: x, height: 0 },
+  { left: 0, top: y, width: x, height: 0 },
+  { left: 0, top: 0, width: 0, height: y },
+  { left: x, top: 0, width: 0, height: y },
+];
+
+const overlap = (a: Area, b: Area) =>
   a.left < b.left + b.width + gap &&
   b.left < a.left + a.width + gap &&
   a.top < b.top + b.height + gap &&

@@ -33,6 +33,8 @@ export class HomeController {
   selectedRoute: NearbyRoute | null = null;
   /** In whose list it was chosen, and stands first. */
   selectedTab: DeliveryType = 'afoot';
+  /** The user has chosen it; else it is the first one near the site. */
+  isRouteChosen = false;
   /** How many routes there are around the site, once the big map has learned it. */
   routeCount: number | null = null;
   deliveriesShown = true;
@@ -83,9 +85,10 @@ export class HomeController {
     return this.routeCount === null ? '周边全部线路' : `周边全部线路-${this.routeCount}条`;
   }
 
-  /** The site cooperates with no route that is shown. */
+  /** As far as is known, the site doesn't cooperate with the route that is shown. */
   get mayApply(): boolean {
-    return !this.selectedRoute || this.cooperatives.data?.length === 0;
+    const { data, state } = this.cooperatives;
+    return !this.selectedRoute || (data === undefined ? state !== 'loading' : !data?.length);
   }
 
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
@@ -147,14 +150,15 @@ export class HomeController {
     this.resourcePanelExpanded = !this.resourcePanelExpanded;
   }
 
-  /** The map looks at the site again. */
+  /** The map shows the site again, and how far around it the home looks. */
   recenter(): void {
-    this.mapOverlay.setCentre(this.centre, 8.5);
+    this.mapOverlay.setCircleAndZoom({ centre: this.centre, radius: this.radius * 1000 }, 8);
   }
 
   selectRadius(radius: Radius): void {
+    if (radius !== this.radius) this.routeCount = null;
     this.radius = radius;
-    this.routeCount = null;
+    this.recenter();
     // What was known is of another area.
     for (const answer of [this.resources, this.trucks]) answer.forget();
     void this.resources.load();
@@ -186,12 +190,14 @@ export class HomeController {
     this.#select(null);
   }
 
-  #select(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
+  /** `tab`: where the user has chosen it. */
+  #select(route: NearbyRoute | null, tab?: DeliveryType): void {
     if (route?.pid !== this.selectedRoute?.pid) {
       for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.forget();
     }
     this.selectedRoute = route;
-    this.selectedTab = tab;
+    this.selectedTab = tab ?? 'afoot';
+    this.isRouteChosen = tab !== undefined;
   }
 
   async #loadForRoute(...answers: Loaded<unknown, [pid: string]>[]): Promise<void> {

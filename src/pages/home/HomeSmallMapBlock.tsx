@@ -22,6 +22,7 @@ import { radiusOptions } from './models.ts';
 export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
   const route = useRoute();
   const home = useController(HomeController);
+  const { cover } = home.mapOverlay;
   useEffect(() => drawHomeMap(home), [home]);
   return (
     <div className={styles.block}>
@@ -32,16 +33,20 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
         className={styles.map}
         onTap={() => route.push('/big_map_view')}
       />
-      {home.mayApply && (
-        <button type="button" className={styles.application} onClick={() => openCooperationApplySheet(route)}>
-          <span className={styles.place}>
-            <LocalImage src={place} width={40} height={40} />
-          </span>
-          申请成为线路合作站点
-          <LocalImage src={arrow} width={32} height={32} />
-        </button>
-      )}
-      <div className={styles.controls}>
+      <div ref={cover} className={styles.foot}>
+        {home.mayApply && (
+          <button
+            type="button"
+            className={styles.application}
+            onClick={() => openCooperationApplySheet(route)}
+          >
+            <span className={styles.place}>
+              <LocalImage src={place} width={40} height={40} />
+            </span>
+            申请成为线路合作站点
+            <LocalImage src={arrow} width={32} height={32} />
+          </button>
+        )}
         <MapPopupBubble
           label="搜索半径"
           options={radiusOptions.map((radius) => `${radius}km`)}
@@ -50,22 +55,22 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
           width={176}
           className={styles.radius}
         />
-        <div className={styles.switches}>
-          <button
-            type="button"
-            aria-label="发货收货点"
-            aria-pressed={home.deliveriesShown}
-            onClick={home.toggleDeliveries}
-          >
-            <LocalImage src={home.deliveriesShown ? deliveriesOn : deliveriesOff} width={80} height={80} />
-          </button>
-          <button type="button" aria-label="车辆" aria-pressed={home.trucksShown} onClick={home.toggleTrucks}>
-            <LocalImage src={home.trucksShown ? trucksOn : trucksOff} width={80} height={80} />
-          </button>
-          <button type="button" aria-label="回到站点" onClick={home.recenter}>
-            <LocalImage src={locate} width={60} height={60} />
-          </button>
-        </div>
+        <button type="button" aria-label="回到站点" className={styles.locate} onClick={home.recenter}>
+          <LocalImage src={locate} width={60} height={60} />
+        </button>
+      </div>
+      <div ref={cover} className={styles.switches}>
+        <button
+          type="button"
+          aria-label="发货收货点"
+          aria-pressed={home.deliveriesShown}
+          onClick={home.toggleDeliveries}
+        >
+          <LocalImage src={home.deliveriesShown ? deliveriesOn : deliveriesOff} width={80} height={80} />
+        </button>
+        <button type="button" aria-label="车辆" aria-pressed={home.trucksShown} onClick={home.toggleTrucks}>
+          <LocalImage src={home.trucksShown ? trucksOn : trucksOff} width={80} height={80} />
+        </button>
       </div>
     </div>
   );

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef } from 'react';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
@@ -22,7 +21,9 @@ export const MapResourcePanel = observer(function MapResourcePanel() {
       </div>
       <div className={styles.map}>
         <HomeSmallMapBlock />
-        {home.selectedRoute?.showFlag && <RouteResources />}
+        <div ref={home.mapOverlay.cover} className={styles.resources}>
+          {home.selectedRoute?.showFlag && <RouteResources />}
+        </div>
       </div>
     </section>
   );
@@ -30,16 +31,6 @@ export const MapResourcePanel = observer(function MapResourcePanel() {
 
 const RouteResources = observer(function RouteResources() {
   const home = useController(HomeController);
-  const panel = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    const { coverTop } = home.mapOverlay;
-    const measuring = new ResizeObserver(([entry]) => coverTop(entry?.contentRect.height ?? 0));
-    if (panel.current) measuring.observe(panel.current);
-    return () => {
-      measuring.disconnect();
-      coverTop(0);
-    };
-  }, [home]);
   const isExpanded = home.resourcePanelExpanded;
   const figures = (home.selectedRoute ? routeFigures(home.selectedRoute) : []).map(({ label, value }) => (
     <p key={label}>
@@ -47,7 +38,7 @@ const RouteResources = observer(function RouteResources() {
     </p>
   ));
   return (
-    <div ref={panel} className={styles.resources}>
+    <>
       <FrostedPanel blur={12} className={styles.glass}>
         <div className={styles.figures}>{figures.slice(0, 4)}</div>
         <div className={`${styles.more} ${isExpanded ? styles.expanded : ''}`} inert={!isExpanded}>
@@ -55,6 +46,7 @@ const RouteResources = observer(function RouteResources() {
         </div>
       </FrostedPanel>
       <button
+        ref={home.mapOverlay.cover}
         type="button"
         className={styles.fold}
         aria-label="线路资源"
@@ -63,6 +55,6 @@ const RouteResources = observer(function RouteResources() {
       >
         <DownIcon isUp={isExpanded} />
       </button>
-    </div>
+    </>
   );
 });

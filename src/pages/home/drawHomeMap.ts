@@ -21,16 +21,13 @@ export function drawHomeMap(home: HomeController): () => void {
     ),
     autorun(() => map.setMarkers('trucks', home.trucksShown ? truckMarkers(home.trucks.data) : [])),
     autorun(() => {
-      const { centre, goods, selectedRoute: route } = home;
+      const { centre, goods, isRouteChosen, selectedRoute } = home;
+      const route = isRouteChosen ? selectedRoute : null;
       map.setMarkers('own', [
         ownSiteMarker(goods.data, { centre, siteName: readSiteInfo()?.siteName, route }),
       ]);
     }),
-    reaction(
-      () => home.vicinity,
-      ({ centre, radius }) => map.setCircleAndZoom({ centre, radius: radius * 1000 }, 72),
-      { fireImmediately: true, equals: compareStructural },
-    ),
+    reaction(() => home.centre, home.recenter, { fireImmediately: true, equals: compareStructural }),
   ];
   return () => {
     for (const end of ends) end();

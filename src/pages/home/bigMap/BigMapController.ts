@@ -1,4 +1,4 @@
-import { autorun, makeAutoObservable, observableRef } from 'mobx';
+import { autorun, makeAutoObservable, observableRef, when } from 'mobx';
 import { followChanges } from '#common/request/changes.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -9,7 +9,7 @@ import { openReleaseMarketingSheet } from '#pages/marketing/bargains/openRelease
 import { readSiteInfo } from '#pages/site/models.ts';
 import type { HomeController } from '../HomeController.ts';
 import { homeBelow } from '../homeBelow.ts';
-import type { Radius } from '../models.ts';
+import { pointOf, type Radius } from '../models.ts';
 import { fetchMarketMap } from './api.ts';
 import { comparedGoods, type MarketMapSiteGoodsSku } from './models.ts';
 import { nearbyMarkers, ownMarker } from './siteMarkers.tsx';
@@ -37,6 +37,16 @@ export class BigMapController {
     );
     this.route.add(followChanges(['offer'], this.market.load));
     this.#showCircle();
+    // The first prices all show, unless the user has looked elsewhere meanwhile.
+    const { camera } = this.overlay;
+    this.route.add(
+      when(
+        () => this.market.data !== undefined,
+        () => {
+          if (this.overlay.camera === camera && !this.overlay.isTouched) this.#showPrices();
+        },
+      ),
+    );
     void this.market.load();
     void this.siteGoods.load();
   }
@@ -61,7 +71,10 @@ export class BigMapController {
 
   /** Around another radius there are other routes: the home shows all of them. */
   selectRadius(radius: Radius): void {
-    if (radius === this.#home.radius) return;
+    if (radius === this.#home.radius) {
+      this.#showCircle();
+      return;
+    }
     this.#home.showArea();
     this.#home.selectRadius(radius);
     this.#showCircle();
@@ -85,7 +98,14 @@ export class BigMapController {
 
   #showCircle(): void {
     const { centre, radius } = this.#home.vicinity;
-    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 }, 40);
+    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 }, 8);
+  }
+
+  /** With room for their labels. */
+  #showPrices(): void {
+    const sites = (this.compared?.siteList ?? []).filter(({ lat, lon }) => lat && lon);
+    if (sites.length) this.overlay.zoomToSpan([this.#home.centre, ...sites.map(pointOf)], 56);
+    else this.recenter();
   }
 
   #drawSites(): void {

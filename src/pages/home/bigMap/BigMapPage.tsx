@@ -20,7 +20,7 @@ function BigMapPage() {
     <>
       <MapView overlay={overlay} tiles={settings.mapTiles} className={styles.map} />
       <RouteSummaryCard />
-      <footer className={styles.foot}>
+      <footer ref={overlay.cover} className={styles.foot}>
         <div className={styles.tools}>
           <GoodsSelector />
           <RoundedTextButton

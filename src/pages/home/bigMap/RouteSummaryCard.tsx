@@ -11,11 +11,11 @@ import { showRouteListDialog } from './showRouteListDialog.tsx';
 export const RouteSummaryCard = observer(function RouteSummaryCard() {
   const route = useRoute();
   const { selectedRoute } = useController(HomeController);
-  const { market } = useController(BigMapController);
+  const { market, overlay } = useController(BigMapController);
   const known = selectedRoute ?? market.data;
   const figure = (value: string | null | undefined, missing = '') => (known ? (value ?? missing) : '--');
   return (
-    <section aria-label="线路概况" className={styles.card}>
+    <section ref={overlay.cover} aria-label="线路概况" className={styles.card}>
       <RouteBar isOpen={false} onBack={() => route.close()} onTap={() => showRouteListDialog(route)} />
       <FrostedPanel blur={5} className={styles.figures}>
         <p>发货点数：{figure(known?.deliveryPointCnt, '0')}</p>
