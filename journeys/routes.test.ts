@@ -25,12 +25,16 @@ test('the home is about the route that is chosen, or about all, until the user c
   app,
   page,
 }) => {
+  /** What the site is to any route, until the user chooses one. */
+  const badge = page.getByAltText('推荐站点');
   await openHome(app, page);
+  await expect(badge).toBeVisible();
   await button(page, nearest).tap();
   await expect(cards(page, nearest)).toContainText('剩余金额');
   await expect(cards(page, discreet)).not.toContainText('剩余金额');
   await tab(page, '历史发货').tap();
   await button(page, arrived).tap();
+  await expect(badge).toBeHidden();
 
   // It stands first in its own list, once, and in no other.
   await button(page, arrived).tap();

@@ -17,7 +17,7 @@ export function market({ bff, mall, use, user }: Platform) {
   const { ownSite, siteOf } = use(sites);
   const { goodsOf } = use(siteGoods);
   const { soldToday } = use(orders);
-  const { vicinityFigures } = use(routes);
+  const { cooperationOf, vicinityFigures } = use(routes);
   const { announcementOf } = use(releases);
 
   const ofOwners = ['13800000001', '13800000006'].flatMap((phone) => {
@@ -82,7 +82,7 @@ export function market({ bff, mall, use, user }: Platform) {
       finalPrice: price,
       hasPrice: price !== undefined,
       hasBargainDescription: bargainDescription !== '',
-      cooperativeType: 'NORMAL',
+      cooperativeType: cooperationOf(site.id) ?? 'NORMAL',
     };
   };
 

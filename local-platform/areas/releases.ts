@@ -64,7 +64,7 @@ const secondsTo = (time: unknown) => Math.max(0, Math.floor((timeOf(time) - Date
 export function releases({ bff, mall, use }: Platform) {
   const { person } = use(accounts);
   const { ownSite, siteOf } = use(sites);
-  const { cooperatesWithRoutes, vicinityFigures } = use(routes);
+  const { cooperationOf, vicinityFigures } = use(routes);
 
   const demoSite = siteOf(person('13800000001').bizAccountId) as Site;
   /** Only the demo site has any. */
@@ -147,7 +147,7 @@ export function releases({ bff, mall, use }: Platform) {
     const usable = usableSeat(id);
     return {
       sitePromoteSeatRspDTO: usable && { ...usable, remainingTime: String(secondsTo(usable.endTime)) },
-      exitSiteCooperative: cooperatesWithRoutes(id),
+      exitSiteCooperative: cooperationOf(id) !== undefined,
     };
   });
 

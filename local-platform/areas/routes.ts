@@ -122,7 +122,9 @@ export function routes({ bff, data, use }: Platform) {
   });
 
   return {
-    cooperatesWithRoutes: (siteId: string) => all.some(({ cooperations }) => cooperations.has(siteId)),
+    /** What a site is to the first route with which it cooperates. */
+    cooperationOf: (siteId: string) =>
+      all.map(({ cooperations }) => cooperations.get(siteId)).find((kind) => kind !== undefined),
 
     routeName: (id: string) => find(id)[0]?.shown.fromToArea,
 

@@ -20,12 +20,18 @@ interface SiteMarkerLabelProps {
 interface Look {
   dot: string;
   badge?: string;
+  /** What the badge says. */
+  kind?: string;
 }
 
 const cooperations: Record<string, Look> = {
-  EXCLUSIVE: { dot: 'linear-gradient(90deg, var(--vanilla), var(--wheat))', badge: exclusive },
-  RECOMMEND: { dot: 'var(--primary)', badge: recommend },
-  ACTIVITY: { dot: 'var(--pumpkin)', badge: activity },
+  EXCLUSIVE: {
+    dot: 'linear-gradient(90deg, var(--vanilla), var(--wheat))',
+    badge: exclusive,
+    kind: '专属站点',
+  },
+  RECOMMEND: { dot: 'var(--primary)', badge: recommend, kind: '推荐站点' },
+  ACTIVITY: { dot: 'var(--pumpkin)', badge: activity, kind: '活动站点' },
 };
 /** Ordinary sites are known by what they sell. */
 const energies: Record<string, Look> = {
@@ -37,12 +43,12 @@ const severalEnergies: Look = { dot: 'var(--teal)' };
 /** The own site on the home's map: what it is to the chosen route, and its prices. */
 export function SiteMarkerLabel(props: SiteMarkerLabelProps) {
   const { cooperativeType, categoryCode, skuName, listingPrice, offerPrice, name, bargain } = props;
-  const { dot, badge } =
+  const { dot, badge, kind } =
     cooperations[cooperativeType ?? ''] ?? energies[categoryCode ?? ''] ?? severalEnergies;
   const isDark = badge === exclusive;
   return (
     <SiteMarker card={isDark ? styles.dark : ''} dot={dot} name={name}>
-      {badge && <img src={badge} alt="" className={styles.badge} />}
+      {badge && <img src={badge} alt={kind} className={styles.badge} />}
       <div
         className={`${styles.texts} ${badge ? styles.besideBadge : ''}`}
         style={textStyle(isDark ? 'apricot22' : 'secondary22')}
