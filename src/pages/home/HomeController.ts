@@ -87,8 +87,7 @@ export class HomeController {
 
   /** As far as is known, the site doesn't cooperate with the route that is shown. */
   get mayApply(): boolean {
-    const { data, state } = this.cooperatives;
-    return !this.selectedRoute || (data === undefined ? state !== 'loading' : !data?.length);
+    return !this.selectedRoute || !this.cooperatives.data?.length;
   }
 
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
