@@ -27,6 +27,8 @@ export default defineConfig(({ command }) => {
     plugins: [react(), localPlatform(), contentPolicy(settings), preloadFonts()],
     // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
     publicDir: false,
+    // The dev server looks for packages in what these import. One that it found later would load the page anew.
+    optimizeDeps: { entries: ['index.html', '{packages,src}/**/*Worker.ts'] },
     build: {
       target: ['es2022', 'chrome109', 'safari16.4'],
       assetsDir: 'code',

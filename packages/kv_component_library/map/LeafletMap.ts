@@ -82,8 +82,8 @@ export class LeafletMap {
         for (const cover of overlay.covers) resizing.observe(cover);
       }),
     );
-    this.#lifetime.add(autorun(this.look));
-    this.#lifetime.add(autorun(this.drawShapes));
+    this.#lifetime.add(autorun(() => this.look()));
+    this.#lifetime.add(autorun(() => this.drawShapes()));
   }
 
   remove(): void {
