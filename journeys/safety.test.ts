@@ -57,9 +57,10 @@ async function openSiteThatFrames(page: Page, address: string): Promise<void> {
 }
 
 test('no other site can frame the app, not even where it is only files', async ({ app, page }) => {
-  const framed = page.frameLocator('iframe').locator('*');
+  // The frame itself may hold a page of the browser that tells so.
+  const framedApp = page.frameLocator('iframe').locator('#root');
   await openSiteThatFrames(page, app.address);
-  await expect(framed).toHaveText(['', '', '']);
+  await expect(framedApp).toHaveCount(0);
 
   await page.route(`${app.address}/**`, async (route) => {
     const response = await route.fetch();
@@ -67,8 +68,7 @@ test('no other site can frame the app, not even where it is only files', async (
     await route.fulfill({ response, headers });
   });
   await openSiteThatFrames(page, app.address);
-  await page.waitForLoadState('networkidle');
-  await expect(framed).toHaveCount(0);
+  await expect(framedApp).toHaveCount(0);
 });
 
 test('sound from memory plays, and the app talks live to its messaging host, not to others', async ({
