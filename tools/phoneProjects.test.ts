@@ -3,7 +3,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, it, onTestFinished } from 'vitest';
-import { adjustAndroid, adjustIos } from './phoneProjects.ts';
+import { adjustAndroid, adjustIos, requireHttps } from './phoneProjects.ts';
 
 it.each([
   {
@@ -41,4 +41,12 @@ it.each([
   const raised = linesAfter('1.2.10').filter((line, i) => line !== first[i]);
   expect([...new Set(raised.map((line) => line.trim()))].sort()).toEqual(versionLines);
   expect(() => linesAfter('1.3.0-beta')).toThrow('1.3.0-beta');
+});
+
+it('no app is made for phones that could not reach the platform', () => {
+  // Only development has a host for files of its own.
+  expect(() => requireHttps(['https://user.example.com', ''])).not.toThrow();
+  for (const address of ['/platform/user', 'http://192.0.2.1:8080/platform/user']) {
+    expect(() => requireHttps(['https://user.example.com', address])).toThrow(`not at ${address}.`);
+  }
 });

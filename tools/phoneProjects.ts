@@ -37,6 +37,18 @@ const usageTexts = {
 const oldestIos = '16.4';
 const oldestAndroidSdk = 24;
 
+/**
+ * On a phone the app's own address leads to its files, not to the platform, and plain http is refused: nobody could
+ * sign in.
+ */
+export function requireHttps(addresses: readonly string[]): void {
+  const others = addresses.filter((address) => address && !address.startsWith('https://'));
+  if (others.length === 0) return;
+  throw new Error(
+    `Phones reach the platform only at whole addresses with https, not at ${others.join(', ')}. Set them in .env, or let APP_ENVIRONMENT choose an environment that has them.`,
+  );
+}
+
 /** Brings the Android project in this folder up to date. Where nothing is new, nothing changes. */
 export function adjustAndroid(folder: string, version: string): void {
   const lines = [

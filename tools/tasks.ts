@@ -1,12 +1,13 @@
 import { spawnSync } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync } from 'node:fs';
 import { createServer, build as viteBuild } from 'vite';
 import { runBench } from '../bench/runBench.ts';
 import { demoAccounts } from '../local-platform/demoAccounts.ts';
 import { serve } from '../local-platform/serve.ts';
 import { buildAssets } from './buildAssets.ts';
 import { drawIcons } from './drawIcons.ts';
-import { adjustAndroid, adjustIos } from './phoneProjects.ts';
+import { adjustAndroid, adjustIos, requireHttps } from './phoneProjects.ts';
+import { readSettings } from './settings.ts';
 
 /* One function for each script of package.json. */
 
@@ -35,14 +36,15 @@ export async function dev(): Promise<void> {
 
 /** Leaves both phone projects ready to be built: new ones, or those that are there with the app of today. */
 export async function phones(): Promise<void> {
+  const settings = readSettings(true);
+  requireHttps([...Object.values(settings.hosts), settings.mapTiles]);
   await build();
-  const { version } = JSON.parse(readFileSync('package.json', 'utf8'));
   for (const [platform, adjust, pictures] of [
     ['android', adjustAndroid, 'android/app/src/main/res'],
     ['ios', adjustIos, 'ios/App/App/Assets.xcassets'],
   ] as const) {
     if (!existsSync(platform)) run('cap', 'add', platform);
-    adjust(platform, version);
+    adjust(platform, settings.version);
     await drawIcons(pictures);
     run('cap', 'sync', platform);
   }
