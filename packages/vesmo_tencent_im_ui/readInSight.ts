@@ -5,7 +5,7 @@ import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { watchAppState } from '#native/appState.ts';
 
 const app = observable({ inBackground: false });
-void watchAppState((inBackground) => {
+watchAppState((inBackground) => {
   app.inBackground = inBackground;
 });
 

@@ -55,7 +55,7 @@ export async function start(): Promise<void> {
     if (connection !== 'none' && wasOffline) setTimeout(failures.retryLost, 2000);
     wasOffline = connection === 'none';
   });
-  void watchAppState((inBackground) => inBackground || failures.retryLost());
+  watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 

@@ -33,7 +33,7 @@ export async function followLogin(): Promise<void> {
   await messaging.use(readAnswers(service), storeFile);
   outbox.start();
   countNotices();
-  void watchAppState((inBackground) => {
+  watchAppState((inBackground) => {
     if (!inBackground) void service.clearNotifications();
   });
 

@@ -8,7 +8,7 @@ export class QAppController {
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
-    void watchAppState(this.onAppLifecycle);
+    watchAppState(this.onAppLifecycle);
   }
 
   onAppLifecycle(inBackground: boolean): void {
