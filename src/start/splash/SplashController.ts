@@ -15,12 +15,9 @@ const loginPage = ['/login_code_pwd', { loginType: 'codeLogin', showBack: false 
 /** Where the app begins. Who only has to sign in needn't look at a picture before. */
 export function firstPage(): readonly [name: string, args?: RouteArguments] {
   if (!acceptedPrivacy.read() || !seenSplashGuide.read() || isLoggedIn()) return ['/splash'];
-  startCrashReports();
+  crashReports.start(settings.crashReportId);
   return loginPage;
 }
-
-const startCrashReports = () =>
-  crashReports.start({ appId: settings.crashReportId, debugMode: false, blockMonitorTimeout: 3 });
 
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
@@ -49,7 +46,7 @@ export class SplashController {
       if (!(await showPrivacyGuide(this.route))) return;
       await acceptedPrivacy.save(true);
     }
-    startCrashReports();
+    crashReports.start(settings.crashReportId);
     if (!this.guideSeen) return;
     if (!isLoggedIn()) return appNavigator.replaceAll(...loginPage);
     this.route.add(when(() => !!this.place.data, this.#enter));
