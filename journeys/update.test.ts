@@ -82,6 +82,7 @@ test('a package with a wrong checksum is thrown away, not installed', async ({ a
 test('a notice of a coming version stays away once it is read', async ({ app, page }) => {
   const data = { versionNum: '8.0.0', content: '<p>新版本即将发布</p>' };
   await page.request.post(`${app.address}/platform/control/announce-update`, { data });
+  await app.trouble({ path: '/getLastVersion', code: '1' });
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我已知晓' }).tap();

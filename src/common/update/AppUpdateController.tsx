@@ -47,16 +47,18 @@ export class AppUpdateController {
 
   /** A check by hand also shows a notice that the user has closed before. */
   async checkForUpdate({ manual = false } = {}): Promise<void> {
-    if (!updatesItself || isSpecialReviewAccount()) {
-      if (manual) showToast('当前已是最新版');
+    const isReviewed = isSpecialReviewAccount();
+    if (isReviewed || !updatesItself) {
+      if (manual) showToast(isReviewed ? '当前已是最新版' : '请前往App Store更新');
       return;
     }
     try {
-      const [appVersion, latest, notice] = await Promise.all([
+      const [appVersion, answer, notice] = await Promise.all([
         readAppVersion(settings.version),
         fetchLatestVersion(),
         fetchPreUpdate(),
       ]);
+      const latest = answer.ok ? answer.data : null;
       const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
       if (notice && showsNotice) {
         if (manual || notice.versionNum !== seenNotice.read()) this.#showNotice(notice);

@@ -2,10 +2,10 @@ import { DomainName, environment } from '#common/environment.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
-import { RequestFailure } from '#common/request/RequestFailure.ts';
 import { postRequest } from '#common/request/request.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
+import type { Told } from '#kv_component_library/state/Loaded.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { LatestVersionInfo, PreUpdateRecord } from './models.ts';
 
@@ -17,16 +17,16 @@ const versionClient = new HttpClient({
   log: new PrettyLog(),
 });
 
-/** The platform's newest version, even if it is this one; null when there is none. Fails without an answer. */
-export async function fetchLatestVersion(): Promise<LatestVersionInfo | null> {
+/** The platform's newest version, even if it is this one; null when there is none. Throws without an answer. */
+export async function fetchLatestVersion(): Promise<NonNullable<Told<LatestVersionInfo | null>>> {
   const answer = await versionClient.send({
     method: 'POST',
     url: `${environment.baseUrls[DomainName.businessCenter]}/app-manage/getLastVersion`,
     body: { appSideType: 4, systemType: 1, versionNumber: await readAppVersion(settings.version) },
   });
   const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
-  if (code !== '0') throw new RequestFailure(-1, '版本查询失败');
-  return data ? LatestVersionInfo.read(data) : null;
+  if (code !== '0') return { ok: false, message: '版本查询失败' };
+  return { ok: true, data: data ? LatestVersionInfo.read(data) : null };
 }
 
 /** The notice that is to be shown at present. */

@@ -4,13 +4,13 @@ import { fetchLatestVersion } from '#common/update/api.ts';
 import { compareVersions } from '#common/update/compareVersions.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { readAppVersion } from '#native/appVersion.ts';
-import { updatesItself } from '#native/updatesItself.ts';
 
 export class AboutCargoOwnerController {
   version = '';
   readonly hasUpdate = new Loaded(async () => {
-    const latest = await fetchLatestVersion();
-    return { ok: true, data: compareVersions(this.version, latest?.versionNumber ?? '0') < 0 };
+    const answer = await fetchLatestVersion();
+    if (!answer.ok) return answer;
+    return { ok: true, data: compareVersions(this.version, answer.data?.versionNumber || '0') < 0 };
   });
 
   constructor() {
@@ -19,6 +19,6 @@ export class AboutCargoOwnerController {
 
   async start(): Promise<void> {
     this.version = await readAppVersion(settings.version);
-    if (updatesItself) await this.hasUpdate.load();
+    await this.hasUpdate.load();
   }
 }
