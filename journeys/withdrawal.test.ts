@@ -144,7 +144,10 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   expect(await app.countRequests(createPath)).toBe(2);
 });
 
-test('who goes away while the money is sent finds it gone when they come back', async ({ app, page }) => {
+test('who goes away while the money is sent finds it gone, whether they come back or look at 我的', async ({
+  app,
+  page,
+}) => {
   await openWithdrawal(app);
   await amountIn(app).fill('800');
   let letThrough = () => {};
@@ -169,6 +172,14 @@ test('who goes away while the money is sent finds it gone when they come back', 
   await page.goBack();
   await expect(page.getByText('可提现金额¥11,878.70')).toBeVisible();
   await expect(page.getByText('当日剩余免费额度')).toHaveCount(0);
+
+  await amountIn(app).fill('100');
+  await app.trouble({ path: createPath, delay: 5000 });
+  await confirm(app);
+  await expect(app.button('确认中')).toBeDisabled();
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByText('账户总余额(元)11,778.10')).toBeVisible();
 });
 
 test('staff hear that the owner has to set the trade password', async ({ app, page }) => {
