@@ -31,7 +31,12 @@ function isMeant(near: HTMLElement, x: number, y: number, hit?: HTMLElement | nu
   // Something else covers it there; at its very edge only the touch's place is rounded.
   if (x > left + 1 && x < right - 1 && y > top + 1 && y < bottom - 1) return false;
   if (!isInReach(near, x, y)) return false;
-  return !hit || document.elementsFromPoint((left + right) / 2, (top + bottom) / 2).includes(hit);
+  if (!hit) return true;
+  // A button that floats over the missed one keeps its touches.
+  const [upper, lower] = document
+    .elementsFromPoint((left + right) / 2, (top + bottom) / 2)
+    .filter((one) => one === near || one === hit);
+  return upper === near && lower === hit;
 }
 
 /** Whether a touch there is on it, or on a fingertip around its centre. */
