@@ -147,9 +147,10 @@ async function search(
   // Another login: its owner will find out.
   if (isMade === undefined) return undefined;
 
+  // The money can be gone also while no record tells.
+  tellChange('withdrawal');
   if (record) {
     await markMade(sent, record.id);
-    tellChange('withdrawal');
     showOutcome(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
     return record;
   }
