@@ -1,4 +1,4 @@
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { isTooLarge, type MediaKind, mediaKind } from './chosenMedia.ts';
@@ -34,7 +34,7 @@ export async function sendMedia(
   kindOf = mediaKind,
 ): Promise<void> {
   const fitting = chosen.filter((file) => !isTooLarge(kindOf(file), file));
-  if (fitting.length < chosen.length) showToast('文件大小超出了限制');
+  if (fitting.length < chosen.length) showOutcome('文件大小超出了限制');
   const contents = await Promise.all(fitting.map((file) => describe(file, kindOf(file))));
   for (const [index, content] of contents.entries()) chat.send(content, {}, fitting[index]);
   if (contents.length > 0) chat.showNewest();
