@@ -5,6 +5,7 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { CategoryStockSummary } from '#pages/goods/models.ts';
 import { formatInventoryAmount, formatInventoryVolume } from './formatInventory.ts';
@@ -27,7 +28,7 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
       <dl className={styles.figures}>
         <Figure label="当前库存">
           <span style={textStyle('orange28')}>
-            {stock.categoryName} <b>{volume(stock.currentStock)}</b>
+            {shortened(stock.categoryName, 40)} <b>{volume(stock.currentStock)}</b>
           </span>
         </Figure>
         <Figure label="预计核销量">

@@ -1,3 +1,4 @@
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './BankCardFace.module.css';
 import { BankMark } from './BankMark.tsx';
@@ -13,8 +14,8 @@ export const BankCardFace = ({ card: { bankName, cardType, accNum } }: { card: B
     <header className={styles.head}>
       <BankMark bankName={bankName} size={72} />
       <div>
-        <h2 style={textStyle('white32Semibold')}>{bankName}</h2>
-        <p style={textStyle('white24')}>{cardType}</p>
+        <h2 style={textStyle('white32Semibold')}>{shortened(bankName, 40)}</h2>
+        <p style={textStyle('white24')}>{shortened(cardType, 40)}</p>
       </div>
     </header>
     <p className={styles.number} style={textStyle('white44Semibold')}>

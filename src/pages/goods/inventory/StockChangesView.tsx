@@ -7,6 +7,7 @@ import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ListCard } from '#kv_ui/ListCard.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openCategoryChoice } from '#pages/goods/shop/openCategoryChoice.tsx';
 import styles from './Inventory.module.css';
@@ -52,10 +53,10 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
   const { firstCategoryName, secondCategoryName, beginQuantity, endQuantity, quantity } = record;
   return (
     <ListCard className={styles.card}>
-      <h3>{record.siteMallGoodsSkuName}</h3>
+      <h3>{shortened(record.siteMallGoodsSkuName)}</h3>
       <div className={styles.line}>
         <span>
-          {firstCategoryName}/{secondCategoryName}
+          {shortened(firstCategoryName, 40)}/{shortened(secondCategoryName, 40)}
         </span>
         <span>
           {changeReason(record)}：变更前 <b>{plain(beginQuantity)}</b> 变更后 <b>{plain(endQuantity)}</b>

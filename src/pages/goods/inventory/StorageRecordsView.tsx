@@ -8,6 +8,7 @@ import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ListCard } from '#kv_ui/ListCard.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './Inventory.module.css';
 import type { OilPurchaseRecord } from './models.ts';
@@ -49,7 +50,7 @@ function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
   return (
     <ListCard className={styles.card}>
       <div className={styles.line}>
-        <h3>{record.categoryName}</h3>
+        <h3>{shortened(record.categoryName, 40)}</h3>
         <span>
           采购金额 <strong style={textStyle('orange30Semibold')}>¥{money(record.purchaseAmount)}</strong>
         </span>

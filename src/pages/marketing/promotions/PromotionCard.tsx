@@ -3,6 +3,7 @@ import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.t
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
 import { ListCard } from '#kv_ui/ListCard.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { hasEnded, type PromotionPriceRecord } from './models.ts';
@@ -22,7 +23,7 @@ export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
   return (
     <ListCard className={`${styles.card} ${isOver ? styles.over : ''}`}>
       <header>
-        <h3>{record.siteGoodsSkuName}</h3>
+        <h3>{shortened(record.siteGoodsSkuName, 40)}</h3>
         <TagLabel text={isOver ? '已完成' : '生效中'} textStyle={isOver ? 'hint24' : 'cyan24'} />
       </header>
       <dl>
