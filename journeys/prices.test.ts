@@ -24,7 +24,10 @@ async function openPromotions(app: App) {
   return app.page.getByRole('dialog', { name: '优惠设置' });
 }
 
-test('a new listing price shows on the home, also when the answer to it got lost', async ({ app, page }) => {
+test('a new listing price shows on the home, also when its answer got lost or the app began anew', async ({
+  app,
+  page,
+}) => {
   const { sheet, price } = await openListingPrice(app);
   await expect(price).toHaveValue('6.86');
   await expect(sheet).toContainText('丈八东路加油站');
@@ -42,6 +45,15 @@ test('a new listing price shows on the home, also when the answer to it got lost
   await expect(sheet).toHaveCount(0);
   await expect(prices(page)).toContainText('¥6.95/L');
   await expect(prices(page).getByRole('img', { name: '上涨' })).toBeVisible();
+
+  await prices(page).getByRole('button', { name: '6.95' }).tap();
+  await price.fill('7.05');
+  await app.trouble({ path: '/edit-market-price', delay: 4000 });
+  await app.button('保存').tap();
+  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
+  await page.reload();
+  await expect(prices(page)).toContainText('¥6.95/L');
+  await expect(prices(page)).toContainText('¥7.05/L', { timeout: 20_000 });
 });
 
 test('a price that is on its way is never set after a newer one', async ({ app, page }) => {

@@ -1,4 +1,7 @@
 import { when } from 'mobx';
+import { listOf, model, required, text } from '#common/models/model.ts';
+import { modelPreference } from '#common/preferences.ts';
+import { sleep } from '#common/sleep.ts';
 
 /**
  * Whether the service has done what it was asked to; null while that can't be known. A "no" ends the search only at
@@ -56,6 +59,36 @@ export function followChanges(subjects: readonly Subject[], update: (thing?: str
   };
   followers.add(follow);
   return () => void followers.delete(follow);
+}
+
+const BegunChange = model('BegunChange', { subject: required(text), thing: text });
+/** Kept over restarts, which can come before the answer. */
+const begun = modelPreference(
+  'begunChanges',
+  'login',
+  model('Begun', { list: required(listOf(BegunChange)) }),
+);
+const readBegun = () => begun.read()?.list ?? [];
+
+/** A change is on its way. Answers how to tell that it is no longer. */
+export function beginChange(subject: Subject, thing = ''): () => void {
+  void begun.save({ list: [...readBegun(), { subject, thing }] });
+  return () => {
+    const list = readBegun();
+    const own = list.findIndex((one) => one.subject === subject && one.thing === thing);
+    void begun.save({ list: list.filter((_, index) => index !== own) });
+  };
+}
+
+/** Nobody hears any more how changes end that were on their way before a restart, but pages follow them. */
+export async function followInterrupted(): Promise<void> {
+  const list = readBegun();
+  if (!list.length) return;
+  await begun.remove();
+  for (const ms of firstPauses) {
+    await sleep(ms);
+    for (const { subject, thing } of list) tellChange(subject as Subject, thing ?? undefined);
+  }
 }
 
 /** Something has been changed, or may have been. Requests tell so themselves. */

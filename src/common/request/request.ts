@@ -11,6 +11,7 @@ import { showErrorToast, showOutcome } from '#kv_component_library/overlays/toas
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
 import {
+  beginChange,
   findOut,
   type IsDone,
   inOrder,
@@ -35,6 +36,8 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   data?: Kind<T>;
   /** Tell the user when there is no answer. */
   showError?: boolean;
+  /** The change that it allows comes next: without a network, that isn't made. */
+  isStep?: boolean;
   /** Any HTTP status is an answer; its number is the `code` then. */
   readsStatus?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
@@ -123,7 +126,7 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
   const { showError = !isAskedQuietly(), readsStatus } = options;
-  const isChange = isBeginningAction();
+  const isChange = options.isStep || isBeginningAction();
   try {
     return await exchange(message, options);
   } catch (error) {
@@ -137,7 +140,9 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
 
 async function change<T>(message: Message, options: ChangeOptions<T>): Promise<Answer<T | undefined> | null> {
   const { isDone, changes, thing } = options;
+  const end = changes && beginChange(changes, thing);
   const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
+  end?.();
   // Also after a refusal or a lost answer: then, too, things may not be as they were.
   if (answer && changes) tellChange(changes, thing);
   return answer;
@@ -168,8 +173,12 @@ async function changeSurely<T>(
   return answer;
 }
 
-/** Pages that ask for more at the same moment say only that there is no network. */
+let unsentAt = Number.NEGATIVE_INFINITY;
+/** ms for which nobody needs to hear again that there is no network. */
+const readingTime = 2500;
+
 function tellUnsent(): null {
+  unsentAt = performance.now();
   showOutcome('无网络，操作未提交');
   return null;
 }
@@ -219,7 +228,9 @@ function tellFailure(error: unknown, { token, isStored }: Message, isLoud = true
   if (code === 403 && token) {
     return !isStored || token === readToken() ? expired(loginExpired, token) : null;
   }
-  if (isLoud) showErrorToast(message);
+  // Pages ask for more at the moment when a change isn't sent.
+  const isTold = code === offlineCode && performance.now() - unsentAt < readingTime;
+  if (isLoud && !isTold) showErrorToast(message);
   return null;
 }
 

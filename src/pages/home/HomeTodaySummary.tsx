@@ -5,6 +5,7 @@ import { currentAccount, nameOf } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PriceText } from '#kv_ui/PriceText.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openStoreRatingSheet } from '#pages/orders/reviews/openStoreRatingSheet.tsx';
 import { siteScore } from '#pages/site/models.ts';
@@ -27,7 +28,9 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
           </button>
           <div className={styles.texts}>
             <h1 style={textStyle('white32Medium')}>
-              {['欢迎您', nameOf(currentAccount()) || userName.read()].filter(Boolean).join('，')}
+              {['欢迎您', shortened(nameOf(currentAccount()) || userName.read(), 40)]
+                .filter(Boolean)
+                .join('，')}
             </h1>
             <dl className={styles.figures} aria-label="今日经营">
               <div>

@@ -98,7 +98,7 @@ export const checkTradePassword = (tradePassword: string) =>
   postRequest(
     '/adapter/v1/user/account/checkTradePassword',
     { accountId: mainAccount().accountId, scenesId: settings.scenesId, tradePassword },
-    { service },
+    { service, isStep: true },
   );
 
 /** Gives the account another phone number, which is also its name; its login ends. */

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
+import { followInterrupted } from '#common/request/changes.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
@@ -49,6 +50,7 @@ function startDuties(): void {
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
   void settleLastWithdrawal();
+  void followInterrupted();
 }
 
 /** Tells what has become of one whose answer got lost, when the first pages have what they asked for. */

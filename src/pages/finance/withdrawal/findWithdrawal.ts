@@ -1,11 +1,13 @@
 import { sumOf } from '#common/format/amounts.ts';
 import { quietly } from '#common/request/changes.ts';
 import { expiredCode } from '#common/request/request.ts';
+import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
 import type { TradeRecord } from '../models.ts';
 import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
 
 const month = 30 * 86_400_000;
+const minute = 60_000;
 
 /** The newest ones, asked for as the page of the records does. */
 export const fetchWithdrawals = () =>
@@ -24,7 +26,10 @@ export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord 
   const records = await fetchWithdrawals();
   const record = records?.ok ? await findAmong(records.data.list, sent) : undefined;
   if (record === undefined || (record && sent.others)) return record;
-  // An older one can be like it, and a phone whose clock is wrong asks for other days: the wallet has to agree.
+  // One that somebody else has made before can be like it.
+  const madeAt = parseDateTime(record?.createTime)?.getTime() ?? sent.sentAt;
+  if (madeAt < sent.sentAt - minute) return undefined;
+  // A phone whose clock is wrong asks for other days, too: the wallet has to agree.
   const wallet = await quietly(fetchDigitalAccountBalance);
   if (!wallet?.ok) return undefined;
   const hasLess = (wallet.data.balance ?? 0) < (sent.balance ?? 0);

@@ -15,6 +15,7 @@ interface Recorded {
   /** Undefined: the service refuses the details. */
   accNum?: string;
   withdrawStatus?: string;
+  createTime?: string;
 }
 
 /** What the service has recorded, newest first; null when it doesn't say. */
@@ -192,20 +193,15 @@ test('a refusal of the second copy of a request does not hide that the first was
   expect(unsettledWithdrawal()).toBeUndefined();
 });
 
-test('why the service refuses is told when the records can be read again, and nothing is left of it', async () => {
+test('why the service refuses is told soon, also while the records can not be read', async () => {
   create = () => {
     records = null;
     return { code: '1', message: '银行系统维护中' };
   };
-  const sending = begin();
-  await vi.advanceTimersByTimeAsync(60_000);
-  records = [earlier];
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(await sending).toBeUndefined();
+  expect(await send(10)).toBeUndefined();
   expect(shown()).toContain('提现 ¥100.00 失败：银行系统维护中');
 
-  // A colleague's.
-  records.unshift(record());
+  records = [earlier];
   const own = record();
   create = () => own.id;
   expect(await send(1)).toBe(own.id);
@@ -221,10 +217,12 @@ test('until something is sent, a back press takes it back', async () => {
 });
 
 const [own, older] = [record(), record()];
+const before = { ...record(), createTime: '2020-01-01 08:00:00' };
 
 test.each([
   { what: 'it was made', after: [own], left: 900, id: own.id, verdict: '' },
   { what: 'it was not made', after: [], left: 1000, verdict: '提现 ¥100.00 未提交，资金未转出' },
+  { what: 'another phone made one like it', after: [before], left: 900, verdict: '暂时无法确认提现 ¥100.00' },
   { what: 'an older one is like it', after: [older], left: 1000, verdict: '暂时无法确认提现 ¥100.00' },
   { what: 'a wrong clock asks for other days', after: [], left: 900, verdict: '暂时无法确认提现 ¥100.00' },
 ])('records that could not be read before are borne out by the wallet: $what', async (one) => {

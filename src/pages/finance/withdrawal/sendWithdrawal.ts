@@ -126,6 +126,9 @@ async function send(withdrawal: Withdrawal, others: string[] | null): Promise<Ma
 /** ms after which nobody works on a request any more: gateways and banks give up after a minute or so. */
 const longestWork = 100_000;
 
+/** ms for which a refusal waits for records that contradict it. */
+const doubt = 5000;
+
 /** `refusal`: what the service has said to it, if anything. `isOver`: nobody works on it any more. */
 async function search(
   sent: SentWithdrawal,
@@ -138,9 +141,11 @@ async function search(
   const isMade = await findOut(
     async () => {
       // Records that were read before can't tell that it won't come.
-      const isLate = isOver || performance.now() - begunAt > longestWork;
+      const waited = performance.now() - begunAt;
+      const isLate = isOver || waited > longestWork;
       record = await findWithdrawal(sent);
-      return record ? true : record === null && isLate ? false : null;
+      if (record) return true;
+      return (record === null && isLate) || (refusal && waited >= doubt) ? false : null;
     },
     { isOver, isWanted: () => unsettledWithdrawal()?.sentAt === sent.sentAt, onUnknown: () => {} },
   );
@@ -155,7 +160,7 @@ async function search(
     return record;
   }
   const isUnknown = isMade === null;
-  await (refusal && !isUnknown ? forget(sent) : remember({ ...sent, isMissing: true }));
+  await (refusal && record === null ? forget(sent) : remember({ ...sent, isMissing: true }));
   if (refusal) {
     void showRefusal(refusal, '请稍后重试', `${nameOf(sent)} 失败：`);
   } else {

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { shortened } from '#kv_ui/shortened.ts';
 import styles from './SiteMarker.module.css';
 
 interface SiteMarkerProps {
@@ -18,6 +19,6 @@ export const SiteMarker = ({ card = '', dot, hasLargeDot, name, children }: Site
   <div className={`${styles.marker} ${hasLargeDot ? styles.large : ''}`}>
     <div className={`${styles.card} ${card}`}>{children}</div>
     <i className={styles.dot} style={{ background: dot }} />
-    {name && <span className={styles.name}>{name}</span>}
+    {name && <span className={styles.name}>{shortened(name, 40)}</span>}
   </div>
 );

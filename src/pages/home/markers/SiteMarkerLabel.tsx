@@ -1,6 +1,7 @@
 import activity from '#assets/images/home/v2/activity_marker.webp';
 import exclusive from '#assets/images/home/v2/exclusive_marker.webp';
 import recommend from '#assets/images/home/v2/recommend_marker.webp';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { SiteMarker } from './SiteMarker.tsx';
 import styles from './SiteMarkerLabel.module.css';
@@ -55,7 +56,7 @@ export function SiteMarkerLabel(props: SiteMarkerLabelProps) {
       >
         <p className={styles.offer}>
           <span className={styles.sku} style={textStyle(isDark ? 'apricot26Roboto' : 'body26Roboto')}>
-            {skuName}
+            {shortened(skuName, 40)}
           </span>
           优惠价
           <span style={textStyle(isDark ? 'apricot32Roboto' : 'orange32Roboto')}>{offerPrice}</span>
@@ -63,7 +64,7 @@ export function SiteMarkerLabel(props: SiteMarkerLabelProps) {
         <p>挂牌价 {listingPrice}</p>
         {bargain && (
           <p className={styles.bargain} style={textStyle('orange22')}>
-            {bargain}
+            {shortened(bargain, 40)}
           </p>
         )}
       </div>

@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf } from '#common/models/model.ts';
+import { listOf, required } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { timeText } from '#kv_component_library/dateTime.ts';
@@ -14,13 +14,13 @@ const content = HttpContent.xWwwFormUrlEncoded;
 export const fetchPromotionPrices = () =>
   getRequest(
     path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/site-goods-sku-promotion-prices`,
-    { service, content, data: listOf(PromotionPriceRecord) },
+    { service, content, data: required(listOf(PromotionPriceRecord)) },
   );
 
 /** How the records stand after a change to which no answer came. */
 const find = async (isMeant: (record: PromotionPriceRecord) => boolean) => {
   const answer = await fetchPromotionPrices();
-  return answer?.ok ? (answer.data ?? []).some(isMeant) : null;
+  return answer?.ok ? answer.data.some(isMeant) : null;
 };
 
 const ofGoods = (skuId: string | null) =>

@@ -1,4 +1,4 @@
-import { integer, listOf, model, number, type Of, textOrEmpty } from '#common/models/model.ts';
+import { integer, listOf, model, number, type Of, required, textOrEmpty } from '#common/models/model.ts';
 
 const pledgeFields = { pledgeBalance: number, pledgeWaybillCount: integer };
 
@@ -40,6 +40,6 @@ export type PledgeRoute = Of<typeof PledgeRoute>;
 export const PledgeRouteSummary = model('PledgeRouteSummary', {
   ...pledgeFields,
   carrierTruckCount: integer,
-  routeList: listOf(PledgeRoute),
+  routeList: required(listOf(PledgeRoute)),
 });
 export type PledgeRouteSummary = Of<typeof PledgeRouteSummary>;
