@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { isLoggedIn, saveToken } from '#common/session/loginState.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
@@ -161,6 +162,16 @@ it.each([
   expect(await change.then((result) => result?.ok)).toBe(ok);
   expect(shown()).not.toContain('网络错误');
   expect(calls.filter(({ url }) => url.includes('/orders/1'))).toHaveLength(1);
+});
+
+it('does not call a change unsent whose line broke after it had been sent', async () => {
+  answer = () => {
+    vi.mocked(checkConnectivity).mockResolvedValue('none');
+    throw new HttpError('connectionError');
+  };
+  expect(await runWithLoading(() => postRequest('/applications', {}))).toBeNull();
+  expect(shown()).toContain('无网络');
+  expect(shown()).not.toContain('操作未提交');
 });
 
 it('sends nothing without a connection, and says so', async () => {

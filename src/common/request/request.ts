@@ -22,7 +22,7 @@ import {
   tellChange,
 } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { offlineCode, RequestFailure } from './RequestFailure.ts';
+import { RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =
@@ -126,12 +126,12 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
   const { showError = !isAskedQuietly(), readsStatus } = options;
-  const isChange = options.isStep || isBeginningAction();
+  if ((options.isStep || isBeginningAction()) && !(await canSend())) return null;
   try {
     return await exchange(message, options);
   } catch (error) {
     const status = error instanceof RequestFailure ? error.code : 0;
-    const answer = isChange && status === offlineCode ? tellUnsent() : tellFailure(error, message, showError);
+    const answer = tellFailure(error, message, showError);
     return (
       answer ?? (readsStatus && status > 0 ? { ok: false, code: status, data: null, message: '' } : null)
     );
@@ -154,9 +154,7 @@ async function changeSurely<T>(
 ): Promise<Answer<T | undefined> | null> {
   const explain = explainLoading();
   // What isn't sent at all needs no finding out.
-  if ((await checkConnectivity()) === 'none') {
-    return tellUnsent();
-  }
+  if (!(await canSend())) return null;
   const line = `${message.url} ${thing}`;
   if (isBusy(line)) explain('正在等待上一次操作完成…');
   const answer = await inOrder(line, async (hasWaited) => {
@@ -177,10 +175,15 @@ let unsentAt = Number.NEGATIVE_INFINITY;
 /** ms for which nobody needs to hear again that there is no network. */
 const readingTime = 2500;
 
-function tellUnsent(): null {
+/**
+ * There is a network; else the user learns that their change isn't sent, whatever else fails at the same moment. Once
+ * it has been sent, nobody can say that any more.
+ */
+export async function canSend(): Promise<boolean> {
+  if ((await checkConnectivity()) !== 'none') return true;
   unsentAt = performance.now();
   showOutcome('无网络，操作未提交');
-  return null;
+  return false;
 }
 
 /** Where the last change got lost: it may have been made all the same, as nobody could find out or too late. */

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
@@ -60,7 +60,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
           label="商品"
           options={skus.map(({ siteGoodsSkuName }) => siteGoodsSkuName ?? '')}
           selected={selected}
-          onSelect={(index) => runWithLoading(() => goods.load(skus[index]?.goodsSkuId))}
+          onSelect={(index) => askFirst(route, () => goods.load(skus[index]?.goodsSkuId))}
         />
       </header>
       <div className={styles.body}>

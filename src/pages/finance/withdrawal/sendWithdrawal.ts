@@ -1,5 +1,5 @@
 import { findOut, tellChange } from '#common/request/changes.ts';
-import { type Answer, expiredCode } from '#common/request/request.ts';
+import { type Answer, canSend, expiredCode } from '#common/request/request.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showConfirmDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -8,7 +8,6 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
-import { checkConnectivity } from '#native/network.ts';
 import type { TradeRecord } from '../models.ts';
 import { withdrawStatusLabel } from '../records/tradeRecordRules.ts';
 import { createWithdrawal, type Withdrawal, type WithdrawalResult } from './api.ts';
@@ -70,10 +69,7 @@ export async function sendWithdrawal(
 
 /** What is recorded already, if that can be read, and what was missing and may have come since. */
 async function lookBefore() {
-  if ((await checkConnectivity()) === 'none') {
-    showOutcome('无网络，操作未提交');
-    return null;
-  }
+  if (!(await canSend())) return null;
   const answer = await fetchWithdrawals();
   if (answer?.code === expiredCode) return null;
   const records = answer?.ok ? answer.data.list : undefined;

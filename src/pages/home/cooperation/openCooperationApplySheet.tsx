@@ -4,6 +4,7 @@ import activityPicture from '#assets/images/home/activity_site_icon.webp';
 import recommendMark from '#assets/images/home/recommend_active_icon.webp';
 import recommendPicture from '#assets/images/home/recommend_site_icon.webp';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { canSend } from '#common/request/request.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
@@ -70,6 +71,7 @@ function CooperationApplySheet() {
   const submit = async () => {
     if (!route?.pid) return showToast('请选择线路');
     if (!reason) return showToast('请填写您的申请理由');
+    if (!(await canSend())) return;
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
     if (!answer) return showToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
     if (!sheet.isInSight) {
