@@ -21,7 +21,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   await expect(sheet.getByLabel('员工姓名')).toHaveValue('欧阳建国庆');
   await sheet.getByRole('button', { name: '确定添加' }).tap();
   await expect(page.getByText('欧阳建国庆 添加成功')).toBeVisible();
-  await expect(page.getByText('13900000007')).toBeVisible();
+  await expect(page.getByText('13900000007', { exact: true })).toBeVisible();
 
   await page.getByRole('button', { name: '编辑 欧阳建国庆' }).tap();
   await sheet.getByLabel('员工姓名').fill('欧阳庆');
@@ -46,7 +46,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
 
   await page.getByRole('button', { name: '删除 李晓梅' }).tap();
   await page.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText('暂无员工信息')).toBeVisible();
+  await expect(page.getByText('暂无员工信息', { exact: true })).toBeVisible();
   await page.goBack();
   await expect(page.getByText('暂无员工信息+ 添加员工')).toBeVisible();
 });

@@ -45,7 +45,7 @@ export async function findOut(isDone: IsDone, search: Search): Promise<boolean |
 }
 
 /** What users change, as far as other pages show it. An offer is whatever makes drivers pay less, or come. */
-export type Subject = 'account' | 'address' | 'offer' | 'order' | 'site' | 'stock' | 'withdrawal';
+export type Subject = 'account' | 'address' | 'offer' | 'order' | 'site' | 'staff' | 'stock' | 'withdrawal';
 
 const followers = new Set<(subject: Subject, thing?: string) => void>();
 

@@ -93,6 +93,7 @@ export class MineController {
   async start(): Promise<void> {
     // What is written off leaves the stock.
     this.#follow(['order', 'stock'], this.stock, this.estimatedWriteOff);
+    this.#follow(['staff'], this.staff);
     this.#follow(['order', 'withdrawal'], this.wallet, this.credit, this.prepay);
     this.route.add(
       reaction(

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { followChanges } from '#common/request/changes.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -22,6 +23,7 @@ export class EmployeesController {
 
   start(): void {
     void this.list.refresh();
+    this.route.add(followChanges(['staff'], this.list.update));
   }
 
   async deleteEmployee(member: StaffMember): Promise<void> {
@@ -30,9 +32,8 @@ export class EmployeesController {
     const choice = await showChoiceDialog(this.route, { title: '提示', message, labels: ['取消', '确定'] });
     if (choice !== 1) return;
     const answer = await this.#once(() => runWithLoading(() => deleteStaff(accountId)), accountId);
-    if (tellOutcome(answer, { about: memberName, done: '删除成功', failed: '删除失败' }))
+    if (tellOutcome(answer, { about: memberName, done: '删除成功', failed: '删除失败' })) {
       this.list.remove(member);
-    // Another phone may have been quicker.
-    else if (answer) await this.list.update();
+    }
   }
 }

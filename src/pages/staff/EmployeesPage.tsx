@@ -48,7 +48,7 @@ function EmployeesPage() {
               type="button"
               style={textStyle('primary28')}
               aria-label={`编辑 ${member.memberName}`}
-              onClick={() => showStaffForm(route, { member, onStored: list.update })}
+              onClick={() => showStaffForm(route, member)}
             >
               编辑
             </button>
@@ -56,7 +56,7 @@ function EmployeesPage() {
         )}
       />
       <BottomBar isRaised>
-        <RoundedTextButton label="添加员工" onTap={() => showStaffForm(route, { onStored: list.update })}>
+        <RoundedTextButton label="添加员工" onTap={() => showStaffForm(route)}>
           <span className={styles.plus}>+</span>
           添加员工
         </RoundedTextButton>

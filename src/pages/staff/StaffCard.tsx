@@ -17,14 +17,10 @@ const addLabel = '+ 添加员工';
 export const StaffCard = observer(function StaffCard({ staff }: StaffCardProps) {
   const route = useRoute();
   const members = staff.data?.list;
-  const openStaffPage = async () => {
-    await route.push('/employees');
-    void staff.load();
-  };
-  const add = () => showStaffForm(route, { onStored: staff.load });
+  const add = () => showStaffForm(route);
   return (
     <section className={styles.card}>
-      <ArrowMenuRow title="员工管理" onTap={openStaffPage} />
+      <ArrowMenuRow title="员工管理" onTap={() => route.push('/employees')} />
       <div className={styles.tiles}>
         {!members && <p className={`${styles.tile} ${styles.empty}`}>--</p>}
         {members?.length === 0 && (

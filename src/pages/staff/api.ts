@@ -47,7 +47,7 @@ export const addStaff = (phone: string, memberName: string) =>
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, thing: phone, isDone: isStaff(phone, memberName) },
+    { service, changes: 'staff', thing: phone, isDone: isStaff(phone, memberName) },
   );
 
 export const updateStaff = (accountId: string, phone: string, memberName: string) =>
@@ -64,7 +64,7 @@ export const updateStaff = (accountId: string, phone: string, memberName: string
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, thing: accountId, isDone: isStaff(phone, memberName) },
+    { service, changes: 'staff', thing: accountId, isDone: isStaff(phone, memberName) },
   );
 
 export const deleteStaff = (accountId: string) =>
@@ -74,6 +74,7 @@ export const deleteStaff = (accountId: string) =>
     {
       service,
       content: HttpContent.xWwwFormUrlEncoded,
+      changes: 'staff',
       async isDone() {
         const isStillThere = await isListed(fetchStaffList, (member) => member.accountId === accountId);
         return isStillThere === null ? null : !isStillThere;

@@ -22,25 +22,18 @@ import { addStaff, updateStaff } from './api.ts';
 import type { StaffMember } from './models.ts';
 import styles from './showStaffForm.module.css';
 
-interface StaffFormProps {
-  /** Whom to change; without one, somebody is added. */
-  member?: StaffMember;
-  /** Runs as soon as something is stored; the form may be closed by then. */
-  onStored: () => void;
-}
-
 /** Lets the owner add a staff member, or change one after a proof that it is them. */
-export async function showStaffForm(opener: Opener, props: StaffFormProps): Promise<void> {
-  await showBottomSheetDialog(opener, <StaffForm {...props} />, {
-    title: props.member ? '编辑员工' : '添加员工',
-    height: props.member ? 1000 : 960,
+export async function showStaffForm(opener: Opener, member?: StaffMember): Promise<void> {
+  await showBottomSheetDialog(opener, <StaffForm member={member} />, {
+    title: member ? '编辑员工' : '添加员工',
+    height: member ? 1000 : 960,
     dismissible: true,
   });
 }
 
 const staffName = inOrder(inputTypes.name.rule, maxLength(5));
 
-function StaffForm({ member, onStored }: StaffFormProps) {
+function StaffForm({ member }: { member?: StaffMember }) {
   const route = useRoute();
   const [phone, setPhone] = useState(member?.accountName ?? '');
   const [name, setName] = useState(member?.memberName ?? '');
@@ -59,9 +52,7 @@ function StaffForm({ member, onStored }: StaffFormProps) {
       member ? change(member, phone, name.trim(), code) : add(route, phone, name.trim()),
     );
     setIsSaving(false);
-    if (!isStored) return;
-    onStored();
-    route.close();
+    if (isStored) route.close();
   };
 
   return (
