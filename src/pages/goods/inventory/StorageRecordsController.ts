@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import { followChanges } from '#common/request/changes.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
@@ -27,10 +28,17 @@ export class StorageRecordsController {
     this.#dieselId = findDieselId();
     void this.total.load();
     void this.list.refresh();
+    // A purchase may be in the books only when the user has long come back to them.
+    this.route.add(
+      followChanges(['stock'], () => {
+        void this.total.load();
+        void this.list.update();
+      }),
+    );
   }
 
   /** What has been added stands at the head of the list: that begins anew. */
   add(): void {
-    void showPurchaseForm(this.route, this.start);
+    void showPurchaseForm(this.route);
   }
 }

@@ -20,13 +20,13 @@ import { addOilPurchaseRecord, type NewPurchase } from './api.ts';
 import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
-/** Lets the user enter diesel that was bought. `onStored` runs as soon as it is in the books. */
-export const showPurchaseForm = (opener: Opener, onStored: () => void) =>
-  showBottomSheetDialog(opener, <PurchaseForm onStored={onStored} />, { title: '添加入库记录', height: 983 });
+/** Lets the user enter diesel that was bought. */
+export const showPurchaseForm = (opener: Opener) =>
+  showBottomSheetDialog(opener, <PurchaseForm />, { title: '添加入库记录', height: 983 });
 
 const nothing: NewPurchase = { purchaseNum: '', purchaseAmount: '', purchaseTime: '', purchasePicture: '' };
 
-function PurchaseForm({ onStored }: { onStored: () => void }) {
+function PurchaseForm() {
   const route = useRoute();
   const [purchase, setPurchase] = useState(nothing);
   const entered = useRef(purchase);
@@ -50,7 +50,6 @@ function PurchaseForm({ onStored }: { onStored: () => void }) {
     const answer = await runWithLoading(() => addOilPurchaseRecord(purchase));
     setSaving(false);
     if (!tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' })) return;
-    onStored();
     route.close();
   };
 
