@@ -3,7 +3,7 @@ import type { HttpErrorKind } from '#native/http.ts';
 /** The request brought no answer that could be read; the message says it in the user's words. */
 export class RequestFailure extends Error {
   constructor(
-    /** The HTTP status; -1 without one, -100 without a connection. */
+    /** The HTTP status; -1 without one, `offlineCode` without a connection. */
     readonly code: number,
     message: string,
   ) {
@@ -30,7 +30,9 @@ const statusMessages: Record<number, string> = {
   505: '不支持HTTP请求',
 };
 
-export const offline = () => new RequestFailure(-100, '无网络');
+export const offlineCode = -100;
+
+export const offline = () => new RequestFailure(offlineCode, '无网络');
 
 export const noAnswer = (kind: HttpErrorKind) => new RequestFailure(-1, messages[kind]);
 

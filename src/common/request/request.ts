@@ -22,7 +22,7 @@ import {
   tellChange,
 } from './changes.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { RequestFailure } from './RequestFailure.ts';
+import { offlineCode, RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =

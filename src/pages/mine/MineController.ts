@@ -32,8 +32,8 @@ type Extras = Of<typeof Extras>;
 
 const everything: Extras = { credit: true, stock: true, platformGoods: true };
 
-/** What the site had when that was known last. */
-const lastExtras = modelPreference('mineExtras', 'login', Extras);
+/** What the site had when that was known last: as a rule, a phone serves one site. */
+const lastExtras = modelPreference('mineExtras', 'phone', Extras);
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
 export class MineController {
@@ -52,8 +52,6 @@ export class MineController {
   readonly platformGoods = new Loaded(() => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
   readonly categories = new Loaded(fetchGoodsCategories);
   readonly tags = new Loaded(() => fetchDictionary('site_tag'));
-  /** For what may still come, room is kept as long as the user stays: nothing moves away under the finger. */
-  room: Extras | null = null;
   readonly #upload = latest(uploadFile);
 
   constructor(readonly route: Route) {
@@ -89,6 +87,11 @@ export class MineController {
     };
   }
 
+  /** Kept for what may still come: nothing moves away under the finger. */
+  get room(): Extras | null {
+    return this.extras ? null : (lastExtras.read() ?? everything);
+  }
+
   /** Ahead of the user's first visit, but after what they are looking at. */
   async start(): Promise<void> {
     // What is written off leaves the stock.
@@ -102,11 +105,10 @@ export class MineController {
       ),
     );
     await HttpClient.whenIdle();
-    if (!this.room) this.load();
+    if (!this.extras) this.enter();
   }
 
   enter(): void {
-    this.room = this.extras ? null : (lastExtras.read() ?? everything);
     // On a slow network, what the start has asked for is still on its way.
     if (!loadedOf(this).some(({ state }) => state === 'loading')) this.load();
   }

@@ -5,6 +5,7 @@ import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { isOnSale, type SiteMallGoodsSku } from './models.ts';
 import styles from './ShopGoodsCard.module.css';
 import { ShopGoodsController } from './ShopGoodsController.ts';
@@ -36,7 +37,7 @@ export function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
           <p className={styles.figures}>库存 {plain(goods.stock)} / 销量 0 / 好评 0</p>
           <p className={styles.price}>
             {secondCategoryName && <TagLabel text={secondCategoryName} textStyle="green24" />}
-            <strong>¥{money(goods.unitPrice)}</strong>
+            <strong style={textStyle('orange40Semibold')}>¥{money(goods.unitPrice)}</strong>
           </p>
         </div>
       </div>
