@@ -87,13 +87,14 @@ export class MapOverlayController {
   /** Shows the square around the circle. */
   setCircleAndZoom(circle: MapCircle, margin = 100): void {
     this.circle = circle;
-    // So many metres count as one degree, across too.
-    const reach = circle.radius / 110_000;
     const { lat, lon } = circle.centre;
+    const reach = circle.radius / 110_000;
+    // Degrees across are shorter, the farther from the equator.
+    const across = reach / Math.cos((lat * Math.PI) / 180);
     this.zoomToSpan(
       [
-        { lat: lat - reach, lon: lon - reach },
-        { lat: lat + reach, lon: lon + reach },
+        { lat: lat - reach, lon: lon - across },
+        { lat: lat + reach, lon: lon + across },
       ],
       margin,
     );
