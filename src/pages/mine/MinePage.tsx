@@ -42,7 +42,10 @@ export const MinePage = observer(function MinePage() {
                 onHeaderTap={() => mine.route.push('/storage_records')}
               />
             ) : (
-              mine.stock.data === undefined && mine.stock.state === 'loading' && <ListFoot />
+              // Whether the site has a stock stands in its details.
+              [mine.stock, mine.siteDetail].some(
+                ({ data, state }) => data === undefined && state === 'loading',
+              ) && <ListFoot />
             )}
           </div>
         )}
