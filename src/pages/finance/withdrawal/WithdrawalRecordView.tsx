@@ -54,7 +54,7 @@ const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
   <div>
     <dt>{label}</dt>
     <dd>
-      <LongText>{children}</LongText>
+      <LongText>{children || '--'}</LongText>
     </dd>
   </div>
 );
