@@ -70,13 +70,13 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
+  expect(await app.button('设置').boundingBox()).toEqual(settings);
 
   await app.endTrouble();
   await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
   await expect(page.getByText('账户总余额(元)12,680.50')).toBeVisible();
   await expect(page.getByText('李晓梅')).toBeVisible();
   await expect(page.getByText('加载失败')).toHaveCount(0);
-  expect(await app.button('设置').boundingBox()).toEqual(settings);
 });
 
 test('the picture chosen last is still there after a reload; a refused one is told', async ({

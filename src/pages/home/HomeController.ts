@@ -68,9 +68,9 @@ export class HomeController {
   start(): void {
     this.route.add(followChanges(['offer'], () => void this.#replacePrices()));
     this.route.add(followChanges(['order'], () => void this.todayCounts.load()));
-    // What has closed may have shown newer prices than stand here.
-    const reload = () => this.route.isInSight && void this.#reloadPrices();
-    this.route.add(reaction(() => appNavigator.top, reload));
+    // The page that has closed may have shown newer prices than stand here.
+    const reload = () => this.route.isCurrentPage && void this.#reloadPrices();
+    this.route.add(reaction(() => appNavigator.currentPage, reload));
   }
 
   get centre() {
