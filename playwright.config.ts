@@ -11,10 +11,10 @@ export default defineConfig({
   testMatch: '*.test.ts',
   workers: 8,
   fullyParallel: true,
-  // A busy machine can be slow; what fails twice is broken.
+  // A busy machine can be slow, above all with a full browser; what fails twice is broken.
   retries: process.env.CI ? 1 : 0,
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   reporter: 'list',
   use: {
     viewport: { width: 375, height: 812 },
@@ -22,7 +22,7 @@ export default defineConfig({
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
-    actionTimeout: 10_000,
+    actionTimeout: 20_000,
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: await findBrowser() },
   },

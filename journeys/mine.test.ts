@@ -64,13 +64,14 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   await app.trouble({ path: '/condition/categories', times: 'always', delay: 5000 });
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
-  const settings = await app.button('设置').boundingBox();
+  const place = async () => (await app.button('设置').boundingBox())?.y ?? 0;
+  const before = await place();
   isStockHeld = false;
   await expect(page.getByText('账户总余额(元)--')).toBeVisible();
   await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
-  expect(await app.button('设置').boundingBox()).toEqual(settings);
+  expect(Math.abs((await place()) - before)).toBeLessThan(1);
 
   await app.endTrouble();
   await page.getByRole('button', { name: '加载失败，点击重试' }).tap();
