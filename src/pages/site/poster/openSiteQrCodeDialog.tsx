@@ -4,7 +4,11 @@ import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import {
+  showOutcome,
+  showSuccessIconToast,
+  showSuccessToast,
+} from '#kv_component_library/overlays/toast.tsx';
 import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { hasAlbum, saveToAlbum } from '#native/album.ts';
@@ -18,7 +22,7 @@ export async function openSiteQrCodeDialog(route: Route): Promise<void> {
   const site = readSiteInfo();
   // A code without a site would lead nowhere.
   if (!site?.id) {
-    showSuccessIconToast('站点信息获取失败，请稍后重试');
+    showOutcome('站点信息获取失败，请稍后重试');
     return;
   }
   const poster = await askFirst(route, () => draw(site));
