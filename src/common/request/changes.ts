@@ -76,7 +76,8 @@ export function beginChange(subject: Subject, thing = ''): () => void {
   return () => {
     const list = readBegun();
     const own = list.findIndex((one) => one.subject === subject && one.thing === thing);
-    void begun.save({ list: list.filter((_, index) => index !== own) });
+    // None when the login has ended meanwhile: then nothing may be kept in its name.
+    if (own >= 0) void begun.save({ list: list.filter((_, index) => index !== own) });
   };
 }
 
