@@ -55,6 +55,8 @@ test('what was said in error is taken back or deleted, and stands there until it
     if (left === 2) await expect(page.getByText('网络异常，请重新删除')).toBeVisible();
     await expect(messages).toHaveCount(left);
   }
+  // While that is there, a step back would only take it away.
+  await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
   await page.goBack();
   await chat.tap();
   await expect(messages).toHaveCount(1);
