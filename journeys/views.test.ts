@@ -89,10 +89,14 @@ test('the second half of a double tap misses what the first has opened', async (
 
 test('a finger that just misses a small button taps it all the same', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/headers`);
-  const { x, y, width, height } = (await app.button('添加').last().boundingBox()) as DOMRect;
+  const button = app.button('添加').last();
+  // When it stands still.
+  await button.tap({ trial: true });
+  const { x, y, width, height } = (await button.boundingBox()) as DOMRect;
   expect(height).toBeLessThan(30);
   await page.touchscreen.tap(x - 20, y + height / 2);
   await expect(page.getByRole('status')).toHaveCount(0);
+  await app.betweenTaps();
   // Browsers help as well, but not that far.
   await page.touchscreen.tap(x + width / 2, y + height / 2 - 21.5);
   await expect(page.getByRole('status')).toHaveText('添加商品');
