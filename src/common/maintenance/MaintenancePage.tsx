@@ -7,7 +7,7 @@ import { readToken } from '#common/session/loginState.ts';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useBackInterceptor, useRoute } from '#kv_component_library/navigation/page.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -23,9 +23,12 @@ function MaintenancePage() {
   useBackInterceptor(() => {});
 
   async function acknowledge() {
+    const ask = () => askFirst(route, isServiceAvailable);
     // The first answer is for the log only.
-    appLog(`service available: ${await runWithLoading(isServiceAvailable)}`);
-    if (!(await runWithLoading(isServiceAvailable)) && end > new Date()) {
+    appLog(`service available: ${await ask()}`);
+    const isAvailable = await ask();
+    if (isAvailable === null) return;
+    if (!isAvailable && end > new Date()) {
       showToast(`服务升级中，预计[${endText}]开放，敬请期待！`);
       return;
     }

@@ -37,7 +37,6 @@ export class StorageRecordsController {
     );
   }
 
-  /** What has been added stands at the head of the list: that begins anew. */
   add(): void {
     void showPurchaseForm(this.route);
   }
