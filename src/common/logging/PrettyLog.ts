@@ -89,14 +89,19 @@ export class PrettyLog {
   }
 }
 
+/** Where browsers tell when they have time, the page comes first: writing a long answer takes longer than reading it. */
+const whenFree = globalThis.requestIdleCallback ?? ((write: () => void) => write());
+
 /** A block that can't be built must not stop the request it tells of. */
 function print(block: () => string): void {
   if (settings.environment === 1) return;
-  try {
-    console.log(block());
-  } catch (error) {
-    logException(error);
-  }
+  whenFree(() => {
+    try {
+      console.log(block());
+    } catch (error) {
+      logException(error);
+    }
+  });
 }
 
 const heading = (header: string, text: string) => `\n╔╣ ${header}\n║  ${maskSecrets(text)}${bottom}`;
