@@ -17,11 +17,12 @@ import { receiveBackPresses } from '#native/backPresses.ts';
 import { watchConnectivity } from '#native/network.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
+import { askAhead } from '#pages/home/api.ts';
 import { App } from './App.tsx';
 import { fetchAhead } from './fetchAhead.ts';
 import { loadFirstFonts } from './fonts.ts';
 import { routeTable } from './routes.ts';
-import { firstPage } from './splash/SplashController.ts';
+import { firstPage, ownPlace } from './splash/SplashController.ts';
 
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
@@ -31,8 +32,11 @@ export async function start(): Promise<void> {
   appLog(`ENV = ${settings.environment}`);
   appLog(`baseUrl => ${environment.baseUrls[DomainName.base]}`);
 
+  const fonts = loadFirstFonts();
+  await openPreferences();
+  if (isLoggedIn()) prepareHome();
   // Nothing shows before the fonts are there (or have failed): no page in another font.
-  await Promise.all([openPreferences(), loadFirstFonts()]);
+  await fonts;
 
   appNavigator.keep(new QAppController());
   appNavigator.onMissingPage = offerRestart;
@@ -61,6 +65,16 @@ export async function start(): Promise<void> {
 
   void fetchAhead();
   void startMessaging();
+}
+
+/** Who opens the app each morning wants today's figures: what they need comes while the app begins. */
+function prepareHome(): void {
+  void ownPlace.ahead();
+  askAhead();
+  void routeTable
+    .find(({ name }) => name === '/main')
+    ?.page()
+    .catch(() => {});
 }
 
 /** Its code comes when somebody is signed in and the first pages have what they asked for. */

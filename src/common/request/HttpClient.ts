@@ -55,10 +55,18 @@ export class HttpClient {
   /** How many requests of all clients still wait for their answer. */
   static underWay = 0;
 
-  /** For what may wait: browsers have few connections, and users wait for the others. */
+  /**
+   * For what may wait: browsers have few connections, and users wait for the others, then for the page that draws
+   * what these brought.
+   */
   static async whenIdle(): Promise<void> {
-    do await sleep(100);
-    while (HttpClient.underWay);
+    let isBusy: boolean;
+    do {
+      const asked = performance.now();
+      await sleep(100);
+      // Out of sight, timers are late in any case.
+      isBusy = performance.now() - asked > 150 && !document.hidden;
+    } while (HttpClient.underWay || isBusy);
   }
 
   readonly #options: HttpClientOptions;

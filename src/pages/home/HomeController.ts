@@ -12,6 +12,7 @@ import {
   countTodayOrders,
   fetchHomeSiteGoodsInfo,
   fetchNearbyRoutePage,
+  fetchNearestRoutes,
   fetchPlannedTrajectories,
   fetchRanking,
   fetchSiteCooperatives,
@@ -45,7 +46,7 @@ export class HomeController {
   readonly todayCounts = new Loaded(loadTodayCounts);
   /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
   readonly goods = new Loaded(
-    (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
+    (...goodsSkuId: [id?: string | null]) => fetchHomeSiteGoodsInfo(this.vicinity, ...goodsSkuId),
     told,
   );
   readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity), told);
@@ -117,7 +118,7 @@ export class HomeController {
 
   /** The first one near the site is chosen, unless the user chooses meanwhile. */
   async #findRoute(choice: number) {
-    const answer = await fetchNearbyRoutePage(this.vicinity, 'afoot', { pageNum: 1, pageSize: 10 });
+    const answer = await fetchNearestRoutes(this.vicinity);
     const first = answer?.ok && answer.data?.[0];
     if (first && choice === this.#choice) {
       this.#select(first);

@@ -1,6 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { decimal } from '#common/format/amounts.ts';
 import { listOf, orEmpty, text } from '#common/models/model.ts';
+import { foreseen } from '#common/request/foreseen.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -42,7 +43,7 @@ export const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({
 });
 
 /** The price of the site's goods and of those around it; without an id the service chooses the goods. */
-export const fetchHomeSiteGoodsInfo = (vicinity: Vicinity, goodsSkuId?: string | null) =>
+export const fetchHomeSiteGoodsInfo = foreseen((vicinity: Vicinity, goodsSkuId?: string | null) =>
   postRequest(
     '/gas-station-bff/api/market/map/site-goods-info',
     {
@@ -52,10 +53,11 @@ export const fetchHomeSiteGoodsInfo = (vicinity: Vicinity, goodsSkuId?: string |
       ...(goodsSkuId && { goodsSkuId }),
     },
     { service: DomainName.bffCenter, data: orEmpty(MarketMapGoodsInfo) },
-  );
+  ),
+);
 
 /** What the site has earned today. */
-export function countTodayOrders() {
+export const countTodayOrders = foreseen(() => {
   const now = new Date();
   // The service expects no leading zeros here.
   const today = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
@@ -64,7 +66,7 @@ export function countTodayOrders() {
     { siteId: ownSiteId(), state: 'paid', beginTime: `${today} 00:00:00`, endTime: `${today} 23:59:59` },
     { service: DomainName.bffCenter, data: orEmpty(OrderCountStatistics) },
   );
-}
+});
 
 export const fetchVicinityResources = (vicinity: Vicinity) =>
   getRequest('/mall-site/site/vicinity-resource', {
@@ -103,6 +105,19 @@ export const fetchNearbyRoutePage = (
     },
     { service: DomainName.bffCenter, data: listOf(NearbyRoute) },
   );
+
+/** The nearest of those that are under way. */
+export const fetchNearestRoutes = foreseen((vicinity: Vicinity) =>
+  fetchNearbyRoutePage(vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
+);
+
+/** What the home shows first comes while the app begins. */
+export function askAhead(): void {
+  if (!ownSiteId()) return;
+  void countTodayOrders.ahead();
+  void fetchHomeSiteGoodsInfo.ahead(siteVicinity());
+  void fetchNearestRoutes.ahead(siteVicinity());
+}
 
 /** The `pid`s of the routes with which the site cooperates. */
 export const fetchSiteCooperatives = (routeId: string) =>

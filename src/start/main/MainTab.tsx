@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useState } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
+import { HttpClient } from '#common/request/HttpClient.ts';
 import { FaultBoundary } from '#kv_component_library/navigation/FaultBoundary.tsx';
 import { RouteContext, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { ControllerClass, Route } from '#kv_component_library/navigation/Route.ts';
@@ -15,7 +16,10 @@ export interface MainTabProps {
   controller: ControllerClass<{ enter(): void }>;
 }
 
-/** What stands behind a button of the bar. Out of sight it stays as it is, scrolled as it was. */
+/**
+ * What stands behind a button of the bar. It is drawn when the user comes to it, at the latest when nobody waits for
+ * anything else; out of sight it stays as it is, scrolled as it was.
+ */
 export const MainTab = observer(function MainTab(props: MainTabProps) {
   const page = useRoute();
   const main = useController(MainMessageController);
@@ -25,6 +29,11 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
       return main.tabIndex === props.index;
     });
   const [tab, setTab] = useState(begin);
+  const [isDrawn, setDrawn] = useState(isOpen);
+  if (isOpen && !isDrawn) setDrawn(true);
+  useEffect(() => {
+    if (!isDrawn) void inTurn(props.index).then(() => setDrawn(true));
+  }, [isDrawn, props.index]);
   const beginAnew = () => {
     tab.close();
     setTab(begin());
@@ -33,12 +42,17 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
     <div className={`${styles.tab} ${isOpen ? '' : styles.hidden}`}>
       <RouteContext key={tab.key} value={tab}>
         <FaultBoundary notice={<FailedNotice onRetry={beginAnew} />}>
-          <TabContent {...props} tab={tab} isOpen={isOpen} />
+          {isDrawn && <TabContent {...props} tab={tab} isOpen={isOpen} />}
         </FaultBoundary>
       </RouteContext>
     </div>
   );
 });
+
+/** One tab after the other. */
+async function inTurn(index: number): Promise<void> {
+  for (let turn = 0; turn < index; turn++) await HttpClient.whenIdle();
+}
 
 interface TabContentProps extends MainTabProps {
   tab: Route;

@@ -1,4 +1,5 @@
 import { makeAutoObservable, when } from 'mobx';
+import { foreseen } from '#common/request/foreseen.ts';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
@@ -19,10 +20,12 @@ export function firstPage(): readonly [name: string, args?: RouteArguments] {
   return loginPage;
 }
 
+/** Where the signed-in user belongs. */
+export const ownPlace = foreseen(findPlace);
+
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
-  /** Where a signed-in user belongs. */
   readonly place = new Loaded<Place>(() => this.#findPlace(), {
     refusal: '接口异常',
   });
@@ -59,7 +62,7 @@ export class SplashController {
     const stopWaiting = this.route.after(1500, () => {
       endLoading = showLoading();
     });
-    const answer = await findPlace();
+    const answer = await ownPlace();
     stopWaiting();
     endLoading();
     // The people of an established site must get in without a network.

@@ -1,0 +1,26 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { openPreferences } from '#common/preferences.ts';
+import { saveToken } from '#common/session/loginState.ts';
+import { foreseen } from './foreseen.ts';
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  await openPreferences();
+  await saveToken('first');
+});
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  ['the same question', 1, async () => {}, 'ahead'],
+  ['once only', 1, (ask: (site: number) => unknown) => ask(1), 'later'],
+  ['another question', 2, async () => {}, 'later'],
+  ['another login', 1, () => saveToken('second'), 'later'],
+  ['who comes late', 1, () => vi.advanceTimersByTimeAsync(11_000), 'later'],
+])('gives the early answer to %s', async (_, site, meanwhile, expected) => {
+  let state = 'ahead';
+  const ask = foreseen(async (_site: number) => state);
+  void ask.ahead(1);
+  state = 'later';
+  await meanwhile(ask);
+  expect(await ask(site)).toBe(expected);
+});

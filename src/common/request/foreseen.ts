@@ -1,0 +1,26 @@
+import { readToken } from '#common/session/loginState.ts';
+import { sleep } from '#common/sleep.ts';
+
+/** ms after which an answer is too old for who comes late. */
+const freshness = 10_000;
+
+/**
+ * Wraps a question that the start puts `ahead`, before the page stands that wants the answer: who then asks the same
+ * in the name of the same login gets that one.
+ */
+export function foreseen<Question extends unknown[], T>(ask: (...question: Question) => Promise<T>) {
+  let early: { name: string; answer: Promise<T> } | undefined;
+  const nameOf = (question: Question) => JSON.stringify([readToken(), ...question]);
+  const take = (...question: Question): Promise<T> => {
+    const answer = early?.name === nameOf(question) ? early.answer : ask(...question);
+    early = undefined;
+    return answer;
+  };
+  const ahead = async (...question: Question): Promise<void> => {
+    const own = { name: nameOf(question), answer: ask(...question) };
+    early = own;
+    await sleep(freshness);
+    if (early === own) early = undefined;
+  };
+  return Object.assign(take, { ahead });
+}
