@@ -2,18 +2,18 @@ import { Big } from 'big.js';
 
 /*
  * Numbers are written in four ways, each in its own places; a missing one counts as 0, an unreadable one (NaN)
- * is "--". Intl rounds them as decimals: `toFixed` makes 1.00 of 1.005.
+ * is "--". They are rounded as decimals: binary `toFixed` makes 1.00 of 1.005. Intl would do so too, but a slow
+ * phone takes 30 ms before it writes its first number.
  */
 
-function format(minimumFractionDigits: number, maximumFractionDigits: number) {
-  const options = { minimumFractionDigits, maximumFractionDigits, useGrouping: false };
-  // Made at its first use: a slow phone takes 30 ms for each.
-  let formatter: Intl.NumberFormat | undefined;
-  return (value: Amount): string => {
-    formatter ??= new Intl.NumberFormat('en', options);
-    return Number.isNaN(value) ? '--' : formatter.format(value ?? 0);
+const format =
+  (fewest: number, most: number) =>
+  (value: Amount): string => {
+    if (isUnknown(value)) return '--';
+    const number = new Big(value ?? 0).round(most);
+    const places = number.toFixed().split('.')[1]?.length ?? 0;
+    return number.toFixed(Math.max(places, fewest));
   };
-}
 
 /** 12 → "12.00"; for sums that users read, `moneyText` sets the thousands apart. */
 export const money = format(2, 2);
