@@ -1,4 +1,4 @@
-import { type CDPSession, chromium, type Page } from '@playwright/test';
+import { type BrowserContext, type CDPSession, chromium, type Page } from '@playwright/test';
 import { serve } from '../local-platform/serve.ts';
 import { findBrowser } from '../tools/findBrowser.ts';
 import { measureChat } from './measureChat.ts';
@@ -6,6 +6,7 @@ import { measureHome } from './measureHome.ts';
 import { measureMap } from './measureMap.ts';
 import { measureOrderSearch } from './measureOrderSearch.ts';
 import { measureScan } from './measureScan.ts';
+import { measureStart, signIn } from './measureStart.ts';
 import { measureUpdate } from './measureUpdate.ts';
 
 const runs = 7;
@@ -14,13 +15,18 @@ const warmUp = 60;
 const slowdown = 4;
 
 type Figures = Record<string, number>;
+type StorageState = Awaited<ReturnType<BrowserContext['storageState']>>;
 
 /** Prints how the built app does on a phone of 375 × 812 with a slow processor. */
 export async function runBench(): Promise<void> {
   const server = await serve({ port: 0, appFolder: 'dist' });
   const browser = await chromium.launch({ executablePath: await findBrowser() });
-  const measure = async (what: (page: Page, session: CDPSession, address: string) => Promise<Figures>) => {
+  const measure = async <T>(
+    what: (page: Page, session: CDPSession, address: string) => Promise<T>,
+    storageState?: StorageState,
+  ) => {
     const context = await browser.newContext({
+      storageState,
       viewport: { width: 375, height: 812 },
       hasTouch: true,
       isMobile: true,
@@ -33,13 +39,18 @@ export async function runBench(): Promise<void> {
     return figures;
   };
 
-  const logins: Figures[] = [];
+  const signedIn = await measure(signIn);
+  const starts: Figures[] = [];
   // In turns, since the machine may have other work for a while.
   for (let run = 0; run < runs; run++) {
-    logins.push({ ...(await measure(barePage)), ...(await measure(loginPage)) });
+    starts.push({
+      ...(await measure(barePage)),
+      ...(await measure(measureStart, signedIn)),
+      ...(await measure(loginPage)),
+    });
   }
-  for (const name of Object.keys(logins[0] ?? {}))
-    print(name, median(logins.map((figures) => figures[name] ?? 0)));
+  for (const name of Object.keys(starts[0] ?? {}))
+    print(name, median(starts.map((figures) => figures[name] ?? 0)));
   for (const what of [openings, measureHome, measureMap, measureOrderSearch, measureScan, measureChat])
     for (const [name, value] of Object.entries(await measure(what))) print(name, value);
   await browser.close();
@@ -51,7 +62,7 @@ const print = (name: string, value: number) => console.log(name.padEnd(56) + val
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
 
-/** A yardstick for the login page: the time that any page takes on this machine. */
+/** A yardstick for the starts: the time that any page takes on this machine. */
 async function barePage(page: Page, _session: CDPSession, address: string): Promise<Figures> {
   const body = '<h1>Hello</h1>';
   await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body }));

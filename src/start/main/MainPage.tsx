@@ -47,16 +47,17 @@ function MainPage() {
 /** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
 function startDuties(): void {
   promptDefaultPasswordChange();
-  void uploadDeviceInfoOnce();
-  void appUpdate.checkForUpdate();
-  void settleLastWithdrawal();
   void followInterrupted();
+  void startQuietDuties();
 }
 
-/** Tells what has become of one whose answer got lost, when the first pages have what they asked for. */
-async function settleLastWithdrawal(): Promise<void> {
+/** Nobody waits for these: the first page has what it asked for. */
+async function startQuietDuties(): Promise<void> {
   await HttpClient.whenIdle();
-  await settleWithdrawal();
+  void uploadDeviceInfoOnce();
+  void appUpdate.checkForUpdate();
+  // Tells what has become of one whose answer got lost.
+  void settleWithdrawal();
 }
 
 /** What stands behind a button of the bar, as a page by itself. */

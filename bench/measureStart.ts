@@ -1,0 +1,49 @@
+import type { CDPSession, Page } from '@playwright/test';
+import { App } from '../journeys/app.ts';
+
+/** What the phone keeps of somebody who has signed in. */
+export async function signIn(page: Page, _session: CDPSession, address: string) {
+  const app = new App(page, address);
+  await app.open();
+  await app.signIn('13800000001');
+  // The home has learned by then for which site they work.
+  await page.getByLabel('地图').getByText('优惠价').waitFor();
+  return page.context().storageState();
+}
+
+/** They open the app in the morning, from an empty cache. */
+export async function measureStart(
+  page: Page,
+  _session: CDPSession,
+  address: string,
+): Promise<Record<string, number>> {
+  await page.addInitScript(watchSights);
+  await page.goto(address);
+  const times = await page.evaluate(() => (window as unknown as { sights: Promise<Sight[]> }).sights);
+  return Object.fromEntries(times.map(([name, time]) => [`morning start: ${name} after, ms`, time]));
+}
+
+type Sight = [name: string, time: number];
+
+/** Runs in the browser before the app: when the tabs, today's figures and the labels on the map have been drawn. */
+function watchSights(): void {
+  const sights: [name: string, isThere: () => unknown][] = [
+    ['tabs', () => document.querySelector('nav button')],
+    [
+      "today's figures",
+      () => /\d/.test(document.querySelector('[aria-label="今日经营"]')?.textContent ?? ''),
+    ],
+    ['map', () => document.querySelector('[aria-label="地图"]')?.textContent?.includes('优惠价')],
+  ];
+  const drawn = sights.map(
+    ([name, isThere]) =>
+      new Promise<Sight>((resolve) => {
+        const look = () => {
+          if (isThere()) setTimeout(() => resolve([name, performance.now()]));
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  Object.assign(window, { sights: Promise.all(drawn) });
+}
