@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { trajectoryLines } from './trajectoryLines.ts';
 
-const way = (pid: string | null, ...trajectory: string[]) => ({ pid, trajectory });
-const around = [way('1', '116.4,39.9'), way('2', '116.5,39.9')];
+const way = (pid: string) => ({ pid, trajectory: [] });
+const around = [way('1'), way('2')];
 
 it.each([
   { what: 'no route is chosen', chosen: null, planned: [], lines: ['1 0.2', '2 0.2'] },
@@ -12,12 +12,4 @@ it.each([
 ])('draws each way once and the chosen one bright: $what', ({ chosen, planned, lines }) => {
   const drawn = trajectoryLines(around, planned, chosen ? { pid: chosen } : null);
   expect(drawn.map(({ id, opacity }) => `${id} ${opacity}`)).toEqual(lines);
-});
-
-it('reads longitude and latitude, and leaves out what is no point', () => {
-  const [line] = trajectoryLines([way('1', '116.40,39.90', '116', '1,2,3', 'a,b', '0,0')], null, null);
-  expect(line?.points).toEqual([
-    { lat: 39.9, lon: 116.4 },
-    { lat: 0, lon: 0 },
-  ]);
 });

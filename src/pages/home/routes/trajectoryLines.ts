@@ -1,4 +1,4 @@
-import type { MapLine, MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+import type { MapLine } from '#kv_component_library/map/MapOverlayController.ts';
 import type { NearbyRoute, RouteTrajectory } from '../models.ts';
 
 /** The ways of the routes around the site, the chosen one bright and above the others. */
@@ -16,14 +16,8 @@ export function trajectoryLines(
 
 const lineOf = ({ pid, trajectory }: RouteTrajectory, opacity: number): MapLine => ({
   id: pid ?? '',
-  points: (trajectory ?? []).flatMap(readPoint),
+  points: trajectory,
   colour: 'var(--primary)',
   opacity,
   width: 10,
 });
-
-/** "116.4,39.9" is 116.4° east; what isn't a point is left out. */
-function readPoint(text: string | null): MapPoint[] {
-  const [lon = Number.NaN, lat = Number.NaN, ...more] = (text ?? '').split(',').map(Number.parseFloat);
-  return more.length || Number.isNaN(lon + lat) ? [] : [{ lat, lon }];
-}

@@ -1,0 +1,54 @@
+import type { Kind } from '#common/models/model.ts';
+import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
+
+type Position = [lon: number, lat: number];
+
+/** Degrees, some 50 m: less than a pixel where the home's map is nearest. */
+const slack = 0.000_5;
+
+/**
+ * The way of a route, sent as points "longitude,latitude". The routes around a site have ten thousand; those that a
+ * straight line passes anyway are left out.
+ */
+export const way: Kind<MapPoint[]> = {
+  read(value) {
+    const positions = Array.isArray(value) ? readPositions(value) : [];
+    const kept: MapPoint[] = [];
+    let from: Position | undefined;
+    let strayed = 0;
+    positions.forEach((position, place) => {
+      const next = positions[place + 1];
+      // No point that is left out lies farther from the line than all of them together have moved it.
+      strayed += from && next ? distance(position, from, next) : slack;
+      if (strayed < slack) return;
+      kept.push({ lat: position[1], lon: position[0] });
+      from = position;
+      strayed = 0;
+    });
+    return kept;
+  },
+};
+
+/** The browser's own parser is the quickest reader of numbers, but refuses a whole way for one odd text. */
+function readPositions(texts: readonly unknown[]): Position[] {
+  let found: number[][];
+  try {
+    found = JSON.parse(`[[${texts.join('],[')}]]`);
+  } catch {
+    found = texts.map((text) => String(text).split(',').map(Number.parseFloat));
+  }
+  return found.filter(
+    (position): position is Position => position.length === 2 && position.every(Number.isFinite),
+  );
+}
+
+/** From a position to the line between two others. */
+function distance(position: Position, from: Position, to: Position): number {
+  const x = position[0] - from[0];
+  const y = position[1] - from[1];
+  const across = to[0] - from[0];
+  const up = to[1] - from[1];
+  const part = (x * across + y * up) / (across * across + up * up || 1);
+  const passed = Math.max(0, Math.min(part, 1));
+  return Math.hypot(x - passed * across, y - passed * up);
+}
