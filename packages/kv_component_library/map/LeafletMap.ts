@@ -1,5 +1,5 @@
 import * as L from 'leaflet';
-import { autorun, makeAutoObservable } from 'mobx';
+import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { type Area, findCoveredEnds, findRoom } from './findRoom.ts';
 import { letPageScroll } from './letPageScroll.ts';
@@ -30,6 +30,9 @@ interface Pin {
 /** How far a finger may miss a dot, in px. */
 const slack = 20;
 
+const nowhere = { left: 0, top: 0, width: 0, height: 0 };
+const none: readonly Pin[] = [];
+
 /** Draws with Leaflet what an overlay holds, and keeps to it. */
 export class LeafletMap {
   readonly ground: TileGround;
@@ -41,6 +44,8 @@ export class LeafletMap {
   readonly #bubble = L.popup({ closeButton: false, className: styles.bubble });
   readonly #lifetime = new Lifetime();
   readonly #pins = new WeakMap<MapMarker, Pin>();
+  /** Markers whose views are wanted next, and nobody has drawn yet. */
+  undrawn = none;
   /** The views and dots that lie on the map. */
   #shown = new Set<L.Layer>();
   /** What the map was last asked to look at, and does. */
@@ -49,7 +54,7 @@ export class LeafletMap {
   #shift = 0;
 
   constructor(box: HTMLElement, overlay: MapOverlayController, options: MapOptions) {
-    makeAutoObservable(this, { ground: false, undrawn: false }, { autoBind: true });
+    makeAutoObservable(this, { ground: false, undrawn: observableRef }, { autoBind: true });
     this.#overlay = overlay;
     this.#options = options;
     const { canZoom, onTap, tiles } = options;
@@ -83,7 +88,10 @@ export class LeafletMap {
       }),
     );
     this.#lifetime.add(autorun(() => this.look()));
-    this.#lifetime.add(autorun(() => this.drawShapes()));
+    // Answers of several services can come before the next frame.
+    const scheduler = requestAnimationFrame;
+    this.#lifetime.add(autorun(() => this.drawShapes(), { scheduler }));
+    this.#lifetime.add(reaction(() => this.pins, this.arrange, { fireImmediately: true, scheduler }));
   }
 
   remove(): void {
@@ -130,20 +138,15 @@ export class LeafletMap {
     return pin;
   }
 
-  /** Markers whose views nobody has drawn yet. */
-  get undrawn(): readonly Pin[] {
-    return this.pins.filter(({ reach }) => !reach);
-  }
-
-  /** Each of the elements holds the view of an undrawn marker. */
-  copyViews(drawn: HTMLCollection): void {
-    for (const [i, pin] of this.undrawn.entries()) {
-      const view = drawn[i]?.firstElementChild;
-      if (!view) continue;
-      const point = (drawn[i] as Element).getBoundingClientRect();
+  /** Each of the elements holds the view of one of the markers. */
+  copyViews(pins: readonly Pin[], drawn: HTMLCollection): void {
+    for (const [i, pin] of pins.entries()) {
+      const holder = drawn[i] as Element;
+      const view = holder.firstElementChild ?? holder;
+      const point = holder.getBoundingClientRect();
       const { left, top, width, height } = view.getBoundingClientRect();
       pin.reach = { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
-      pin.box.append(view.cloneNode(true));
+      pin.box.replaceChildren(view.cloneNode(true));
     }
     this.makeWay();
   }
@@ -151,18 +154,26 @@ export class LeafletMap {
   /** Gives each marker in sight its view, or its dot where there is no room. */
   arrange(): void {
     if (!this.#camera) return;
-    const labels = this.pins.flatMap((pin) => {
-      if (!pin.reach) return [];
-      const { left, top, width, height } = pin.reach;
-      const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
-      return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
-    });
-    const standing = findRoom(labels, this.#map.getSize(), this.#covers);
     const sight = this.#map.getBounds().pad(0.5);
+    const labels = this.pins
+      .filter(({ view, dot }) => !dot || sight.contains(view.getLatLng()))
+      .map((pin) => {
+        // Where the point of a marker has no room, nor has its view: that needn't be drawn.
+        const { left, top, width, height } = pin.reach ?? nowhere;
+        const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
+        return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
+      });
+    const standing = findRoom(labels, this.#map.getSize(), this.#covers);
+    const undrawn = [...standing].map(({ pin }) => pin).filter(({ reach }) => !reach);
+    const fixed = undrawn.filter(({ dot }) => !dot);
+    this.undrawn = fixed.length ? fixed : undrawn.length ? undrawn : none;
+    // What stands now does so until they are there, in the same frame.
+    if (undrawn.length) return;
+
     const shown = new Set<L.Layer>();
     for (const label of labels) {
       const { view, dot } = label.pin;
-      if (sight.contains(view.getLatLng())) shown.add(standing.has(label) || !dot ? view : dot);
+      shown.add(standing.has(label) || !dot ? view : dot);
     }
     for (const layer of this.#shown) if (!shown.has(layer)) layer.remove();
     for (const layer of shown) layer.addTo(this.#map);
@@ -220,7 +231,9 @@ export class LeafletMap {
     if (!this.#camera) return;
     const before = this.#shift;
     this.#shift = this.#findShift();
-    this.#map.panBy([0, before - this.#shift], { animate: false });
+    // Leaflet draws all lines anew also where it moves by nothing.
+    if (this.#shift === before) this.arrange();
+    else this.#map.panBy([0, before - this.#shift], { animate: false });
   }
 
   resize(): void {

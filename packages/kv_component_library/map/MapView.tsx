@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { failures } from '#kv_component_library/state/failures.ts';
 import type { LeafletMap } from './LeafletMap.ts';
 import type { MapOverlayController, MapPoint } from './MapOverlayController.ts';
@@ -26,28 +27,29 @@ interface MapViewProps {
 /** A map with what its overlay holds. */
 export const MapView = observer(function MapView(props: MapViewProps) {
   const { overlay, tiles, zoom = 12, canZoom = true, onTap, className = '' } = props;
-  const route = useRoute();
   const box = useRef<HTMLDivElement>(null);
-  const [code, setCode] = useState<typeof import('./LeafletMap.ts')>();
   const [fault, setFault] = useState<unknown>();
   const [map, setMap] = useState<LeafletMap>();
   const tap = useEffectEvent((point: MapPoint) => onTap?.(point));
   const hasTap = onTap !== undefined;
 
-  // The page comes first.
   useEffect(() => {
-    const load = () => void import('./LeafletMap.ts').then(setCode, setFault);
-    const frame = requestAnimationFrame(() => route.after(0, load));
-    return () => cancelAnimationFrame(frame);
-  }, [route]);
-
-  useEffect(() => {
-    if (!code || !box.current) return;
-    const options = { tiles, zoom, canZoom, onTap: hasTap ? (point: MapPoint) => tap(point) : undefined };
-    const made = new code.LeafletMap(box.current, overlay, options);
-    setMap(made);
-    return () => made.remove();
-  }, [code, overlay, tiles, zoom, canZoom, hasTap]);
+    const use = new Lifetime();
+    const loading = import('./LeafletMap.ts').catch((error) => void setFault(error));
+    const show = async () => {
+      const code = await loading;
+      if (!code || !box.current || use.isOver) return;
+      const options = { tiles, zoom, canZoom, onTap: hasTap ? (point: MapPoint) => tap(point) : undefined };
+      const made = new code.LeafletMap(box.current, overlay, options);
+      use.add(() => made.remove());
+      // In the same frame: it makes room for its markers' views.
+      flushSync(() => setMap(made));
+    };
+    // The page comes first.
+    const frame = requestAnimationFrame(() => use.after(0, show));
+    use.add(() => cancelAnimationFrame(frame));
+    return () => use.end();
+  }, [overlay, tiles, zoom, canZoom, hasTap]);
 
   const retry = () => (fault ? appNavigator.onMissingPage('地图', fault) : failures.retry());
   return (
@@ -66,15 +68,15 @@ export const MapView = observer(function MapView(props: MapViewProps) {
 /** Draws the markers' views once, out of sight: the map copies them. A portal for each would take seconds. */
 const MarkerViews = observer(function MarkerViews({ map }: { map: LeafletMap }) {
   const box = useRef<HTMLDivElement>(null);
-  const { pins } = map;
-  const [copied, setCopied] = useState<typeof pins>();
+  const { undrawn } = map;
   useLayoutEffect(() => {
-    if (box.current) map.copyViews(box.current.children);
-    setCopied(pins);
-  }, [map, pins]);
+    if (box.current && undrawn.length) map.copyViews(undrawn, box.current.children);
+  }, [map, undrawn]);
   return (
     <div ref={box} className={styles.views}>
-      {copied !== pins && map.undrawn.map(({ key, marker }) => <div key={key}>{marker.view}</div>)}
+      {undrawn.map(({ key, marker }) => (
+        <div key={key}>{marker.view}</div>
+      ))}
     </div>
   );
 });
