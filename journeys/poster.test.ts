@@ -10,8 +10,7 @@ test('the saved poster leads to the site, as the app’s own scanner reads it', 
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
-  let losses = 2;
-  await page.route('**/zxing_writer*', (route) => (losses-- > 0 ? route.abort() : route.continue()));
+  await page.route('**/bg_site_qrcode*', (route) => route.abort(), { times: 1 });
   await app.button('站点二维码').tap();
   await expect(page.getByText('二维码生成失败，请稍后重试')).toBeVisible();
   await app.betweenTaps();
