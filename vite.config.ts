@@ -5,10 +5,6 @@ import { localPlatform } from './tools/localPlatform.ts';
 import { preloadFonts } from './tools/preloadFonts.ts';
 import { readSettings } from './tools/settings.ts';
 
-/** Small files save a request inside the scripts and styles that name them; so does the font of digits. */
-const assetsInlineLimit = (file: string, content: Buffer) =>
-  content.length < 4096 || file.includes('Roboto-Bold');
-
 /**
  * Left to itself, the build makes a file of each small thing that two pages share: the main page would need
  * ninety. What the start needs stays in the first script; all else of ours that is shared is one file.
@@ -32,7 +28,6 @@ export default defineConfig(({ command }) => {
     build: {
       target: ['es2022', 'chrome109', 'safari16.4'],
       assetsDir: 'code',
-      assetsInlineLimit,
       // All browsers that are built for either know it or do well without.
       modulePreload: { polyfill: false },
       rolldownOptions: { output: { codeSplitting } },

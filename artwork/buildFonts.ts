@@ -5,19 +5,24 @@ import subsetFont from 'subset-font';
 const output = 'assets/fonts';
 const packages = 'node_modules/@fontsource';
 const weights = ['400', '500', '700'];
-const ascii = Array.from({ length: 95 }, (_, index) => String.fromCharCode(0x20 + index));
+const ascii = Array.from({ length: 95 }, (_, index) => String.fromCharCode(0x20 + index)).join('');
 const punctuation = '，。、；：？！…—·“”‘’（）《》【】「」～￥¥％°×';
 
 /**
- * Writes two style sheets. first.css holds small fonts with just the characters of `texts`, so that the
- * first page stands quickly. rest.css offers all others in slices, of which a browser fetches those it
- * meets. It has a family of its own, to be named second: browsers prepare all faces of a family for each size of
- * a text, and with a hundred slices that takes longer than all else of a first page.
+ * Fonts for three needs, since browsers lay out the whole page again whenever a font arrives:
+ *
+ * - first.css holds small ones with just the characters of `firstTexts`, so that the login page stands quickly.
+ * - app-….woff2 have those of `texts`, one file for each weight. With them, the home needs few others, or none.
+ * - rest.css offers all characters in slices, of which a browser fetches those it meets. It has a family of its
+ *   own, to be named last: browsers prepare all faces of a family for each size of a text, and with a hundred
+ *   slices that takes longer than all else of a first page.
  */
-export async function buildFonts(texts: string): Promise<void> {
-  const characters = [...new Set([...ascii, ...punctuation, ...texts])].filter((one) => one >= ' ').sort();
+export async function buildFonts(firstTexts: string, texts: string): Promise<void> {
+  const firstCharacters = listCharacters(firstTexts);
+  const characters = listCharacters(firstTexts + texts);
   const inputs = [
-    characters.join(''),
+    firstCharacters,
+    characters,
     await readFile('artwork/buildFonts.ts'),
     await readFile(`${packages}/noto-sans-sc/package.json`),
   ];
@@ -26,22 +31,29 @@ export async function buildFonts(texts: string): Promise<void> {
   if (present.startsWith(stamp)) return;
 
   await mkdir(output, { recursive: true });
-  const chinese = 'noto-sans-sc/files/noto-sans-sc-chinese-simplified';
-  const first = await Promise.all([
-    ...weights.map((weight) => cutFont('Noto_Sans_SC', weight, `${chinese}-${weight}`, characters)),
-    cutFont('Roboto-Bold', '400 900', 'roboto/files/roboto-latin-700', [...ascii, '¥']),
+  const chinese = (weight: string) => `noto-sans-sc/files/noto-sans-sc-chinese-simplified-${weight}`;
+  await Promise.all([
+    ...weights.map((weight) => cutFont(`first-${weight}`, chinese(weight), firstCharacters)),
+    ...weights.map((weight) => cutFont(`app-${weight}`, chinese(weight), characters)),
+    // Stands between the places of every route, and only in a slice.
+    cutFont('arrow', 'noto-sans-sc/files/noto-sans-sc-109-400', '→'),
+    cutFont('digits', 'roboto/files/roboto-latin-700', `${ascii}¥`),
   ]);
   await writeFile(`${output}/rest.css`, await describeSlices());
+  const first = weights.map((weight) => fontFace('Noto_Sans_SC', weight, 'block', `./first-${weight}.woff2`));
   await writeFile(`${output}/first.css`, stamp + first.join(''));
 }
 
-async function cutFont(family: string, weight: string, source: string, characters: string[]) {
+const listCharacters = (texts: string) =>
+  [...new Set(ascii + punctuation + texts)]
+    .filter((one) => one >= ' ')
+    .sort()
+    .join('');
+
+async function cutFont(name: string, source: string, characters: string): Promise<void> {
   const font = await readFile(`${packages}/${source}-normal.woff2`);
-  const file = `${family}-${weight.replace(' ', '-')}.woff2`;
   const options = { targetFormat: 'woff2', keepFeatures: [], noHinting: true } as const;
-  await writeFile(`${output}/${file}`, await subsetFont(font, characters.join(''), options));
-  const range = characters.map((one) => `U+${one.codePointAt(0)?.toString(16)}`).join();
-  return fontFace(family, weight, 'block', `./${file}`, range);
+  await writeFile(`${output}/${name}.woff2`, await subsetFont(font, characters, options));
 }
 
 /** The package's ready-made slices: rare characters first, common ones last. */
@@ -85,6 +97,7 @@ async function describeSlices(): Promise<string> {
     .join('');
 }
 
-function fontFace(family: string, weight: string, display: string, url: string, range: string): string {
-  return `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url(${url})format("woff2");unicode-range:${range}}\n`;
+function fontFace(family: string, weight: string, display: string, url: string, range?: string): string {
+  const characters = range ? `;unicode-range:${range}` : '';
+  return `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url(${url})format("woff2")${characters}}\n`;
 }

@@ -9,7 +9,7 @@ export function preloadFonts(): Plugin {
       order: 'post',
       handler: (_html, { bundle }) =>
         Object.keys(bundle ?? {})
-          .filter((file) => /Noto_Sans_SC-400-.*\.woff2$/.test(file))
+          .filter((file) => /first-400-.*\.woff2$/.test(file))
           .map((file) => ({
             tag: 'link',
             attrs: { rel: 'preload', as: 'font', href: `/${file}`, crossorigin: '' },

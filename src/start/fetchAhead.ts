@@ -14,7 +14,8 @@ import { routeTable } from './routes.ts';
 export async function fetchAhead(): Promise<void> {
   const isMain = ({ name }: { name: string }) => name === '/main';
   await Promise.race([when(isLoggedIn), quietTime(4000)]);
-  loadOtherFonts();
+  // They lay out again all that stands there.
+  void quietTime(1000).then(loadOtherFonts);
   try {
     await fetchPages(routeTable.filter(isMain));
     await when(() => appNavigator.stack.some(isMain));

@@ -1,4 +1,5 @@
 import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import { withAppFonts } from './fonts.ts';
 import SplashPage from './splash/SplashPage.tsx';
 
 /** Each area declares its own pages; these lie above the areas. */
@@ -13,7 +14,7 @@ const tabs = ['/home', '/chain_order', '/mine'] as const;
 
 export const routeTable: readonly RouteRow[] = [
   { name: '/splash', page: async () => ({ default: SplashPage }) },
-  { name: '/main', page: () => import('./main/MainPage.tsx') },
+  { name: '/main', page: () => withAppFonts(() => import('./main/MainPage.tsx')) },
   ...tabs.map((name) => ({
     name,
     page: async () => ({ default: (await import('./main/MainPage.tsx')).tabPage(name) }),
