@@ -16,6 +16,12 @@ interface ListEndProps<T> {
 export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }: ListEndProps<T>) {
   const end = useRef<HTMLButtonElement>(null);
   const { state, items } = list;
+  const told = {
+    idle: items.length > 0 && '',
+    loading: false,
+    failed: '加载失败，点击重试',
+    end: text,
+  } as const;
 
   // Watched anew after each page: a short page can leave the footer in sight.
   useEffect(() => {
@@ -37,7 +43,7 @@ export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }:
       disabled={state !== 'failed'}
       onClick={failures.retry}
     >
-      <ListFoot text={state === 'end' ? text : state === 'failed' && '加载失败，点击重试'} />
+      <ListFoot text={told[state]} />
     </button>
   );
 });
