@@ -30,7 +30,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
   const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
   /** px that they take while they are away; for those that were never drawn, about. */
-  const [height, setHeight] = useState(() => (isOld ? 60 * messages.length : undefined));
+  const [height, setHeight] = useState(() => (isOld ? nearby.rowHeight * messages.length : undefined));
   useEffect(
     () =>
       nearby.watch(element.current as Element, (isNear, height) => setHeight(isNear ? undefined : height)),

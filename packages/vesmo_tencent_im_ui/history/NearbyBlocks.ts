@@ -7,6 +7,8 @@ type Listener = (isNear: boolean, height: number) => void;
 
 /** Tells the blocks of a list when they come near the screen, and when they are far from it. */
 export class NearbyBlocks {
+  /** px that a message has taken lately. A wrong guess has blocks drawn that are put away again at once. */
+  rowHeight = 60;
   readonly #listeners = new Map<Element, Listener>();
   readonly #scroller: RefObject<HTMLElement | null>;
   #observer: IntersectionObserver | undefined;
@@ -31,7 +33,9 @@ export class NearbyBlocks {
 
   readonly #tell = (entries: readonly IntersectionObserverEntry[]): void => {
     for (const { target, isIntersecting, boundingClientRect } of entries) {
-      this.#listeners.get(target)?.(isIntersecting, boundingClientRect.height);
+      const { height } = boundingClientRect;
+      if (target.childElementCount) this.rowHeight = height / target.childElementCount;
+      this.#listeners.get(target)?.(isIntersecting, height);
     }
   };
 }
