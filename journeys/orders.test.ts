@@ -106,7 +106,9 @@ test('a search goes through the orders of the present kind, thousands if need be
   await searchFor('一万');
   await expect(results.filter({ hasNotText: '陕K39B62' }).first()).toBeVisible();
   await expect(search.getByText('暂无更多数据')).toBeAttached();
-  const last = search.locator('[data-index="9999"]');
+  // What moves out of sight would have the whole app drawn anew all the time.
+  await expect.poll(() => page.evaluate(() => document.getAnimations().length)).toBe(0);
+  const last = results.last();
   await expect(async () => {
     await search.getByText('暂无更多数据').scrollIntoViewIfNeeded();
     await expect(last).toBeInViewport({ timeout: 200 });

@@ -10,6 +10,8 @@ import type { OrderListItem } from './models.ts';
 import { OrderCardFoot } from './OrderCardFrame.tsx';
 import styles from './OrderSearchResults.module.css';
 
+const blockSize = 3;
+
 interface OrderSearchResultsProps {
   orders: LongList<OrderListItem>;
   onOpen: (order: OrderListItem) => void;
@@ -21,35 +23,46 @@ export const OrderSearchResults = observer(function OrderSearchResults({
   onOpen,
 }: OrderSearchResultsProps) {
   const scroller = useRef<HTMLDivElement>(null);
-  const rows = useVirtualizer({
-    count: orders.length,
+  const blocks = useVirtualizer({
+    count: Math.ceil(orders.length / blockSize),
     getScrollElement: () => scroller.current,
-    estimateSize: () => 160,
-    overscan: 2,
-    // One drawing a frame is enough, however many scroll events and measured rows it has.
+    estimateSize: () => 160 * blockSize,
+    overscan: 1,
+    // One drawing a frame is enough, however many scroll events and measured blocks it has.
     useFlushSync: false,
   });
   return (
     <div ref={scroller} className={styles.scroller}>
-      <div className={styles.list} style={{ height: rows.getTotalSize() }}>
-        {rows.getVirtualItems().map(({ index, start }) => {
-          const order = orders.at(index);
-          return (
-            <div
-              key={index}
-              ref={rows.measureElement}
-              data-index={index}
-              className={styles.row}
-              style={{ transform: `translateY(${start}px)` }}
-            >
-              {order && <ResultCard order={order} onOpen={onOpen} />}
-            </div>
-          );
-        })}
+      <div className={styles.list} style={{ height: blocks.getTotalSize() }}>
+        {blocks.getVirtualItems().map(({ index: block, start }) => (
+          <div
+            key={block}
+            ref={blocks.measureElement}
+            data-index={block}
+            className={styles.block}
+            style={{ top: start }}
+          >
+            <OrderBlock orders={orders} block={block} onOpen={onOpen} />
+          </div>
+        ))}
       </div>
       <ListFoot text={orders.isComplete && '暂无更多数据'} />
     </div>
   );
+});
+
+interface OrderBlockProps extends OrderSearchResultsProps {
+  block: number;
+}
+
+/** Some orders in a row. Drawn one by one, each would have the page laid out anew while it is scrolled. */
+const OrderBlock = observer(function OrderBlock({ orders, block, onOpen }: OrderBlockProps) {
+  const first = block * blockSize;
+  const places = Array.from({ length: Math.min(blockSize, orders.length - first) }, (_, i) => first + i);
+  return places.map((place) => {
+    const order = orders.at(place);
+    return order && <ResultCard key={place} order={order} onOpen={onOpen} />;
+  });
 });
 
 interface ResultCardProps extends Pick<OrderSearchResultsProps, 'onOpen'> {
