@@ -1,8 +1,8 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
-import { scroll } from './scrolling.ts';
+import { workOfScreen } from './scrolling.ts';
 
-/** A conversation of 10,000 messages: how it opens, how a thumb hurries back through it, and how it is answered. */
+/** A conversation of 10,000 messages: how it opens, how it is answered, and how a thumb hurries through it. */
 export async function measureChat(
   page: Page,
   session: CDPSession,
@@ -17,23 +17,19 @@ export async function measureChat(
   await app.signIn('13800000001');
   await app.openChats();
   // What other pages need is fetched after the login.
-  await page.waitForTimeout(4000);
+  await page.waitForTimeout(20_000);
 
   const opened = page.evaluate(firstMessages);
   await page.getByRole('button', { name: '杨秀兰' }).tap();
   const waited = await opened;
   await page.waitForTimeout(1000);
-  const back = await scroll(page, session, 'up');
-  const further = await scroll(page, session, 'up');
-
-  await page.getByRole('main').evaluateAll((all) => all.at(-1)?.scrollTo(0, 0));
   await page.getByLabel('聊天内容').fill('路上慢点');
   const frames = await page.evaluate(framesToBubble);
+  await page.evaluate(readBack, 30_000);
   return {
     'chat of 10,000 messages: stands after its data, ms': waited,
-    'chat of 10,000 messages: scrolling back, frames/s': back,
-    'chat of 10,000 messages: further back, frames/s': further,
     'chat: from 发送 to the bubble, frames': frames,
+    'chat of 10,000 messages: work of a scrolled screen, ms': await workOfScreen(page, session),
   };
 }
 
@@ -54,6 +50,19 @@ function firstMessages(): Promise<number> {
       else requestAnimationFrame(look);
     };
     requestAnimationFrame(look);
+  });
+}
+
+/** Runs in the browser: goes back in the conversation until so many px of it are there. */
+function readBack(height: number): Promise<void> {
+  return new Promise((resolve) => {
+    const list = document.querySelector('[data-route="/chat"] main') as HTMLElement;
+    const goOn = () => {
+      list.scrollTo(0, -list.scrollHeight);
+      if (list.scrollHeight > height) resolve();
+      else setTimeout(goOn, 200);
+    };
+    goOn();
   });
 }
 

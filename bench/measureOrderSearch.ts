@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
-import { scroll } from './scrolling.ts';
+import { workOfScreen } from './scrolling.ts';
 
 /** A search that finds 10,000 orders, and a thumb that hurries through them. */
 export async function measureOrderSearch(
@@ -15,21 +15,19 @@ export async function measureOrderSearch(
   await page.getByRole('button', { name: '订单', exact: true }).tap();
   await page.getByRole('button', { name: '请输入搜索内容' }).tap();
   // What other pages need is fetched after the login.
-  await page.waitForTimeout(4000);
+  await page.waitForTimeout(20_000);
 
   const shown = page.evaluate(firstRows);
   await page.getByLabel('搜索内容').fill('一万');
   await page.keyboard.press('Enter');
   const waited = await shown;
 
-  const atOnce = await scroll(page, session);
-  const later = await scroll(page, session);
+  const work = await workOfScreen(page, session);
   await page.setContent('<p>Row</p>'.repeat(2000));
   return {
     'search of 10,000 orders: rows after, ms': waited,
-    'search of 10,000 orders: scrolling at once, frames/s': atOnce,
-    'search of 10,000 orders: scrolling later, frames/s': later,
-    'yardstick: scrolling a plain page, frames/s': await scroll(page, session),
+    'search of 10,000 orders: work of a scrolled screen, ms': work,
+    'yardstick: work of a plain page, ms': await workOfScreen(page, session),
   };
 }
 
