@@ -1,7 +1,7 @@
-import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 import { contentPolicy } from './tools/contentPolicy.ts';
 import { localPlatform } from './tools/localPlatform.ts';
+import { preact as react } from './tools/preact/plugin.ts';
 import { preloadFonts } from './tools/preloadFonts.ts';
 import { readSettings } from './tools/settings.ts';
 

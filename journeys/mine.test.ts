@@ -54,9 +54,9 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   page,
 }) => {
   await app.open();
-  let isStockHeld = true;
-  await page.route(/\/stock$/, async (route) => {
-    while (isStockHeld) await page.waitForTimeout(100);
+  let areHeld = true;
+  await page.route(/\/(stock|pickup-store)$/, async (route) => {
+    while (areHeld) await page.waitForTimeout(100);
     await route.continue();
   });
   await app.trouble({ path: '/digital-accounts/balance', times: 'always', drop: true });
@@ -66,12 +66,16 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   await page.getByRole('button', { name: '我的' }).tap();
   const place = async () => (await app.button('设置').boundingBox())?.y ?? 0;
   const before = await place();
-  isStockHeld = false;
+  const goods = await app.button('商品管理').elementHandle();
+  areHeld = false;
   await expect(page.getByText('账户总余额(元)--')).toBeVisible();
   await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
   expect(Math.abs((await place()) - before)).toBeLessThan(1);
+  // Nor does what lies under the finger become something else.
+  await expect(app.button('供应链商品')).toBeVisible();
+  expect(await goods?.textContent()).toBe('商品管理');
 
   await app.endTrouble();
   await page.getByRole('button', { name: '加载失败，点击重试' }).tap();

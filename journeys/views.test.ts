@@ -102,15 +102,20 @@ test('a finger that just misses a small button taps it all the same', async ({ a
   await expect(page.getByRole('status')).toHaveText('添加商品');
 });
 
-test('a page that cannot be drawn leaves the others alone, and is begun anew at a tap', async ({
+test('a page that cannot be drawn is reported, leaves the others alone, and is begun anew at a tap', async ({
   app,
   page,
 }) => {
   await page.goto(`${app.address}/#/samples`);
   const open = app.button('faults');
   const retry = app.button('加载失败，点击重试');
+  const report = page.waitForEvent('console', (line) => line.text().startsWith('postCatchedException'));
   await open.tap();
   await expect(retry).toBeVisible();
+  expect(await (await report).args()[1]?.jsonValue()).toMatchObject({
+    crash_message: 'an odd answer',
+    crash_detail: expect.stringContaining('on /samples/faults'),
+  });
   await page.goBack();
   await expect(open).toBeVisible();
   await expect(retry).toHaveCount(0);

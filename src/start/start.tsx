@@ -40,12 +40,11 @@ export async function start(): Promise<void> {
 
   appNavigator.keep(new QAppController());
   appNavigator.onMissingPage = offerRestart;
+  appNavigator.onFault = reportError;
   appNavigator.showLoading = showLoading;
   appNavigator.register(routeTable);
   await appNavigator.replaceAll(...(pageInAddress() ?? firstPage()));
-  createRoot(document.getElementById('root') as HTMLElement, {
-    onCaughtError: (error, { componentStack }) => reportError(error, componentStack),
-  }).render(<App />);
+  createRoot(document.getElementById('root') as HTMLElement).render(<App />);
   void prepareScreen();
 
   const setDepth = await receiveBackPresses(appNavigator.back);

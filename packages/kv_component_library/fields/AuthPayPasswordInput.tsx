@@ -6,6 +6,9 @@ import { TextInput } from './TextInput.tsx';
 
 const sixDigits = inOrder(digitsOnly, maxLength(6));
 
+const goToEnd = ({ currentTarget: box }: { currentTarget: HTMLInputElement }) =>
+  box.setSelectionRange(box.value.length, box.value.length);
+
 interface AuthPayPasswordInputProps {
   value: string;
   onChange: (digits: string) => void;
@@ -35,10 +38,9 @@ export function AuthPayPasswordInput({ value, onChange, disabled = false }: Auth
           onChange(digits);
           if (digits.length === 6) input.current?.blur();
         }}
-        // A tap on a box would put the unseen cursor between digits.
-        onSelect={({ currentTarget: { value, selectionStart } }) => {
-          if (selectionStart !== value.length) input.current?.setSelectionRange(value.length, value.length);
-        }}
+        // A tap on a box, or an arrow key, has put the unseen cursor between digits.
+        onClick={goToEnd}
+        onKeyUp={goToEnd}
       />
     </div>
   );

@@ -63,7 +63,7 @@ export function PlateKeyboard({ field, hasText, isOpen, onClosed }: PlateKeyboar
         </button>
       </div>
     </div>,
-    page?.parentElement ?? document.body,
+    page?.nextElementSibling ?? document.body,
   );
 }
 

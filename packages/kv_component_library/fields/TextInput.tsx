@@ -15,7 +15,7 @@ export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...p
       type="text"
       autoComplete="off"
       autoCapitalize="off"
-      spellCheck={false}
+      spellCheck="false"
       aria-label={label}
       placeholder={hint ?? `请输入${label}`}
       {...props}

@@ -10,7 +10,7 @@ export function keepFocus(button: HTMLButtonElement): () => void {
     if (touch && isInReach(button, touch.clientX, touch.clientY)) button.click();
   };
   button.addEventListener('mousedown', stay);
-  // iPhones heed nothing else. React's own listeners can't prevent it.
+  // iPhones heed nothing else. Listeners that stand in JSX may be passive.
   button.addEventListener('touchstart', stay, { passive: false });
   button.addEventListener('touchend', click);
   return () => {

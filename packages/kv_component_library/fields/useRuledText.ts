@@ -33,7 +33,7 @@ export function useRuledText({ value, onChange, rule, tellsWords = false }: Rule
     const told = tellsWords && isSpelling ? value : taken.text;
     setComposed(isComposing ? { text: edit.text, value: told } : undefined);
     if (!isComposing && taken.text !== edit.text) {
-      // React would set the same text, but the cursor behind it.
+      // Drawn anew, the cursor would stand behind the text; and what is refused draws nothing.
       box.value = taken.text;
       box.setSelectionRange(taken.cursor, taken.cursor);
     }

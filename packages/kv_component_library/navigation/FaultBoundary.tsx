@@ -1,16 +1,16 @@
 import { Component, type ReactNode } from 'react';
+import { appNavigator } from './Navigator.ts';
 
 interface FaultBoundaryProps {
+  /** The name of the page or tab, for the report. */
+  place: string;
   /** Stands in the place of what can't be drawn. */
   notice: ReactNode;
   onFault?: () => void;
   children: ReactNode;
 }
 
-/**
- * Keeps the fault of one page (an odd answer, as a rule) from taking the app with it. The fault itself is reported as
- * caught.
- */
+/** Keeps the fault of one page (an odd answer, as a rule) from taking the app with it. */
 export class FaultBoundary extends Component<FaultBoundaryProps, { isBroken: boolean }> {
   override state = { isBroken: false };
 
@@ -18,7 +18,8 @@ export class FaultBoundary extends Component<FaultBoundaryProps, { isBroken: boo
     return { isBroken: true };
   }
 
-  override componentDidCatch(): void {
+  override componentDidCatch(error: unknown): void {
+    appNavigator.onFault(error, this.props.place);
     this.props.onFault?.();
   }
 

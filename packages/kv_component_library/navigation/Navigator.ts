@@ -41,6 +41,8 @@ export class Navigator implements Opener {
 
   /** Told when a page's name is unknown or its code can't be loaded. */
   onMissingPage: (name: string, error?: unknown) => void = () => {};
+  /** Told when a page can't be drawn. */
+  onFault: (error: unknown, place: string) => void = () => {};
   /** Covers the screen while a page's code takes long; answers how to take that away. */
   showLoading: () => () => void = () => () => {};
 
@@ -51,6 +53,7 @@ export class Navigator implements Opener {
         stack: observableShallow,
         layers: observableShallow,
         onMissingPage: false,
+        onFault: false,
         showLoading: false,
         find: false,
       },

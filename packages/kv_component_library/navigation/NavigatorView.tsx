@@ -64,6 +64,8 @@ function Layer({ route, state, isUsable }: LayerProps) {
       >
         <Content route={route} />
       </div>
+      {/* The place of the app's own keyboard: above the page, below what opens later. */}
+      <div />
     </RouteContext>
   );
 }
@@ -81,7 +83,11 @@ function Content({ route }: { route: Route }) {
     showToast('打开失败，请稍后重试');
   };
   return (
-    <FaultBoundary notice={route.isPage && notice} onFault={route.isPage ? undefined : close}>
+    <FaultBoundary
+      place={route.name}
+      notice={route.isPage && notice}
+      onFault={route.isPage ? undefined : close}
+    >
       {route.view}
     </FaultBoundary>
   );

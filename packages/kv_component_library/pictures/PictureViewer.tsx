@@ -35,7 +35,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
       event.preventDefault();
       stage.zoom(stage.scale * 2 ** (-event.deltaY / 300), locate(stage, event));
     };
-    // React's own wheel listeners can't keep the browser from zooming the whole page.
+    // Or the browser would zoom the whole page. Listeners that stand in JSX may be passive.
     frame.current?.addEventListener('wheel', onWheel, { signal, passive: false });
     const onKeyDown = ({ key }: KeyboardEvent) => {
       if (key === 'ArrowLeft') stage.turn(-1);

@@ -48,9 +48,10 @@ function Picture({ source, onLost }: { source: string; onLost: () => void }) {
   const loading = source.startsWith('blob:') ? 'eager' : 'lazy';
   return (
     <img
+      // Before `src`: Safari would not wait.
+      loading={loading}
       src={source}
       alt=""
-      loading={loading}
       decoding="async"
       draggable={false}
       onError={() => {

@@ -1,10 +1,11 @@
 import { crashReports } from '#native/crashReports.ts';
 import { maskSecrets } from './maskSecrets.ts';
 
-/** Tells the crash-reporting service of a fault; `where` names the views around it, the innermost first. */
-export function reportError(error: unknown, where = ''): void {
+/** Tells the crash-reporting service of a fault; `place` names the page that it has broken. */
+export function reportError(error: unknown, place = ''): void {
   const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
-  const report = { crash_message: message, crash_detail: `${stack ?? ''}${where}`, crash_type: name };
+  const detail = `${stack ?? ''}${place && `\n    on ${place}`}`;
+  const report = { crash_message: message, crash_detail: detail, crash_type: name };
   crashReports.postCatchedException(maskSecrets(report) as typeof report);
 }
 

@@ -1,4 +1,4 @@
-import { Activity } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { MessageCategory } from '#common/messaging/conversationCategory.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
@@ -14,8 +14,7 @@ const titles = { systemMessage: '系统消息', chat: '聊天', groupon: '团购
 /** The message centre: the platform's notices on light ground, what people write on dark. */
 function MessagePage() {
   const { category } = useController(MessageController);
-  /** What isn't in sight is only hidden: the user finds their place again. */
-  const modeOf = (one: MessageCategory) => (one === category ? 'visible' : 'hidden');
+  const pane = (one: MessageCategory, list: ReactNode) => <Pane isOpen={one === category}>{list}</Pane>;
   return (
     <>
       <PageHeader title={titles[category]} titleStyle="ink32Semibold" />
@@ -23,18 +22,23 @@ function MessagePage() {
         <MessageCategoryBar />
         <main className={styles.content}>
           <ConnectionLine />
-          <Activity mode={modeOf('systemMessage')}>
-            <NoticeListView />
-          </Activity>
-          <Activity mode={modeOf('chat')}>
-            <ConversationList category="chat" />
-          </Activity>
-          <Activity mode={modeOf('groupon')}>
-            <ConversationList category="groupon" />
-          </Activity>
+          {pane('systemMessage', <NoticeListView />)}
+          {pane('chat', <ConversationList category="chat" />)}
+          {pane('groupon', <ConversationList category="groupon" />)}
         </main>
       </div>
     </>
+  );
+}
+
+/** Drawn when it is first opened, then only hidden: the user finds their place again. */
+function Pane({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
+  const [isDrawn, setIsDrawn] = useState(isOpen);
+  if (isOpen && !isDrawn) setIsDrawn(true);
+  return (
+    <div className={styles.pane} hidden={!isOpen}>
+      {isDrawn && children}
+    </div>
   );
 }
 

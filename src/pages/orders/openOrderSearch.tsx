@@ -28,7 +28,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
         <ClearableTextField
           label="搜索内容"
           showSearchIcon
-          autoFocus
+          data-autofocus
           className={styles.field}
           value={search.text}
           onChange={(text) => {

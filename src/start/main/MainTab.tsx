@@ -41,7 +41,7 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
   return (
     <div className={`${styles.tab} ${isOpen ? '' : styles.hidden}`}>
       <RouteContext key={tab.key} value={tab}>
-        <FaultBoundary notice={<FailedNotice onRetry={beginAnew} />}>
+        <FaultBoundary place={tab.name} notice={<FailedNotice onRetry={beginAnew} />}>
           {isDrawn && <TabContent {...props} tab={tab} isOpen={isOpen} />}
         </FaultBoundary>
       </RouteContext>

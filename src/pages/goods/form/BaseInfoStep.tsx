@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
-import { digitsOnly, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { digitsOnly, drop, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRules.ts';
 import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { useRuledText } from '#kv_component_library/fields/useRuledText.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { FormRow } from '#kv_ui/FormRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -12,6 +13,7 @@ import { FormStepFrame } from './FormStepFrame.tsx';
 import { FormStep, GoodsFormController } from './GoodsFormController.ts';
 import { UnitRow } from './UnitRow.tsx';
 
+const oneLine = drop(/\n/g);
 const quantity = inOrder(digitsOnly, positiveIntegerFormatter);
 const stock = inOrder(digitsOnly, maxLength(4));
 
@@ -19,19 +21,13 @@ const stock = inOrder(digitsOnly, maxLength(4));
 export const BaseInfoStep = observer(function BaseInfoStep() {
   const { info, enter, goTo } = useController(GoodsFormController);
   const id = useId();
+  const name = useRuledText({ value: info.name, onChange: (name) => enter({ name }), rule: oneLine });
   return (
     <FormStepFrame next={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.specifications)} />}>
       <FormRow label="商品名称" htmlFor={id}>
         {/* The copy of the text behind the field makes it as high as its lines. */}
         <div className={styles.name} data-text={`${info.name} `}>
-          <textarea
-            id={id}
-            placeholder="请输入商品名称"
-            rows={1}
-            maxLength={50}
-            value={info.name}
-            onChange={(event) => enter({ name: event.target.value.replaceAll('\n', '') })}
-          />
+          <textarea id={id} placeholder="请输入商品名称" rows={1} maxLength={50} {...name} />
         </div>
       </FormRow>
       <NumberRow

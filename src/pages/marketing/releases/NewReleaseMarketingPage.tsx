@@ -123,7 +123,12 @@ const PromotionCard = observer(function PromotionCard() {
               type="radio"
               name="promotion"
               checked={choice === isPromoted}
-              onChange={() => void promote(choice)}
+              readOnly
+              // The tap itself ticks nothing: there may be no seat.
+              onClick={(event) => {
+                event.preventDefault();
+                setTimeout(() => promote(choice));
+              }}
             />
             <RadioIcon look="circular" checked={choice === isPromoted} />
             {choice ? '是' : '否'}
