@@ -17,7 +17,6 @@ import { receiveBackPresses } from '#native/backPresses.ts';
 import { watchConnectivity } from '#native/network.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
-import { askAhead } from '#pages/home/api.ts';
 import { App } from './App.tsx';
 import { fetchAhead } from './fetchAhead.ts';
 import { loadFirstFonts } from './fonts.ts';
@@ -34,7 +33,7 @@ export async function start(): Promise<void> {
 
   const fonts = loadFirstFonts();
   await openPreferences();
-  if (isLoggedIn()) prepareHome();
+  if (isLoggedIn()) void prepareHome();
   // Nothing shows before the fonts are there (or have failed): no page in another font.
   await fonts;
 
@@ -67,13 +66,15 @@ export async function start(): Promise<void> {
 }
 
 /** Who opens the app each morning wants today's figures: what they need comes while the app begins. */
-function prepareHome(): void {
+async function prepareHome(): Promise<void> {
   void ownPlace.ahead();
-  askAhead();
-  void routeTable
-    .find(({ name }) => name === '/main')
-    ?.page()
-    .catch(() => {});
+  try {
+    const { askAhead } = await import('#pages/home/api.ts');
+    askAhead();
+    await routeTable.find(({ name }) => name === '/main')?.page();
+  } catch {
+    // Who comes to the page is told.
+  }
 }
 
 /** Its code comes when somebody is signed in and the first pages have what they asked for. */
