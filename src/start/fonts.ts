@@ -24,16 +24,17 @@ const signs = [
 /** Whether the app's files come at once: from the phone itself, the browser's cache or a fast network. */
 const isNear = onPhone || performance.getEntriesByType('resource').every(({ duration }) => duration < 200);
 
-/**
- * The characters of the first pages. The heavier weights follow: nothing that stands first is set in them. Fonts
- * that fail or hang must not keep the app from starting.
- */
+/** The characters of the first pages. Fonts that fail or hang must not keep the app from starting. */
 export async function loadFirstFonts(): Promise<void> {
-  const [regular, others] = [true, false].map((isRegular) =>
-    [...document.fonts].filter(({ weight }) => (weight === '400') === isRegular),
-  );
+  void loadHeavierFonts();
+  const regular = [...document.fonts].filter(({ weight }) => weight === '400');
   await Promise.race([load(regular), sleep(3000)]);
-  if (appFonts.every(({ status }) => status === 'unloaded')) void load(others);
+}
+
+/** Nothing that stands first is set in them, and the app's fonts hold them too. */
+async function loadHeavierFonts(): Promise<void> {
+  await sleep(500);
+  if (appFonts.every(({ status }) => status === 'unloaded')) void load([...document.fonts]);
 }
 
 /** A page's code and the app's fonts, so that it is first drawn in them. On a slow network most come after it. */
@@ -53,7 +54,7 @@ export async function loadOtherFonts(): Promise<void> {
   document.head.append(link);
 }
 
-const load = (faces: FontFace[] = []) => Promise.allSettled(faces.map((face) => face.load()));
+const load = (faces: FontFace[]) => Promise.allSettled(faces.map((face) => face.load()));
 
 /** Together, once they are there: no text waits for them, and the page is laid out again only once. */
 async function add(faces: FontFace[]): Promise<void> {

@@ -2,6 +2,7 @@ import { settings } from '#common/settings.ts';
 import type { HttpFailure, HttpRequest, HttpResponse } from './exchange.ts';
 import { logException } from './logException.ts';
 import { maskSecrets, secretName, textOf } from './maskSecrets.ts';
+import { whenFree } from './whenFree.ts';
 
 const width = 90;
 
@@ -88,9 +89,6 @@ export class PrettyLog {
     });
   }
 }
-
-/** Where browsers tell when they have time, the page comes first: writing a long answer takes longer than reading it. */
-const whenFree = globalThis.requestIdleCallback ?? ((write: () => void) => write());
 
 /** A block that can't be built must not stop the request it tells of. */
 function print(block: () => string): void {
