@@ -14,10 +14,12 @@ import { routeTable } from './routes.ts';
 export async function fetchAhead(): Promise<void> {
   const isMain = ({ name }: { name: string }) => name === '/main';
   await Promise.race([when(isLoggedIn), quietTime(4000)]);
-  // They lay out again all that stands there.
-  void quietTime(1000).then(loadOtherFonts);
+  const main = fetchPages(routeTable.filter(isMain));
+  // They lay out again all that stands there, and take the network from that page's code.
+  const loadFonts = () => quietTime(1000).then(loadOtherFonts);
+  void main.then(loadFonts, loadFonts);
   try {
-    await fetchPages(routeTable.filter(isMain));
+    await main;
     await when(() => appNavigator.stack.some(isMain));
     // Nobody hurries through the samples.
     await fetchPages(routeTable.filter(({ name }) => !name.startsWith('/samples')));

@@ -5,6 +5,7 @@ import bold from '#assets/fonts/app-700.woff2';
 import arrow from '#assets/fonts/arrow.woff2';
 import digits from '#assets/fonts/digits.woff2';
 import otherFonts from '#assets/fonts/rest.css?url';
+import { HttpClient } from '#common/request/HttpClient.ts';
 import { sleep } from '#common/sleep.ts';
 import { onPhone } from '#native/platform.ts';
 
@@ -41,7 +42,7 @@ async function loadHeavierFonts(): Promise<void> {
 export async function withAppFonts<Code>(fetchCode: () => Promise<Code>): Promise<Code> {
   const fonts = add(isNear ? [...signs, ...appFonts] : signs);
   const [code] = await Promise.all([fetchCode(), Promise.race([fonts, sleep(3000)])]);
-  void add(appFonts);
+  void HttpClient.whenIdle().then(() => add(appFonts));
   return code;
 }
 

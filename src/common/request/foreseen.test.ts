@@ -24,3 +24,12 @@ it.each([
   await meanwhile(ask);
   expect(await ask(site)).toBe(expected);
 });
+
+it('keeps nothing for later when the page was there first', async () => {
+  let state = 'first';
+  const ask = foreseen(async () => state);
+  await ask();
+  void ask.ahead();
+  state = 'later';
+  expect(await ask()).toBe('later');
+});

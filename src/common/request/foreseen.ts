@@ -10,13 +10,17 @@ const freshness = 10_000;
  */
 export function foreseen<Question extends unknown[], T>(ask: (...question: Question) => Promise<T>) {
   let early: { name: string; answer: Promise<T> } | undefined;
+  let isWanted = false;
   const nameOf = (question: Question) => JSON.stringify([readToken(), ...question]);
   const take = (...question: Question): Promise<T> => {
     const answer = early?.name === nameOf(question) ? early.answer : ask(...question);
     early = undefined;
+    isWanted = true;
     return answer;
   };
   const ahead = async (...question: Question): Promise<void> => {
+    // On a slow network the page can be there first. A second answer would wait for who asks later, and be old then.
+    if (isWanted) return;
     const own = { name: nameOf(question), answer: ask(...question) };
     early = own;
     await sleep(freshness);
