@@ -71,6 +71,14 @@ it('opens no page that is not wanted any more when its code arrives', async () =
   await app.replaceAll('/first');
   await loaded();
   expect(names()).toEqual(['/first']);
+
+  // The page that asked first gives way meanwhile; who asks from the new one gets what they want.
+  void app.push('/second');
+  app.top?.close();
+  app.show({ name: 'next', view: null });
+  void app.push('/second');
+  await loaded();
+  expect(names()).toEqual(['next', '/second']);
 });
 
 it('shows that a page takes long, and opens it just once when the user goes back and taps again', async () => {

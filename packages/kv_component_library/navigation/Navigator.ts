@@ -18,6 +18,12 @@ export interface RouteRow {
   page: () => Promise<{ default: Page }>;
 }
 
+/** Somebody waits for a page: as long as nobody has pressed back or left the page from which they asked. */
+interface Wish {
+  presses: number;
+  from?: Route;
+}
+
 type BackInterceptor = { route?: Route; onBack: () => void };
 
 /** How long pages and dialogs take to come and go, in ms; the styles of NavigatorView say the same. */
@@ -32,8 +38,8 @@ export class Navigator implements Opener {
   /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
   readonly layers: Route[] = [];
   #rows = new Map<string, RouteRow>();
-  /** Pages whose code is on its way, with the count of back presses when they were asked for. */
-  #loading = new Map<string, number>();
+  /** Pages whose code is on its way. */
+  #loading = new Map<string, Wish>();
   #turn = 0;
   #interceptors: BackInterceptor[] = [];
   #backPresses = 0;
@@ -75,18 +81,18 @@ export class Navigator implements Opener {
   }
 
   /**
-   * Opens a page on top; its result comes when it closes. While its code loads, a second call is dropped, and
-   * the page is not wanted any more when the user has pressed back or left the one from which they asked.
+   * Opens a page on top, if it is still wanted when its code is there; its result comes when it closes. Until then a
+   * second call is dropped.
    */
   async push<Result>(
     name: string,
     args?: RouteArguments,
     from = this.currentPage,
   ): Promise<Result | undefined> {
-    const pressed = this.#backPresses;
-    if (this.#loading.get(name) === pressed) return undefined;
-    const page = await this.#load(name);
-    if (!page || from?.isOver || pressed !== this.#backPresses) return undefined;
+    const wish = { presses: this.#backPresses, from };
+    if (this.#isWanted(this.#loading.get(name))) return undefined;
+    const page = await this.#load(name, wish);
+    if (!page || !this.#isWanted(wish)) return undefined;
     return this.#open<Result>(name, page, args).result;
   }
 
@@ -179,10 +185,13 @@ export class Navigator implements Opener {
     return this.#appControllers.get(Class) as T | undefined;
   }
 
-  async #load(name: string): Promise<Page | undefined> {
+  #isWanted(wish: Wish | undefined): boolean {
+    return wish?.presses === this.#backPresses && !wish.from?.isOver;
+  }
+
+  async #load(name: string, wish: Wish = { presses: this.#backPresses }): Promise<Page | undefined> {
     const row = this.#rows.get(name);
-    const pressed = this.#backPresses;
-    this.#loading.set(name, pressed);
+    this.#loading.set(name, wish);
     let endLoading = () => {};
     const timer = setTimeout(() => {
       endLoading = this.showLoading();
@@ -195,7 +204,7 @@ export class Navigator implements Opener {
     } finally {
       clearTimeout(timer);
       endLoading();
-      if (this.#loading.get(name) === pressed) this.#loading.delete(name);
+      if (this.#loading.get(name) === wish) this.#loading.delete(name);
     }
   }
 

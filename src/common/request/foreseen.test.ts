@@ -18,11 +18,20 @@ it.each([
   ['who comes late', 1, () => vi.advanceTimersByTimeAsync(11_000), 'later'],
 ])('gives the early answer to %s', async (_, site, meanwhile, expected) => {
   let state = 'ahead';
-  const ask = foreseen(async (_site: number) => state);
+  const ask = foreseen(async (_site: number) => ({ ok: true, data: state }));
   void ask.ahead(1);
   state = 'later';
   await meanwhile(ask);
-  expect(await ask(site)).toBe(expected);
+  expect(await ask(site)).toEqual({ ok: true, data: expected });
+});
+
+it('asks again what has failed before anybody wanted it', async () => {
+  let answer: { ok: boolean } | null = null;
+  const ask = foreseen(async () => answer);
+  void ask.ahead();
+  await vi.advanceTimersByTimeAsync(0);
+  answer = { ok: true };
+  expect(await ask()).toEqual({ ok: true });
 });
 
 it('keeps nothing for later when the page was there first', async () => {

@@ -8,7 +8,9 @@ const freshness = 10_000;
  * Wraps a question that the start puts `ahead`, before the page stands that wants the answer: who then asks the same
  * in the name of the same login gets that one.
  */
-export function foreseen<Question extends unknown[], T>(ask: (...question: Question) => Promise<T>) {
+export function foreseen<Question extends unknown[], T extends { ok: boolean } | null>(
+  ask: (...question: Question) => Promise<T>,
+) {
   let early: { name: string; answer: Promise<T> } | undefined;
   let isWanted = false;
   const nameOf = (question: Question) => JSON.stringify([readToken(), ...question]);
@@ -23,8 +25,13 @@ export function foreseen<Question extends unknown[], T>(ask: (...question: Quest
     if (isWanted) return;
     const own = { name: nameOf(question), answer: ask(...question) };
     early = own;
+    const forget = () => {
+      if (early === own) early = undefined;
+    };
+    // What has failed before anybody wants it is asked again: nobody may have seen the notice that it raised.
+    void own.answer.then((answer) => answer?.ok || forget());
     await sleep(freshness);
-    if (early === own) early = undefined;
+    forget();
   };
   return Object.assign(take, { ahead });
 }
