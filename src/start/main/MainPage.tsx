@@ -7,6 +7,7 @@ import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
 import type { Page } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { settleWithdrawal } from '#pages/finance/withdrawal/sendWithdrawal.ts';
 import { HomeController } from '#pages/home/HomeController.ts';
 import { HomePage } from '#pages/home/HomePage.tsx';
@@ -30,7 +31,7 @@ function MainPage() {
   const main = useController(MainMessageController);
   const route = useRoute();
   const writeOff = () => route.push('/writeOffPage');
-  useEffect(startDuties, []);
+  useEffect(() => startDuties(route), [route]);
   return (
     <>
       <main className={styles.content}>
@@ -45,15 +46,17 @@ function MainPage() {
 }
 
 /** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
-function startDuties(): void {
+function startDuties(main: Route): void {
   promptDefaultPasswordChange();
   void followInterrupted();
-  void startQuietDuties();
+  void startQuietDuties(main);
 }
 
 /** Nobody waits for these: the first page has what it asked for. */
-async function startQuietDuties(): Promise<void> {
+async function startQuietDuties(main: Route): Promise<void> {
   await HttpClient.whenIdle();
+  // Nobody is signed in any more, or somebody else.
+  if (main.isOver) return;
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
   // Tells what has become of one whose answer got lost.
