@@ -38,10 +38,13 @@ async function loadHeavierFonts(): Promise<void> {
   if (appFonts.every(({ status }) => status === 'unloaded')) void load([...document.fonts]);
 }
 
+/** Pages wait for fonts that hang only once: the start asks for the main page twice. */
+let fonts: Promise<void> | undefined;
+
 /** A page's code and the app's fonts, so that it is first drawn in them. On a slow network most come after it. */
 export async function withAppFonts<Code>(fetchCode: () => Promise<Code>): Promise<Code> {
-  const fonts = add(isNear ? [...signs, ...appFonts] : signs);
-  const [code] = await Promise.all([fetchCode(), Promise.race([fonts, sleep(3000)])]);
+  fonts ??= Promise.race([add(isNear ? [...signs, ...appFonts] : signs), sleep(3000)]);
+  const [code] = await Promise.all([fetchCode(), fonts]);
   void HttpClient.whenIdle().then(() => add(appFonts));
   return code;
 }
