@@ -7,11 +7,13 @@ import { readSettings } from './tools/settings.ts';
 
 /**
  * Left to itself, the build makes a file of each small thing that two pages share: the main page would need
- * ninety. What the start needs stays in the first script; all else of ours that is shared is one file.
+ * ninety. What the start needs stays in the first script; all else of ours that is shared is one file, but for the
+ * home's first questions, which leave before that is there.
  */
 const codeSplitting = {
   groups: [
-    { name: 'index', tags: ['$initial' as const], priority: 1 },
+    { name: 'index', tags: ['$initial' as const], priority: 2 },
+    { name: 'questions', test: /src\/pages\/home\/api/, priority: 1 },
     { name: 'shared', test: (id: string) => !id.includes('node_modules'), minShareCount: 2 },
   ],
 };
