@@ -26,7 +26,7 @@ import { firstPage, ownPlace } from './splash/SplashController.ts';
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
   reportUncaughtErrors();
-  // Controllers assign to their fields after an `await` too; React gathers the renders.
+  // Controllers assign to their fields after an `await` too; the renders are gathered.
   configure({ enforceActions: 'never' });
   appLog(`ENV = ${settings.environment}`);
   appLog(`baseUrl => ${environment.baseUrls[DomainName.base]}`);
@@ -34,8 +34,6 @@ export async function start(): Promise<void> {
   const fonts = loadFirstFonts();
   await openPreferences();
   if (isLoggedIn()) void prepareHome();
-  // Nothing shows before the fonts are there (or have failed): no page in another font.
-  await fonts;
 
   appNavigator.keep(new QAppController());
   appNavigator.onMissingPage = offerRestart;
@@ -43,6 +41,9 @@ export async function start(): Promise<void> {
   appNavigator.showLoading = showLoading;
   appNavigator.register(routeTable);
   await appNavigator.replaceAll(...(pageInAddress() ?? firstPage()));
+  // Nothing shows before the fonts are there (or have failed): no page in another font. An early answer can already
+  // open a page of its own, the notice of maintenance.
+  await fonts;
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);
   void prepareScreen();
 
