@@ -23,7 +23,7 @@ const signs = [
 ];
 
 /** Whether the app's files come at once: from the phone itself, the browser's cache or a fast network. */
-const isNear = onPhone || performance.getEntriesByType('resource').every(({ duration }) => duration < 200);
+const isNear = onPhone || performance.getEntriesByType('resource').every(({ duration }) => duration < 80);
 
 /** The characters of the first pages. Fonts that fail or hang must not keep the app from starting. */
 export async function loadFirstFonts(): Promise<void> {

@@ -60,13 +60,14 @@ export class HttpClient {
    * what these brought.
    */
   static async whenIdle(): Promise<void> {
-    let isBusy: boolean;
+    let isDrawing: boolean;
+    // Where timers are always late, that tells nothing.
+    let turns = 20;
     do {
       const asked = performance.now();
       await sleep(100);
-      // Out of sight, timers are late in any case.
-      isBusy = performance.now() - asked > 150 && !document.hidden;
-    } while (HttpClient.underWay || isBusy);
+      isDrawing = performance.now() - asked > 150 && --turns > 0;
+    } while (HttpClient.underWay || isDrawing);
   }
 
   readonly #options: HttpClientOptions;

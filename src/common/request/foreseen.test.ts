@@ -36,9 +36,9 @@ it('asks again what has failed before anybody wanted it', async () => {
 
 it('keeps nothing for later when the page was there first', async () => {
   let state = 'first';
-  const ask = foreseen(async () => state);
+  const ask = foreseen(async () => ({ ok: true, data: state }));
   await ask();
   void ask.ahead();
   state = 'later';
-  expect(await ask()).toBe('later');
+  expect((await ask()).data).toBe('later');
 });
