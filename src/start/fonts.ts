@@ -25,16 +25,13 @@ const signs = [
 /** Whether the app's files come at once: from the phone itself, the browser's cache or a fast network. */
 const isNear = onPhone || performance.getEntriesByType('resource').every(({ duration }) => duration < 80);
 
-/** The characters of the first pages. Fonts that fail or hang must not keep the app from starting. */
+/**
+ * The characters of the first pages. The heavier weights follow: nothing that stands first is set in them, and the
+ * app's fonts hold them too. Fonts that fail or hang must not keep the app from starting.
+ */
 export async function loadFirstFonts(): Promise<void> {
-  void loadHeavierFonts();
   const regular = [...document.fonts].filter(({ weight }) => weight === '400');
   await Promise.race([load(regular), sleep(3000)]);
-}
-
-/** Nothing that stands first is set in them, and the app's fonts hold them too. */
-async function loadHeavierFonts(): Promise<void> {
-  await sleep(500);
   if (appFonts.every(({ status }) => status === 'unloaded')) void load([...document.fonts]);
 }
 
