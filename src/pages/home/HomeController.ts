@@ -46,7 +46,7 @@ export class HomeController {
   readonly todayCounts = new Loaded(loadTodayCounts);
   /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
   readonly goods = new Loaded(
-    (...goodsSkuId: [id?: string | null]) => fetchHomeSiteGoodsInfo(this.vicinity, ...goodsSkuId),
+    (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
     told,
   );
   readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity), told);

@@ -118,7 +118,7 @@ export const fetchNearestRoutes = foreseen((vicinity: Vicinity) =>
 export function askAhead(): void {
   if (!ownSiteId()) return;
   void countTodayOrders.ahead();
-  void fetchHomeSiteGoodsInfo.ahead(siteVicinity());
+  void fetchHomeSiteGoodsInfo.ahead(siteVicinity(), undefined);
   void fetchNearestRoutes.ahead(siteVicinity());
 }
 
