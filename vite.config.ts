@@ -1,4 +1,5 @@
 import { defineConfig } from 'vitest/config';
+import { compileAhead } from './tools/compileAhead.ts';
 import { contentPolicy } from './tools/contentPolicy.ts';
 import { localPlatform } from './tools/localPlatform.ts';
 import { preact as react } from './tools/preact/plugin.ts';
@@ -22,7 +23,7 @@ export default defineConfig(({ command }) => {
   const settings = readSettings(command === 'build');
   return {
     define: { __SETTINGS__: JSON.stringify(settings) },
-    plugins: [react(), localPlatform(), contentPolicy(settings), preloadFonts()],
+    plugins: [react(), localPlatform(), contentPolicy(settings), preloadFonts(), compileAhead()],
     // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
     publicDir: false,
     // The dev server looks for packages in what these import. One that it found later would load the page anew.

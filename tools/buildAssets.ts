@@ -1,7 +1,8 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildFonts } from '../artwork/buildFonts.ts';
 import { renderPictures } from '../artwork/renderPictures.ts';
+import { palette } from '../packages/kv_ui/palette.ts';
 
 /** Whose texts can be the first that a user sees: the first cut of the fonts holds their characters. */
 const firstTexts = [
@@ -24,10 +25,21 @@ const texts = [
   'artwork/frequentWords.txt',
 ];
 
-/** Makes what the sources import from assets/: pictures from artwork/ and fonts cut to the app's texts. */
+/** Makes what the sources import from assets/: colours, pictures from artwork/ and fonts cut to the app's texts. */
 export async function buildAssets(): Promise<void> {
+  mkdirSync('assets', { recursive: true });
+  writeFileSync('assets/palette.css', paletteStyles());
   const read = (files: string[]) => files.map((file) => readFileSync(file, 'utf8')).join('');
   await Promise.all([renderPictures(), buildFonts(read(firstTexts), read(texts))]);
+}
+
+/** Each colour as it is, and as "4 134 254": the oldest web views can't fade one in any other way. */
+function paletteStyles(): string {
+  const lines = Object.entries(palette).map(([name, colour]) => {
+    const channels = colour.match(/[^#]{2}/g)?.map((channel) => Number.parseInt(channel, 16));
+    return `  --${name}: ${colour};\n  --${name}-rgb: ${channels?.join(' ')};\n`;
+  });
+  return `:root {\n${lines.join('')}}\n`;
 }
 
 function filesIn(folder: string, recursive = false): string[] {

@@ -1,9 +1,9 @@
 import dot from '#assets/images/other/circular_sel_blue.webp';
 import ring from '#assets/images/other/circular_sel_white.webp';
-import blueOff from '#assets/images/other/ic_radio_nor_blue.svg';
-import whiteOff from '#assets/images/other/ic_radio_nor_white.svg';
-import blueOn from '#assets/images/other/ic_radio_sel_blue.svg';
-import whiteOn from '#assets/images/other/ic_radio_sel_white.svg';
+import blueOff from '#assets/images/other/ic_radio_nor_blue.webp';
+import whiteOff from '#assets/images/other/ic_radio_nor_white.webp';
+import blueOn from '#assets/images/other/ic_radio_sel_blue.webp';
+import whiteOn from '#assets/images/other/ic_radio_sel_white.webp';
 import { LocalImage } from './LocalImage.tsx';
 
 const pictures = {

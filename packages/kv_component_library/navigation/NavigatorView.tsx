@@ -58,7 +58,7 @@ function Layer({ route, state, isUsable }: LayerProps) {
       <div
         ref={layer}
         tabIndex={-1}
-        className={`${styles.layer} ${route.isPage ? styles.page : ''} ${styles[state]}`}
+        className={`${styles.layer} ${route.isPage ? styles.page : ''} ${styles[state] ?? ''}`}
         inert={!isUsable}
         data-route={route.name}
       >

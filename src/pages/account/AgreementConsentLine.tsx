@@ -1,5 +1,5 @@
-import normal from '#assets/images/other/ic_radio_nor_blue.svg';
-import selected from '#assets/images/other/ic_radio_sel_blue.svg';
+import normal from '#assets/images/other/ic_radio_nor_blue.webp';
+import selected from '#assets/images/other/ic_radio_sel_blue.webp';
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './AgreementConsentLine.module.css';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import successIcon from '#assets/images/other/ic_radio_sel_blue.svg';
+import successIcon from '#assets/images/other/ic_radio_sel_blue.webp';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
