@@ -1,4 +1,5 @@
 import defaultAvatar from '#assets/images/ic_default_avatar_rectangle.webp';
+import styles from './AvatarView.module.css';
 
 interface AvatarViewProps {
   /** "" for the default avatar. */
@@ -10,19 +11,16 @@ interface AvatarViewProps {
 }
 
 /** A person's picture. The default one lies below it, for as long as it takes, or for good. */
-export function AvatarView({ url, size, radius = size / 2 }: AvatarViewProps) {
+export function AvatarView({ url, size, radius }: AvatarViewProps) {
   const side = `calc(${size} * var(--w))`;
-  const pictures = [url, defaultAvatar].filter(Boolean).map((picture) => `url(${JSON.stringify(picture)})`);
   return (
     <span
+      className={styles.avatar}
       style={{
-        display: 'block',
-        flex: 'none',
         width: side,
         height: side,
-        borderRadius: `calc(${radius} * var(--w))`,
-        background: 'center / cover',
-        backgroundImage: pictures.join(),
+        borderRadius: radius && `calc(${radius} * var(--w))`,
+        backgroundImage: url && `url(${JSON.stringify(url)}), url("${defaultAvatar}")`,
       }}
     />
   );

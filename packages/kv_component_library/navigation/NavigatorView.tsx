@@ -49,6 +49,8 @@ function Layer({ route, state, isUsable }: LayerProps) {
   useEffect(() => {
     const { current } = layer;
     if (!isUsable || !current || current.contains(document.activeElement)) return;
+    // A selection that has gone with its page costs browsers a search through the whole document in each frame.
+    getSelection()?.removeAllRanges();
     const field = current.querySelector<HTMLElement>('[data-autofocus]');
     (field ?? current).focus({ preventScroll: true });
   }, [isUsable]);
