@@ -71,6 +71,8 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   await expect(prices(page)).toHaveCount(0);
   await expect(page.getByText('站点核销榜')).toBeVisible();
 
+  // Once messages come, the app asks again by itself.
+  await expect.poll(() => app.countRequests('/sdk/connect')).toBe(1);
   await app.endTrouble();
   await app.button('加载失败，点击重试').tap();
   await expect(today(page)).toContainText(/今日收入\(元\)[\d,]+\.\d\d/);

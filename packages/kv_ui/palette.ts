@@ -1,4 +1,7 @@
-/** Every colour of the app by its one name; styles read var(--name), or faded rgb(var(--name-rgb) / 20%). */
+/**
+ * Every colour of the app by its one name; styles read var(--name), or faded rgb(var(--name-rgb) / 20%). Their style
+ * sheet is written before a build, and when `npm run dev` begins.
+ */
 export const palette = {
   white: '#FFFFFF',
   black: '#000000',

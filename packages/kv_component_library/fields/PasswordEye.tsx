@@ -1,5 +1,5 @@
-import eyeClosed from '#assets/images/main/login_eye_close.webp';
-import eyeOpen from '#assets/images/main/login_eye_open.webp';
+import eyeClosed from '#assets/images/main/login_eye_close.svg';
+import eyeOpen from '#assets/images/main/login_eye_open.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { keepFocus } from './keepFocus.ts';
 import styles from './PasswordEye.module.css';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import successIcon from '#assets/images/other/success_icon.webp';
+import successIcon from '#assets/images/other/success_icon.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import { overlays } from './overlays.tsx';
