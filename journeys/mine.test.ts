@@ -180,9 +180,11 @@ test('the notice opens only when it could be read and the user still waits for i
   // The tab asks for the site too.
   await expect(page.getByText('24小时营业')).toBeVisible();
   await page.waitForLoadState('networkidle');
-  await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在' });
+  // Other parts of the app can ask for the site as well.
+  await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在', times: 'always' });
   await page.getByRole('button', { name: '站点公告' }).tap();
   await expect(page.getByText('站点不存在')).toBeVisible();
+  await app.endTrouble();
   await expect(page.getByText('站点不存在')).toHaveCount(0);
   await expect(page.getByRole('textbox', { name: '站点公告' })).toHaveCount(0);
 
