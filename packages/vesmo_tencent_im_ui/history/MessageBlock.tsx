@@ -33,7 +33,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
   const [height, setHeight] = useState(() => (isOld ? nearby.rowHeight * messages.length : undefined));
   useEffect(
     () =>
-      nearby.watch(element.current as Element, (isNear, height) => setHeight(isNear ? undefined : height)),
+      nearby.watch(element.current as Element, (isDrawn, height) => setHeight(isDrawn ? undefined : height)),
     [nearby],
   );
   return (

@@ -1,9 +1,11 @@
 import type { RefObject } from 'react';
 
 /** px around what is in sight: a thumb in a hurry finds the messages drawn. */
-const margin = 1500;
+const near = 1500;
+/** px from where drawn messages are put away: whoever goes back and forth has them drawn only once. */
+const far = 20_000;
 
-type Listener = (isNear: boolean, height: number) => void;
+type Listener = (isDrawn: boolean, height: number) => void;
 
 /** Tells the blocks of a list when they come near the screen, and when they are far from it. */
 export class NearbyBlocks {
@@ -11,7 +13,7 @@ export class NearbyBlocks {
   rowHeight = 60;
   readonly #listeners = new Map<Element, Listener>();
   readonly #scroller: RefObject<HTMLElement | null>;
-  #observer: IntersectionObserver | undefined;
+  #observers: IntersectionObserver[] = [];
 
   constructor(scroller: RefObject<HTMLElement | null>) {
     this.#scroller = scroller;
@@ -19,23 +21,24 @@ export class NearbyBlocks {
 
   /** Once it is on the page. Answers how to end that. */
   watch(block: Element, listener: Listener): () => void {
-    this.#observer ??= new IntersectionObserver(this.#tell, {
-      root: this.#scroller.current,
-      rootMargin: `${margin}px 0px`,
-    });
+    if (!this.#observers.length) this.#observers = [this.#observe(near, true), this.#observe(far, false)];
     this.#listeners.set(block, listener);
-    this.#observer.observe(block);
+    for (const observer of this.#observers) observer.observe(block);
     return () => {
       this.#listeners.delete(block);
-      this.#observer?.unobserve(block);
+      for (const observer of this.#observers) observer.unobserve(block);
     };
   }
 
-  readonly #tell = (entries: readonly IntersectionObserverEntry[]): void => {
-    for (const { target, isIntersecting, boundingClientRect } of entries) {
-      const { height } = boundingClientRect;
-      if (target.childElementCount) this.rowHeight = height / target.childElementCount;
-      this.#listeners.get(target)?.(isIntersecting, height);
-    }
-  };
+  /** Blocks are drawn when they come into the one margin, and put away when they leave the other. */
+  #observe(margin: number, isDrawn: boolean): IntersectionObserver {
+    const tell = (entries: readonly IntersectionObserverEntry[]) => {
+      for (const { target, isIntersecting, boundingClientRect } of entries) {
+        const { height } = boundingClientRect;
+        if (target.childElementCount) this.rowHeight = height / target.childElementCount;
+        if (isIntersecting === isDrawn) this.#listeners.get(target)?.(isDrawn, height);
+      }
+    };
+    return new IntersectionObserver(tell, { root: this.#scroller.current, rootMargin: `${margin}px 0px` });
+  }
 }
