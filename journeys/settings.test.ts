@@ -83,8 +83,11 @@ test('agreements and licences can be read', async ({ app, page }) => {
 
 test('the page about the app tells of a newer version and offers it', async ({ app, page }) => {
   await openSettings(app, page);
-  await app.trouble({ path: '/getLastVersion', code: '1' });
+  // The start asks for it as well, when nobody waits.
+  await app.trouble({ path: '/getLastVersion', code: '1', times: 'always' });
   await row(page, '关于Vesmo后市场').tap();
+  await expect(row(page, '加载失败，点击重试')).toBeVisible();
+  await app.endTrouble();
   await row(page, '加载失败，点击重试').tap();
   await expect(page.getByText('最新版本')).toBeVisible();
   await page.goBack();
