@@ -26,14 +26,20 @@ interface MessageBlockProps {
 export const MessageBlock = observer(function MessageBlock({ block, isOld, nearby }: MessageBlockProps) {
   const chat = useController(ChatController);
   const { history, scroller } = chat;
-  const { isOn: isSelecting } = useController(MessageSelection);
+  const selection = useController(MessageSelection);
+  const [isNear, setNear] = useState(!isOld);
+  // Hundreds of messages can be drawn: those out of sight get their marks when they come near.
+  const isSelecting = isNear && selection.isOn;
   const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
   /** px that they take while they are away; for those that were never drawn, about. */
   const [height, setHeight] = useState(() => (isOld ? nearby.rowHeight * messages.length : undefined));
   useEffect(
     () =>
-      nearby.watch(element.current as Element, (isDrawn, height) => setHeight(isDrawn ? undefined : height)),
+      nearby.watch(element.current as Element, (place, height) => {
+        setNear(place === 'near');
+        if (place !== 'kept') setHeight(place === 'near' ? undefined : height);
+      }),
     [nearby],
   );
   return (

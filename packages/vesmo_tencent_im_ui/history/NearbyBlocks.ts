@@ -5,7 +5,8 @@ const near = 1500;
 /** px from where drawn messages are put away: whoever goes back and forth has them drawn only once. */
 const far = 20_000;
 
-type Listener = (isDrawn: boolean, height: number) => void;
+/** Between the two margins a block is kept as it is. */
+type Listener = (place: 'near' | 'kept' | 'far', height: number) => void;
 
 /** Tells the blocks of a list when they come near the screen, and when they are far from it. */
 export class NearbyBlocks {
@@ -21,7 +22,8 @@ export class NearbyBlocks {
 
   /** Once it is on the page. Answers how to end that. */
   watch(block: Element, listener: Listener): () => void {
-    if (!this.#observers.length) this.#observers = [this.#observe(near, true), this.#observe(far, false)];
+    if (!this.#observers.length)
+      this.#observers = [this.#observe(near, 'near', 'kept'), this.#observe(far, undefined, 'far')];
     this.#listeners.set(block, listener);
     for (const observer of this.#observers) observer.observe(block);
     return () => {
@@ -30,13 +32,13 @@ export class NearbyBlocks {
     };
   }
 
-  /** Blocks are drawn when they come into the one margin, and put away when they leave the other. */
-  #observe(margin: number, isDrawn: boolean): IntersectionObserver {
+  #observe(margin: number, inside: 'near' | undefined, outside: 'kept' | 'far'): IntersectionObserver {
     const tell = (entries: readonly IntersectionObserverEntry[]) => {
       for (const { target, isIntersecting, boundingClientRect } of entries) {
         const { height } = boundingClientRect;
         if (target.childElementCount) this.rowHeight = height / target.childElementCount;
-        if (isIntersecting === isDrawn) this.#listeners.get(target)?.(isDrawn, height);
+        const place = isIntersecting ? inside : outside;
+        if (place) this.#listeners.get(target)?.(place, height);
       }
     };
     return new IntersectionObserver(tell, { root: this.#scroller.current, rootMargin: `${margin}px 0px` });
