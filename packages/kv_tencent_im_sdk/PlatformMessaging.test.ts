@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-// biome-ignore lint/style/noRestrictedImports: only with its service can it be seen whether the client does its work.
+// biome-ignore lint/plugin/rooms: only with its service can it be seen whether the client does its work.
 import { serve } from '../../local-platform/serve.ts';
 import { Messaging } from './Messaging.ts';
 import { isRefusal, type Message, type MessagingEvent, RefusalCode } from './MessagingService.ts';

@@ -75,7 +75,7 @@ it('opens no page that is not wanted any more when its code arrives', async () =
   // The page that asked first gives way meanwhile; who asks from the new one gets what they want.
   void app.push('/second');
   app.top?.close();
-  app.show({ name: 'next', view: null });
+  void app.show({ name: 'next', view: null });
   void app.push('/second');
   await loaded();
   expect(names()).toEqual(['next', '/second']);

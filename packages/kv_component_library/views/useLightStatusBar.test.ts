@@ -26,7 +26,7 @@ test('the signs follow the page in sight, also on the way back', async () => {
   const map = await open('/map');
   if (map) map.add(keepStatusBarLight(map));
   look();
-  appNavigator.show({ name: 'a dialog lets the page show', view: null });
+  void appNavigator.show({ name: 'a dialog lets the page show', view: null });
   look();
   appNavigator.pop();
   await open('/list');
