@@ -46,18 +46,14 @@ export class ChatController {
     return isGroup(this.conversationId);
   }
 
-  get unsent(): UnsentMessage[] {
-    return outbox.messagesTo(this.conversationId);
-  }
-
   /** What isn't sent yet stands where it was written: by the place of the message before it, 0 for none. */
   get unsentByPlace(): ReadonlyMap<number, UnsentMessage[]> {
     const places = new Map<number, UnsentMessage[]>();
-    for (const one of this.unsent) {
+    for (const one of outbox.messagesTo(this.conversationId)) {
       const { oldest, state } = this.history;
       const place = this.history.placeBefore(one);
       // It comes with the older messages; one that failed is no hurry while the first ones load.
-      const comesLater = oldest ? state !== 'end' : one.isRefused && state !== 'failed' && state !== 'end';
+      const comesLater = state !== 'end' && (!!oldest || (one.state === 'refused' && state !== 'failed'));
       if (place === 0 && one.after > 0 && comesLater) continue;
       places.set(place, [...(places.get(place) ?? []), one]);
     }

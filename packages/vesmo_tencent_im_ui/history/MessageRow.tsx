@@ -51,7 +51,8 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
 });
 
 export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: UnsentMessage }) {
-  const { message, file, isRefused, progress } = unsent;
+  const { message, upload, state } = unsent;
+  const isRefused = state === 'refused';
   const { isOn: isSelecting } = useController(MessageSelection);
   return (
     <Said message={message} isSelecting={isSelecting}>
@@ -65,7 +66,7 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
         </button>
       ) : (
         <span className={`${styles.state} ${styles.sending}`}>
-          {file ? `${Math.floor(100 * progress)}%` : '发送中'}
+          {upload ? `${Math.floor(100 * upload.progress)}%` : '发送中'}
         </span>
       )}
     </Said>

@@ -12,7 +12,7 @@ vi.mock('#native/privateFile.ts', () => ({
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 
-type Trouble = 'none' | 'late' | 'lost' | 'answerLost' | 'refused';
+type Trouble = 'none' | 'late' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble';
 
 /** What the next calls meet with. */
 let troubles: Trouble[] = [];
@@ -20,10 +20,13 @@ let uploadTroubles: Trouble[] = [];
 /** What the service has, each once. */
 const stored = new Map<string, MessageContent>();
 const recalled: string[] = [];
+/** ms for which the service thinks about it. */
+let recallTime = 0;
 
 function meet(trouble: Trouble | undefined, now: Trouble): void {
   if (trouble !== now) return;
-  throw Object.assign(new Error(trouble), trouble === 'refused' && { code: 'CALL_REFUSED' });
+  const codes: Partial<Record<Trouble, string>> = { refused: 'CALL_REFUSED', fileTrouble: 'FILE_TROUBLE' };
+  throw Object.assign(new Error(trouble), { code: codes[trouble] });
 }
 
 const service = {
@@ -32,7 +35,9 @@ const service = {
   fetchConversations: async () => ({ conversations: [] }),
   addListener: async () => ({ remove: async () => {} }),
   async recall({ id }: { id: string }) {
-    if (!stored.has(id)) meet('refused', 'refused');
+    const isKnown = stored.has(id);
+    await new Promise((resolve) => setTimeout(resolve, recallTime));
+    if (!isKnown) meet('refused', 'refused');
     recalled.push(id);
   },
   async send(message: OutgoingMessage): Promise<Message> {
@@ -51,6 +56,7 @@ async function storeFile({ name }: File): Promise<string> {
   const trouble = uploadTroubles.shift();
   meet(trouble, 'lost');
   meet(trouble, 'refused');
+  meet(trouble, 'fileTrouble');
   return `https://files/${name}`;
 }
 
@@ -103,6 +109,7 @@ beforeEach(async () => {
   files.clear();
   stored.clear();
   recalled.length = 0;
+  recallTime = 0;
   await startApp();
 });
 
@@ -171,6 +178,15 @@ test('a picture keeps its place among the words; a file is overtaken, and never 
   expect(stored.get('文件')).toMatchObject({ url: 'https://files/磅单.jpg' });
 });
 
+test('a file with which the other side has trouble goes up eight times, and then holds up nobody', async () => {
+  await signIn();
+  uploadTroubles = Array(9).fill('fileTrouble');
+  send(withFile('照片', 'image'), file);
+  send(text('说明'));
+  await pass(600_000);
+  expect([sent(), waiting(), uploadTroubles.length]).toEqual([['说明'], ['照片'], 1]);
+});
+
 test('what is deleted, here or in another window, doesn’t go out, or is taken back', async () => {
   await signIn();
   troubles = ['answerLost', 'lost', 'lost'];
@@ -196,18 +212,19 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   expect([waiting(), sent()]).toEqual([[], ['一']]);
 });
 
-test('what is deleted while the service works on it is taken back as soon as it is there', async () => {
+test.each([0, 1500])('what is deleted on its way is taken back once it is there, in %i ms', async (time) => {
   await signIn();
   troubles = ['late'];
+  recallTime = time;
   send(text('一'));
   send(text('二'));
   await pass(10);
   app?.outbox.withdraw([text('一')]);
   await pass(500);
   expect([waiting(), recalled]).toEqual([['二'], []]);
-  await pass(1000);
+  await pass(1000 + 2 * time);
   expect([waiting(), sent(), recalled]).toEqual([[], ['一', '二'], ['一']]);
-  expect(app?.outbox.messages).toEqual([]);
+  expect(Object.keys(localStorage)).toEqual([]);
 });
 
 test('of a message that was never kept no file stays; those that wait, or may be copied just now, do', async () => {

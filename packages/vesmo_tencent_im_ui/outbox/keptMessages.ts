@@ -21,9 +21,9 @@ export interface KeptMessage {
   /** The place of the message behind which it stands in the conversation; 0 for the first. */
   after: number;
   /** The service doesn't take it. */
-  isRefused: boolean;
+  isRefused?: boolean;
   /** The user doesn't want it any more, but it may have gone out: it has to be taken back. */
-  isWithdrawn: boolean;
+  isWithdrawn?: boolean;
   message: OutgoingMessage;
   /** Has yet to go up: then the message's content tells where it lies. */
   file?: File;
@@ -37,14 +37,14 @@ interface Entry extends Omit<KeptMessage, 'file'> {
 const entriesOf = (userId: string) => `unsent_${userId}_`;
 const keyOf = ({ userId, message }: KeptMessage) => entriesOf(userId) + message.id;
 const filePrefix = 'unsent_';
-const fileOf = ({ message }: Pick<KeptMessage, 'message'>) => filePrefix + message.id;
+const fileOf = (message: OutgoingMessage) => filePrefix + message.id;
 
 /** The message after its file: what is kept is whole. */
 export async function keepMessage(kept: KeptMessage): Promise<void> {
   try {
-    if (kept.file) await writePrivateFile(fileOf(kept), kept.file);
+    if (kept.file) await writePrivateFile(fileOf(kept.message), kept.file);
   } catch (error) {
-    await deletePrivateFile(fileOf(kept));
+    await deletePrivateFile(fileOf(kept.message));
     throw error;
   }
   await writeEntry(kept);
@@ -56,21 +56,19 @@ export async function updateMessage(kept: KeptMessage): Promise<void> {
 }
 
 async function writeEntry(kept: KeptMessage): Promise<void> {
-  const { userId, receiver, order, after, isRefused, isWithdrawn, message } = kept;
-  const file = kept.file && { name: kept.file.name, type: kept.file.type };
-  const entry: Entry = { userId, receiver, order, after, isRefused, isWithdrawn, message, file };
+  const entry: Entry = { ...kept, file: kept.file && { name: kept.file.name, type: kept.file.type } };
   await (await openStorage()).set(keyOf(kept), JSON.stringify(entry));
 }
 
 export async function isSettledElsewhere(kept: KeptMessage): Promise<boolean> {
   const text = (await openStorage()).get(keyOf(kept));
   const entry: Entry | null = text ? JSON.parse(text) : null;
-  return !entry || (entry.isWithdrawn && !kept.isWithdrawn);
+  return !entry || (!!entry.isWithdrawn && !kept.isWithdrawn);
 }
 
 export async function forgetMessage(kept: KeptMessage): Promise<void> {
   await (await openStorage()).remove(keyOf(kept));
-  await deletePrivateFile(fileOf(kept));
+  await deletePrivateFile(fileOf(kept.message)).catch(console.error);
 }
 
 /**
@@ -104,7 +102,7 @@ export async function readCopy(
   message: OutgoingMessage,
   file: { name: string; type: string },
 ): Promise<File> {
-  return new File([await readPrivateFile(fileOf({ message }))], file.name, { type: file.type });
+  return new File([await readPrivateFile(fileOf(message))], file.name, { type: file.type });
 }
 
 /** Those of messages that were never kept, since the app ended while their files were copied. */
