@@ -7,7 +7,7 @@ export interface Draft extends NamingText {
   quoted?: OutgoingMessage['quote'];
 }
 
-export interface DraftPlace {
+interface DraftPlace {
   /** Who writes: others who sign in on this phone don't see it. */
   userId: string;
   conversationId: ConversationId;

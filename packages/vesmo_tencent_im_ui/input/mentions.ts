@@ -4,7 +4,7 @@ export interface Person {
 }
 
 /** Stands in the text as "@" and the name. Two people may have the same one. */
-export interface Mention extends Person {
+interface Mention extends Person {
   /** The place of its "@". */
   at: number;
 }

@@ -4,7 +4,7 @@ import type { SoundRecording } from '#native/recordSound.ts';
 /** How a press ends: the finger goes up, has slid away before, or is taken off by the system (a call, another app). */
 type Release = 'send' | 'cancel' | 'interrupt';
 
-export interface VoiceTake {
+interface VoiceTake {
   file: File;
   seconds: number;
   /** The user hasn't said whether it shall be sent. */
@@ -27,7 +27,9 @@ export class VoiceRecorder {
   /** Answers what was said once the finger is up; undefined when it isn't wanted. Fails without a microphone. */
   async press(): Promise<VoiceTake | undefined> {
     const { promise: release, end } = newRelease();
-    this.begin(end);
+    this.#end = end;
+    this.isHeld = true;
+    this.isAway = false;
     try {
       const recording = await this.record();
       let isReleased = false;
@@ -36,7 +38,7 @@ export class VoiceRecorder {
         isReleased = true;
         recording.stop();
       });
-      if (this.#end === end) this.show(recording);
+      if (this.#end === end) this.recording = recording;
       const sound = await recording.sound;
       // A recorder that stops by itself may miss the end of what was said.
       const isCut = !isReleased;
@@ -46,16 +48,6 @@ export class VoiceRecorder {
       if (this.#end === end) this.release('cancel');
       throw error;
     }
-  }
-
-  begin(end: (how: Release) => void): void {
-    this.#end = end;
-    this.isHeld = true;
-    this.isAway = false;
-  }
-
-  show(recording: SoundRecording): void {
-    this.recording = recording;
   }
 
   slide(isAway: boolean): void {
