@@ -1,6 +1,6 @@
 import { makeAutoObservable, when } from 'mobx';
 import { createRef } from 'react';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { MessageHistory } from './history/MessageHistory.ts';
@@ -20,9 +20,9 @@ export class ChatController {
   /** In which the messages lie: 0 is at the newest one. */
   readonly scroller = createRef<HTMLElement>();
 
-  constructor(readonly route: Route) {
-    this.conversationId = String(route.arguments.conversationId);
-    this.name = String(route.arguments.name ?? '');
+  constructor(readonly route: PageRoute<'/chat'>) {
+    this.conversationId = route.arguments.conversationId;
+    this.name = route.arguments.name;
     this.history = new MessageHistory(this.conversationId);
     makeAutoObservable(this, { scroller: false }, { autoBind: true });
   }

@@ -12,17 +12,17 @@ import { routeTable } from './routes.ts';
  * and running code takes time: it takes one page at a time and lets the app's requests go first.
  */
 export async function fetchAhead(): Promise<void> {
-  const isMain = ({ name }: { name: string }) => name === '/main';
   await Promise.race([when(isLoggedIn), quietTime(4000)]);
-  const main = fetchPages(routeTable.filter(isMain));
+  const main = fetchPages([routeTable['/main']]);
   // They lay out again all that stands there, and take the network from that page's code.
   const loadFonts = () => quietTime(1000).then(loadOtherFonts);
   void main.then(loadFonts, loadFonts);
   try {
     await main;
-    await when(() => appNavigator.stack.some(isMain));
+    await when(() => appNavigator.stack.some(({ name }) => name === '/main'));
     // Nobody hurries through the samples.
-    await fetchPages(routeTable.filter(({ name }) => !name.startsWith('/samples')));
+    const others = Object.entries(routeTable).filter(([name]) => !name.startsWith('/samples'));
+    await fetchPages(others.map(([, load]) => load));
   } catch {
     // Without a network now, each further try would spoil a page for later.
   }
@@ -43,9 +43,9 @@ async function quietTime(ms: number): Promise<void> {
   watch.abort();
 }
 
-async function fetchPages(rows: typeof routeTable): Promise<void> {
-  for (const row of rows) {
+async function fetchPages(pages: (() => Promise<unknown>)[]): Promise<void> {
+  for (const load of pages) {
     await HttpClient.whenIdle();
-    await row.page();
+    await load();
   }
 }

@@ -1,23 +1,56 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import { routes as maintenance } from '#common/maintenance/routes.ts';
+import { routes as common } from '#common/views/routes.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import { routes as account } from '#pages/account/routes.ts';
+import { routes as addresses } from '#pages/addresses/routes.ts';
+import { routes as finance } from '#pages/finance/routes.ts';
+import { routes as goods } from '#pages/goods/routes.ts';
+import { routes as home } from '#pages/home/routes.ts';
+import { routes as marketing } from '#pages/marketing/routes.ts';
+import { routes as messages } from '#pages/messages/routes.ts';
+import { routes as orders } from '#pages/orders/routes.ts';
+import { routes as samples } from '#pages/samples/routes.ts';
+import { routes as security } from '#pages/security/routes.ts';
+import { routes as settings } from '#pages/settings/routes.ts';
+import { routes as site } from '#pages/site/routes.ts';
+import { routes as staff } from '#pages/staff/routes.ts';
+import { routes as writeOff } from '#pages/writeOff/routes.ts';
+import { routes as chats } from '#vesmo_tencent_im_ui/routes.ts';
 import { withAppFonts } from './fonts.ts';
 import SplashPage from './splash/SplashPage.tsx';
 
+const tab = (name: '/home' | '/chain_order' | '/mine') => async (): PageCode => ({
+  default: (await import('./main/MainPage.tsx')).tabPage(name),
+});
+
 /** Each area declares its own pages; these lie above the areas. */
-const areas = import.meta.glob<{ routes: RouteRow[] }>(
-  ['/src/pages/*/routes.ts', '/src/common/*/routes.ts'],
-  {
-    eager: true,
-  },
-);
+export const routeTable = {
+  '/splash': async (): PageCode => ({ default: SplashPage }),
+  '/main': (): PageCode => withAppFonts(() => import('./main/MainPage.tsx')),
+  '/home': tab('/home'),
+  '/chain_order': tab('/chain_order'),
+  '/mine': tab('/mine'),
+  ...maintenance,
+  ...common,
+  ...account,
+  ...chats,
+  ...addresses,
+  ...finance,
+  ...goods,
+  ...home,
+  ...marketing,
+  ...messages,
+  ...orders,
+  ...samples,
+  ...security,
+  ...settings,
+  ...site,
+  ...staff,
+  ...writeOff,
+};
 
-const tabs = ['/home', '/chain_order', '/mine'] as const;
-
-export const routeTable: readonly RouteRow[] = [
-  { name: '/splash', page: async () => ({ default: SplashPage }) },
-  { name: '/main', page: () => withAppFonts(() => import('./main/MainPage.tsx')) },
-  ...tabs.map((name) => ({
-    name,
-    page: async () => ({ default: (await import('./main/MainPage.tsx')).tabPage(name) }),
-  })),
-  ...Object.values(areas).flatMap((area) => area.routes),
-];
+type Table = typeof routeTable;
+type Samples = typeof samples;
+declare module '#kv_component_library/navigation/Pages.ts' {
+  interface Pages extends Table, Samples {}
+}

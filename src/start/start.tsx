@@ -10,6 +10,7 @@ import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { watchAppState } from '#native/appState.ts';
@@ -21,7 +22,7 @@ import { App } from './App.tsx';
 import { fetchAhead } from './fetchAhead.ts';
 import { loadFirstFonts } from './fonts.ts';
 import { routeTable } from './routes.ts';
-import { firstPage, ownPlace } from './splash/SplashController.ts';
+import { openFirstPage, ownPlace } from './splash/SplashController.ts';
 
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
@@ -40,7 +41,8 @@ export async function start(): Promise<void> {
   appNavigator.onFault = reportError;
   appNavigator.showLoading = showLoading;
   appNavigator.register(routeTable);
-  await appNavigator.replaceAll(...(pageInAddress() ?? firstPage()));
+  const page = pageInAddress();
+  await (page ? appNavigator.replaceAll(page) : openFirstPage());
   // Nothing shows before the fonts are there (or have failed): no page in another font. An early answer can already
   // open a page of its own, the notice of maintenance.
   await fonts;
@@ -72,7 +74,7 @@ async function prepareHome(): Promise<void> {
   try {
     const { askAhead } = await import('#pages/home/api.ts');
     askAhead();
-    await routeTable.find(({ name }) => name === '/main')?.page();
+    await routeTable['/main']();
   } catch {
     // Who comes to the page is told.
   }
@@ -97,7 +99,6 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
 }
 
 /** In development the address can name any page: /#/samples. */
-function pageInAddress(): [name: string] | undefined {
-  const name = location.hash.slice(1);
-  return settings.environment === 3 && name ? [name] : undefined;
+function pageInAddress(): PageName | undefined {
+  return settings.environment === 3 ? (location.hash.slice(1) as PageName) : undefined;
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { Navigator, type Page } from './Navigator.ts';
+import { Navigator } from './Navigator.ts';
+import type { Page } from './Pages.ts';
 import type { Route } from './Route.ts';
 
 class Counter {
@@ -21,64 +22,64 @@ const counting: Page = Object.assign(() => null, { controllers: [Counter] });
 let app: Navigator;
 beforeEach(async () => {
   app = new Navigator();
-  app.register([
-    { name: '/first', page: async () => ({ default: nothing }) },
-    { name: '/second', page: async () => ({ default: counting }) },
-    { name: '/broken', page: () => Promise.reject(new Error('no network')) },
-  ]);
-  await app.replaceAll('/first');
+  app.register({
+    '/samples/first': async () => ({ default: nothing }),
+    '/samples/second': async () => ({ default: counting }),
+    '/samples/broken': () => Promise.reject(new Error('no network')),
+  });
+  await app.replaceAll('/samples/first');
 });
 
 const names = () => app.stack.map((route) => route.name);
 const loaded = () => new Promise((resolve) => setTimeout(resolve));
 
 it('gives a page its arguments and its opener the result', async () => {
-  const result = app.push<string>('/second', { id: '7' });
+  const result = app.push('/samples/second', { id: '7' });
   await loaded();
   expect(app.top?.arguments).toEqual({ id: '7' });
   app.pop('chosen');
   expect(await result).toBe('chosen');
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/samples/first']);
 });
 
 it('closes just the route that is meant, and only once', async () => {
   const answer = app.show<boolean>({ name: 'question', view: null });
   const dialog = app.top;
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
   dialog?.close(true);
   dialog?.close(false);
-  expect(names()).toEqual(['/first', '/second']);
+  expect(names()).toEqual(['/samples/first', '/samples/second']);
   expect(await answer).toBe(true);
 });
 
 it('opens a page once when its button is tapped twice', async () => {
-  void app.push('/second');
-  void app.push('/second');
+  void app.push('/samples/second');
+  void app.push('/samples/second');
   await loaded();
-  expect(names()).toEqual(['/first', '/second']);
+  expect(names()).toEqual(['/samples/first', '/samples/second']);
 });
 
 it('opens no page that is not wanted any more when its code arrives', async () => {
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
-  void app.push('/first');
+  void app.push('/samples/first');
   app.back();
   await loaded();
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/samples/first']);
 
-  void app.replaceAll('/second');
-  await app.replaceAll('/first');
+  void app.replaceAll('/samples/second');
+  await app.replaceAll('/samples/first');
   await loaded();
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/samples/first']);
 
   // The page that asked first gives way meanwhile; who asks from the new one gets what they want.
-  void app.push('/second');
+  void app.push('/samples/second');
   app.top?.close();
   void app.show({ name: 'next', view: null });
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
-  expect(names()).toEqual(['next', '/second']);
+  expect(names()).toEqual(['next', '/samples/second']);
 });
 
 it('shows that a page takes long, and opens it just once when the user goes back and taps again', async () => {
@@ -86,7 +87,7 @@ it('shows that a page takes long, and opens it just once when the user goes back
   const arrival = new Promise<void>((resolve) => {
     arrive = resolve;
   });
-  app.register([{ name: '/slow', page: () => arrival.then(() => ({ default: nothing })) }]);
+  app.register({ '/samples/slow': () => arrival.then(() => ({ default: nothing })) });
   let boxIsUp = false;
   app.showLoading = () => {
     boxIsUp = true;
@@ -95,27 +96,30 @@ it('shows that a page takes long, and opens it just once when the user goes back
     };
   };
 
-  void app.push('/slow');
+  void app.push('/samples/slow');
   await vi.waitUntil(() => boxIsUp);
   app.back();
-  void app.push('/slow');
-  void app.push('/slow');
+  void app.push('/samples/slow');
+  void app.push('/samples/slow');
   arrive();
   await loaded();
-  expect(names()).toEqual(['/first', '/slow']);
+  expect(names()).toEqual(['/samples/first', '/samples/slow']);
   expect(boxIsUp).toBe(false);
 });
 
-it.each(['/unknown', '/broken'])('stays where it is when %s cannot be opened', async (name) => {
-  app.onMissingPage = vi.fn();
-  expect(await app.push(name)).toBeUndefined();
-  await app.replaceAll(name);
-  expect(names()).toEqual(['/first']);
-  expect(app.onMissingPage).toHaveBeenCalledTimes(2);
-});
+it.each(['/samples/unknown', '/samples/broken'] as const)(
+  'stays where it is when %s cannot be opened',
+  async (name) => {
+    app.onMissingPage = vi.fn();
+    expect(await app.push(name)).toBeUndefined();
+    await app.replaceAll(name);
+    expect(names()).toEqual(['/samples/first']);
+    expect(app.onMissingPage).toHaveBeenCalledTimes(2);
+  },
+);
 
 it('answers a press of the back key: interceptors, dialogs that refuse, then the topmost route', async () => {
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
   const page = app.top;
   const endPage = app.interceptBack(() => log.push('page'), page);
@@ -126,78 +130,78 @@ it('answers a press of the back key: interceptors, dialogs that refuse, then the
   expect(app.back()).toBe(true);
   endOverlay();
   expect(app.back()).toBe(true);
-  expect(names()).toEqual(['/first', '/second', 'question']);
+  expect(names()).toEqual(['/samples/first', '/samples/second', 'question']);
   app.pop();
   expect(app.back()).toBe(true);
   expect(log).toEqual(['overlay', 'page']);
   endPage();
   expect(app.back()).toBe(true);
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/samples/first']);
   expect(app.back()).toBe(false);
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/samples/first']);
 });
 
 it('opens nothing for a page that is covered or gone, and closes with it what it has opened', async () => {
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
   const page = app.top as Route;
   const answer = page.show({ name: 'question', view: null });
   expect(await page.show({ name: 'late', view: null })).toBeUndefined();
-  expect(await page.push('/first')).toBeUndefined();
+  expect(await page.push('/samples/first')).toBeUndefined();
   void app.show({ name: 'message', view: null });
   page.close();
   expect(await answer).toBeUndefined();
   await page.show({ name: 'late', view: null });
-  expect(names()).toEqual(['/first', 'message']);
+  expect(names()).toEqual(['/samples/first', 'message']);
 });
 
 it('opens what a tab wants only while the tab shows, and finds its controller from above', async () => {
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
   let isShown = false;
   const tab = (app.top as Route).part({ name: 'tab', controllers: [Counter] }, () => isShown);
   void tab.show({ name: 'late', view: null });
   isShown = true;
   void tab.show({ name: 'question', view: null });
-  expect(names()).toEqual(['/first', '/second', 'question']);
+  expect(names()).toEqual(['/samples/first', '/samples/second', 'question']);
   const [page, part] = [app.stack[1]?.controller(Counter), tab.controller(Counter)];
   expect(app.find(Counter)).toBe(page);
   expect(part).not.toBe(page);
 
   Counter.released = 0;
-  await app.replaceAll('/first');
+  await app.replaceAll('/samples/first');
   expect(Counter.released).toBe(2);
 });
 
 it('begins a page anew in its place, for the same opener', async () => {
-  const result = app.push('/second', { id: '7' });
+  const result = app.push('/samples/second', { id: '7' });
   await loaded();
   const before = app.find(Counter);
   app.renew(app.top as Route);
   expect(app.find(Counter)).not.toBe(before);
   expect(app.top?.arguments).toEqual({ id: '7' });
-  expect(names()).toEqual(['/first', '/second']);
+  expect(names()).toEqual(['/samples/first', '/samples/second']);
   app.pop('chosen');
   expect(await result).toBe('chosen');
 });
 
 it('makes a controller at the first look-up, finds it from above and releases it with its page', async () => {
   expect(app.find(Counter)).toBeUndefined();
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
   const lower = app.find(Counter);
   void app.show({ name: 'dialog', view: null });
   expect(app.find(Counter)).toBe(lower);
-  void app.push('/second');
+  void app.push('/samples/second');
   await loaded();
   expect(app.find(Counter)).not.toBe(lower);
 
   const ended = vi.fn();
   lower?.route.after(0, ended);
   Counter.released = 0;
-  await app.replaceAll('/first');
+  await app.replaceAll('/samples/first');
   await loaded();
   expect(Counter.released).toBe(2);
   expect(ended).not.toHaveBeenCalled();
-  expect(names()).toEqual(['/first']);
+  expect(names()).toEqual(['/samples/first']);
 });

@@ -1,22 +1,7 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
-import { type ComponentType, createElement } from 'react';
-import {
-  type ControllerClass,
-  type LayerOptions,
-  type Opener,
-  Route,
-  type RouteArguments,
-  type RouteOptions,
-} from './Route.ts';
-
-/** A page component and the controllers that are its own; made by `page()`. */
-export type Page = ComponentType & { controllers?: readonly ControllerClass[] };
-
-export interface RouteRow {
-  name: string;
-  /** Loads the page's code. */
-  page: () => Promise<{ default: Page }>;
-}
+import { createElement } from 'react';
+import type { Given, Page, PageCode, PageName, ResultOf } from './Pages.ts';
+import { type ControllerClass, type LayerOptions, type Opener, Route, type RouteOptions } from './Route.ts';
 
 /** Somebody waits for a page: as long as nobody has pressed back or left the page from which they asked. */
 interface Wish {
@@ -37,7 +22,7 @@ export class Navigator implements Opener {
   readonly stack: Route[] = [];
   /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
   readonly layers: Route[] = [];
-  #rows = new Map<string, RouteRow>();
+  #pages = new Map<string, () => PageCode<never, never>>();
   /** Pages whose code is on its way. */
   #loading = new Map<string, Wish>();
   #turn = 0;
@@ -67,8 +52,8 @@ export class Navigator implements Opener {
     );
   }
 
-  register(rows: readonly RouteRow[]): void {
-    for (const row of rows) this.#rows.set(row.name, row);
+  register(pages: Readonly<Record<string, () => PageCode<never, never>>>): void {
+    for (const [name, load] of Object.entries(pages)) this.#pages.set(name, load);
   }
 
   get top(): Route | undefined {
@@ -84,20 +69,25 @@ export class Navigator implements Opener {
    * Opens a page on top, if it is still wanted when its code is there; its result comes when it closes. Until then a
    * second call is dropped.
    */
-  async push<Result>(
-    name: string,
-    args?: RouteArguments,
-    from = this.currentPage,
-  ): Promise<Result | undefined> {
+  push<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<ResultOf<Name> | undefined> {
+    return this.pushFrom(this.currentPage, name, ...args);
+  }
+
+  /** Like `push`, for a route: the page is wanted as long as that is open. */
+  async pushFrom<Name extends PageName>(
+    from: Route | undefined,
+    name: Name,
+    ...[args]: Given<Name>
+  ): Promise<ResultOf<Name> | undefined> {
     const wish = { presses: this.#backPresses, from };
     if (this.#isWanted(this.#loading.get(name))) return undefined;
     const page = await this.#load(name, wish);
     if (!page || !this.#isWanted(wish)) return undefined;
-    return this.#open<Result>(name, page, args).result;
+    return this.#open<ResultOf<Name>>(name, page, args).result;
   }
 
   /** Opens a page as the only one. Of several calls the last one counts, whichever page loads first. */
-  async replaceAll(name: string, args?: RouteArguments): Promise<void> {
+  async replaceAll<Name extends PageName>(name: Name, ...[args]: Given<Name>): Promise<void> {
     const turn = ++this.#turn;
     const page = await this.#load(name);
     if (!page || turn !== this.#turn) return;
@@ -107,8 +97,8 @@ export class Navigator implements Opener {
   }
 
   /** Like `replaceAll`, but nothing happens on the page itself. */
-  async replaceAllUnlessCurrent(name: string, args?: RouteArguments): Promise<void> {
-    if (this.currentPage?.name !== name) await this.replaceAll(name, args);
+  async replaceAllUnlessCurrent<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<void> {
+    if (this.currentPage?.name !== name) await this.replaceAll(name, ...args);
   }
 
   /** Lays a dialog, sheet or popup on whatever is open; it doesn't outlive the route that it belongs to. */
@@ -137,7 +127,7 @@ export class Navigator implements Opener {
   }
 
   /** Closes all that lies on the named page. Answers whether there is such a page: without one nothing closes. */
-  popUntil(name: string): boolean {
+  popUntil(name: PageName): boolean {
     const index = this.stack.findLastIndex((route) => route.name === name);
     if (index >= 0) for (const route of this.stack.slice(index + 1).reverse()) route.close();
     return index >= 0;
@@ -189,15 +179,15 @@ export class Navigator implements Opener {
     return wish?.presses === this.#backPresses && !wish.from?.isOver;
   }
 
-  async #load(name: string, wish: Wish = { presses: this.#backPresses }): Promise<Page | undefined> {
-    const row = this.#rows.get(name);
+  async #load(name: string, wish: Wish = { presses: this.#backPresses }): Promise<Page<never> | undefined> {
+    const load = this.#pages.get(name);
     this.#loading.set(name, wish);
     let endLoading = () => {};
     const timer = setTimeout(() => {
       endLoading = this.showLoading();
     }, patience);
     try {
-      if (row) return (await row.page()).default;
+      if (load) return (await load()).default;
       this.onMissingPage(name);
     } catch (error) {
       this.onMissingPage(name, error);
@@ -208,7 +198,7 @@ export class Navigator implements Opener {
     }
   }
 
-  #open<Result>(name: string, page: Page, args?: RouteArguments): Route<Result> {
+  #open<Result>(name: string, page: Page<never>, args?: object): Route<Result> {
     return this.#add<Result>({
       name,
       view: createElement(page),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Lifetime } from './Lifetime.ts';
+import type { Given, PageName, ResultOf } from './Pages.ts';
 
 /**
  * State and decisions of a page: any class. Made when something first asks for it, released with its route.
@@ -12,14 +13,12 @@ interface ControllerHooks {
   release?(): void;
 }
 
-export type ControllerClass<T extends object = object> = new (route: Route) => T;
-
-export type RouteArguments = Readonly<Record<string, unknown>>;
+export type ControllerClass<T extends object = object, Of extends Route = never> = new (route: Of) => T;
 
 export interface RouteOptions {
   name: string;
   view: ReactNode;
-  arguments?: RouteArguments;
+  arguments?: object;
   controllers?: readonly ControllerClass[];
   /** A page hides what lies below it; a dialog, sheet or popup lets it show. */
   isPage: boolean;
@@ -35,7 +34,7 @@ export type LayerOptions = Omit<RouteOptions, 'isPage'>;
  * concerns the whole app. Both answer the result when what they opened closes.
  */
 export interface Opener {
-  push<Result>(name: string, args?: RouteArguments): Promise<Result | undefined>;
+  push<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<ResultOf<Name> | undefined>;
   show<Result>(options: LayerOptions): Promise<Result | undefined>;
 }
 
@@ -43,7 +42,11 @@ export interface Opener {
 interface Host {
   readonly top: Route | undefined;
   readonly currentPage: Route | undefined;
-  push<Result>(name: string, args?: RouteArguments, from?: Route): Promise<Result | undefined>;
+  pushFrom<Name extends PageName>(
+    from: Route,
+    name: Name,
+    ...args: Given<Name>
+  ): Promise<ResultOf<Name> | undefined>;
   show<Result>(options: LayerOptions, from?: Route): Promise<Result | undefined>;
   remove(route: Route): void;
 }
@@ -53,13 +56,13 @@ interface Host {
  * start through it (it is a lifetime) ends when it closes, and so do the dialogs and sheets that they open through
  * it; anything opens only while nothing lies on it, so that no late answer surprises a user who has gone elsewhere.
  */
-export class Route<Result = unknown> extends Lifetime implements Opener {
+export class Route<Result = unknown, Arguments extends object = object> extends Lifetime implements Opener {
   static #count = 0;
 
   readonly key = ++Route.#count;
   readonly name: string;
   readonly view: ReactNode;
-  readonly arguments: RouteArguments;
+  readonly arguments: Arguments;
   readonly isPage: boolean;
   readonly refusesBack: boolean;
   /** Comes when the route has closed: the value it was closed with, or undefined. */
@@ -69,7 +72,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   readonly #controllers = new Map<ControllerClass, ControllerHooks>();
   readonly #parts = new Set<Route>();
   readonly #host: Host;
-  #answer!: (value: Result | undefined | Promise<Result | undefined>) => void;
+  #answer!: (value: unknown) => void;
 
   constructor(
     readonly options: RouteOptions,
@@ -78,32 +81,32 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
     super();
     this.name = options.name;
     this.view = options.view;
-    this.arguments = options.arguments ?? {};
+    this.arguments = (options.arguments ?? {}) as Arguments;
     this.isPage = options.isPage;
     this.refusesBack = options.refusesBack ?? false;
     this.#classes = options.controllers ?? [];
     this.#host = host;
     this.result = new Promise((resolve) => {
-      this.#answer = resolve;
+      this.#answer = resolve as (value: unknown) => void;
     });
   }
 
   /** The user is here, and nothing lies on it. */
   get isInSight(): boolean {
-    return this.#host.top === (this as Route);
+    return this.#host.top === this;
   }
 
   /** The user sees this page, perhaps with dialogs on it. */
   get isCurrentPage(): boolean {
-    return this.#host.currentPage === (this as Route);
+    return this.#host.currentPage === this;
   }
 
-  async push<R>(name: string, args?: RouteArguments): Promise<R | undefined> {
-    return this.#mayOpen(name) ? this.#host.push<R>(name, args, this as Route) : undefined;
+  async push<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<ResultOf<Name> | undefined> {
+    return this.#mayOpen(name) ? this.#host.pushFrom(this, name, ...args) : undefined;
   }
 
   async show<R>(options: LayerOptions): Promise<R | undefined> {
-    return this.#mayOpen(options.name) ? this.#host.show<R>(options, this as Route) : undefined;
+    return this.#mayOpen(options.name) ? this.#host.show<R>(options, this) : undefined;
   }
 
   #mayOpen(name: string): boolean {
@@ -115,7 +118,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   /** Closes this very route, wherever it lies; nothing happens when it has closed already. */
   close(value?: Result): void {
     if (this.isOver) return;
-    this.#host.remove(this as Route);
+    this.#host.remove(this);
     this.#release();
     this.#answer(value);
   }
@@ -125,7 +128,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
    * nothing lies on the page.
    */
   part(options: Omit<LayerOptions, 'view'>, isShown: () => boolean): Route {
-    const page = this as Route;
+    const page = this;
     const part: Route = new Route(
       { ...options, view: null, isPage: false },
       {
@@ -135,7 +138,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
         get currentPage() {
           return page.isCurrentPage && isShown() ? part : undefined;
         },
-        push: (name, args) => page.push(name, args),
+        pushFrom: (_, ...wanted) => page.push(...wanted),
         show: (layer) => page.show(layer),
         remove: () => this.#parts.delete(part),
       },
@@ -147,7 +150,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
   /** Ends in favour of another one: who waits for this one's result gets that one's. */
   giveWayTo(successor: Route): void {
     this.#release();
-    this.#answer(successor.result as Promise<Result | undefined>);
+    this.#answer(successor.result);
   }
 
   /** The controller of that class of this route or its parts, made now if need be; undefined when it has none. */
@@ -161,7 +164,7 @@ export class Route<Result = unknown> extends Lifetime implements Opener {
       }
       return undefined;
     }
-    const controller: T & ControllerHooks = this.make(() => new Class(this as Route));
+    const controller: T & ControllerHooks = this.make(() => new Class(this as never));
     this.#controllers.set(Class, controller);
     // Made while its page is being drawn: what the start changes may only be drawn afterwards.
     this.after(0, () => controller.start?.());

@@ -8,21 +8,31 @@ import {
   useEffectEvent,
   useState,
 } from 'react';
-import { appNavigator, type Page } from './Navigator.ts';
+import { appNavigator } from './Navigator.ts';
+import type { Page, PageName, PageRoute } from './Pages.ts';
 import type { ControllerClass, Route } from './Route.ts';
 
 export const RouteContext = createContext<Route | undefined>(undefined);
 
 /** Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. */
-export function page(component: FunctionComponent, controllers: readonly ControllerClass[] = []): Page {
+export function page<Of extends Route>(
+  component: FunctionComponent,
+  controllers: readonly ControllerClass<object, Of>[] = [],
+): Page<Of> {
   return Object.assign(observer(component), { controllers });
 }
 
-/** The route in which a view stands. */
-export function useRoute<Result = unknown>(): Route<Result> {
+/**
+ * The route in which a view stands. With the page's name (`useRoute<'/chat'>()`) it has its arguments; a dialog says
+ * what it answers (`useRoute<boolean>()`).
+ */
+export function useRoute(): Route;
+export function useRoute<Name extends PageName>(): PageRoute<Name>;
+export function useRoute<Result>(): Route<Result>;
+export function useRoute(): Route {
   const route = useContext(RouteContext);
   if (!route) throw new Error('This view stands in no route.');
-  return route as Route<Result>;
+  return route;
 }
 
 /** The controller of that class of the view's own page, of one below it, or of the app. */

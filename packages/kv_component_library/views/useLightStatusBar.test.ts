@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { appNavigator, type Page } from '#kv_component_library/navigation/Navigator.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Page, PlainPage } from '#kv_component_library/navigation/Pages.ts';
 import { keepStatusBarLight } from './useLightStatusBar.ts';
 
 const phone = vi.hoisted(() => ({ signs: 'dark' }));
@@ -11,10 +12,9 @@ vi.mock('#native/screen.ts', () => ({
 
 test('the signs follow the page in sight, also on the way back', async () => {
   const view: Page = () => null;
-  appNavigator.register(
-    ['/home', '/map', '/list'].map((name) => ({ name, page: async () => ({ default: view }) })),
-  );
-  const open = async (name: string) => {
+  const load = async () => ({ default: view });
+  appNavigator.register({ '/home': load, '/big_map_view': load, '/message': load });
+  const open = async (name: PlainPage) => {
     void appNavigator.push(name);
     await vi.waitFor(() => expect(appNavigator.currentPage?.name).toBe(name));
     return appNavigator.currentPage;
@@ -23,13 +23,13 @@ test('the signs follow the page in sight, also on the way back', async () => {
   const look = () => signs.push(phone.signs);
 
   await open('/home');
-  const map = await open('/map');
+  const map = await open('/big_map_view');
   if (map) map.add(keepStatusBarLight(map));
   look();
   void appNavigator.show({ name: 'a dialog lets the page show', view: null });
   look();
   appNavigator.pop();
-  await open('/list');
+  await open('/message');
   look();
   appNavigator.pop();
   look();

@@ -4,13 +4,12 @@ import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { ChatAppBar } from '#vesmo_tencent_im_ui/ChatAppBar.tsx';
 import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
-import type { MergedRecord } from './MergedContent.tsx';
 import styles from './MergedRecordPage.module.css';
 import { MessageContentView } from './MessageContentView.tsx';
 
 /** All of a forwarded conversation. */
 function MergedRecordPage() {
-  const { title, messages } = useRoute().arguments.record as MergedRecord;
+  const { title, messages } = useRoute<'/chat_record'>().arguments.record;
   return (
     <>
       <ChatAppBar title={title} />

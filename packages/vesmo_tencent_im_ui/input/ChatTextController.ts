@@ -86,7 +86,7 @@ export class ChatTextController {
 
   async chooseMembers(): Promise<void> {
     const { conversationId } = this.#chat;
-    const people = await this.route.push<Person[]>('/chat_group_members', { conversationId });
+    const people = await this.route.push('/chat_group_members', { conversationId });
     if (people) this.#write(nameAt(this.written, this.#place, people));
     this.focus();
   }

@@ -206,7 +206,8 @@ export class Outbox {
 /** Once, and only who doesn't see it themselves. */
 function tellThatItWaits(unsent: UnsentMessage): void {
   const { isOwn, isTold, receiver, message } = unsent;
-  const isSeen = appNavigator.currentPage?.arguments.conversationId === message.conversationId;
+  const inSight: { conversationId?: string } = appNavigator.currentPage?.arguments ?? {};
+  const isSeen = inSight.conversationId === message.conversationId;
   if (!isOwn || isTold || isSeen) return;
   unsent.isTold = true;
   tell(`给${receiver}的消息还在等待发送`);

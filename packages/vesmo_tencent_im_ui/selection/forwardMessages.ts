@@ -32,7 +32,7 @@ export async function forwardMessages(
     await showConfirmDialog(chat, '转发消息过多，暂不支持逐条转发');
     return false;
   }
-  const receivers = await chat.push<readonly Conversation[]>('/chat_forward');
+  const receivers = await chat.push('/chat_forward');
   if (!receivers?.length) return !!receivers;
   // Meanwhile some may have been taken back.
   const valid = messages.filter(({ id }) => !chat.controller(ChatController)?.history.isRecalled(id));

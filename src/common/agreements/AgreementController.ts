@@ -13,8 +13,8 @@ export class AgreementController {
   selected: number;
   readonly #texts: Loaded<string>[];
 
-  constructor(route: Route) {
-    const { agreements, first } = route.arguments as { agreements: Agreement[]; first: number };
+  constructor(route: Route<boolean, { agreements: readonly Agreement[]; first: number }>) {
+    const { agreements, first } = route.arguments;
     this.agreements = agreements;
     this.selected = first;
     this.#texts = agreements.map(

@@ -13,12 +13,11 @@ import { failures } from '#kv_component_library/state/failures.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MaintenancePage.module.css';
-import type { Maintenance } from './showMaintenancePage.ts';
 
 /** Tells from when to when the service is down; it goes when the service is back. */
 function MaintenancePage() {
-  const route = useRoute();
-  const { start, end } = route.arguments as unknown as Maintenance;
+  const route = useRoute<'/maintenance'>();
+  const { start, end } = route.arguments;
   const [startText, endText] = [start, end].map((time) => formatDateTime(time, 'MM月dd日 HH:mm'));
   useBackInterceptor(() => {});
 

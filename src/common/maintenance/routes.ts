@@ -1,3 +1,6 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { Maintenance } from './showMaintenancePage.ts';
 
-export const routes: RouteRow[] = [{ name: '/maintenance', page: () => import('./MaintenancePage.tsx') }];
+export const routes = {
+  '/maintenance': (): PageCode<Maintenance> => import('./MaintenancePage.tsx'),
+};

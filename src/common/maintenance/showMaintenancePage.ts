@@ -15,5 +15,5 @@ export function showMaintenancePage(data: unknown): void {
     start: parseDateTime(String(startTime)),
     end: parseDateTime(String(endTime)) ?? new Date(),
   };
-  void appNavigator.push('/maintenance', { ...maintenance });
+  void appNavigator.push('/maintenance', maintenance);
 }

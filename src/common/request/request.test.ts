@@ -91,7 +91,7 @@ it.each([
 
 it('logs out once when several answers refuse the login, and not for an older login', async () => {
   const loginPage = vi.fn(async () => ({ default: () => null }));
-  appNavigator.register([{ name: '/login_code_pwd', page: loginPage }]);
+  appNavigator.register({ '/login_code_pwd': loginPage });
   answer = ({ url }) => (url.endsWith('/c') ? { status: 403 } : json({ code: -2, msg: '请重新登录' })());
   const answers = await Promise.all([getRequest('/a'), getRequest('/b'), getRequest('/c')]);
   expect(answers.map((each) => each?.code)).toEqual([-3, -3, -3]);
@@ -112,7 +112,7 @@ it('logs out once when several answers refuse the login, and not for an older lo
 
 it('leaves the app and the login alone whatever the back end of messaging, which knows none, answers', async () => {
   const maintenancePage = vi.fn(async () => ({ default: () => null }));
-  appNavigator.register([{ name: '/maintenance', page: maintenancePage }]);
+  appNavigator.register({ '/maintenance': maintenancePage });
   answer = ({ url }) =>
     url.endsWith('/403') ? { status: 403 } : json({ code: Number(url.split('/').pop()) })();
   const answers = await Promise.all(['/-3', '/-24', '/403'].map((path) => postToMessaging(path, {})));

@@ -8,19 +8,19 @@ import styles from './ContractDetailView.module.css';
 import { completeAddress, openWebPage } from './openWebPage.ts';
 import { WebPageView } from './WebPageView.tsx';
 
-interface ContractDetail {
+export interface ContractDetail {
   title: string;
   /** A web page, also without "https://"; it goes before the text. */
-  url: string;
+  url?: string;
   /** HTML. */
-  content: string;
+  content?: string | null;
   /** Cover the screen until the web page is there. */
-  coversScreen: boolean;
+  coversScreen?: boolean;
 }
 
 /** An agreement or contract, from its address or from its text. */
 function ContractDetailView() {
-  const { title = '', url, content, coversScreen } = useRoute().arguments as Partial<ContractDetail>;
+  const { title, url, content, coversScreen } = useRoute<'/contract_detail_view'>().arguments;
   return (
     <>
       <PageHeader title={title} />
@@ -37,7 +37,7 @@ function ContractDetailView() {
   );
 }
 
-function ContractText({ title, content }: Pick<ContractDetail, 'title' | 'content'>) {
+function ContractText({ title, content }: { title: string; content: string }) {
   const route = useRoute();
   const [loading, setLoading] = useState(true);
   return (

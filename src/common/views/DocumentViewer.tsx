@@ -12,7 +12,7 @@ import { WebPageView } from './WebPageView.tsx';
 
 /** A stored document, shown as what its address says: a PDF file, a picture, or else a web page. */
 function DocumentViewer() {
-  const { title = '', url = '' } = useRoute().arguments as Partial<WebPage>;
+  const { title, url } = useRoute<'/document_viewer'>().arguments;
   const isFile = /\.(pdf|jpe?g|png|webp|gif|bmp)$/i.test(url);
   return (
     <>

@@ -1,11 +1,10 @@
 import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import type { WebPage } from './openWebPage.ts';
 import { ServicePageView } from './ServicePageView.tsx';
 import { WebPageView } from './WebPageView.tsx';
 
 function HtmlViewPage() {
-  const { title = '', url = '', html } = useRoute().arguments as Partial<WebPage & { html: string }>;
+  const { title, url = '', html } = useRoute<'/html_view'>().arguments;
   return (
     <>
       <PageHeader title={title} showBottomBorder />

@@ -1,7 +1,9 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { ContractDetail } from './ContractDetailView.tsx';
+import type { WebPage } from './openWebPage.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/html_view', page: () => import('./HtmlViewPage.tsx') },
-  { name: '/contract_detail_view', page: () => import('./ContractDetailView.tsx') },
-  { name: '/document_viewer', page: () => import('./DocumentViewer.tsx') },
-];
+export const routes = {
+  '/html_view': (): PageCode<{ title: string; url?: string; html?: string }> => import('./HtmlViewPage.tsx'),
+  '/contract_detail_view': (): PageCode<ContractDetail> => import('./ContractDetailView.tsx'),
+  '/document_viewer': (): PageCode<WebPage> => import('./DocumentViewer.tsx'),
+};

@@ -6,7 +6,7 @@ import { accepted } from '#common/request/accepted.ts';
 import { sleep } from '#common/sleep.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -40,9 +40,9 @@ export class LoginCodePwdController {
   readonly showBack: boolean;
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/login_code_pwd'>) {
     this.showBack = route.arguments.showBack !== false;
-    this.loginType = route.arguments.loginType === 'codeLogin' ? 'codeLogin' : 'pwdLogin';
+    this.loginType = route.arguments.loginType ?? 'pwdLogin';
     makeAutoObservable(this, {}, { autoBind: true });
   }
 

@@ -1,7 +1,10 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LoginType } from './LoginCodePwdController.ts';
 import LoginCodePwdPage from './LoginCodePwdPage.tsx';
 
-export const routes: RouteRow[] = [
+export const routes = {
   // A start leads here as a rule: the page comes with the app's first script.
-  { name: '/login_code_pwd', page: async () => ({ default: LoginCodePwdPage }) },
-];
+  '/login_code_pwd': async (): PageCode<{ showBack?: boolean; loginType?: LoginType }> => ({
+    default: LoginCodePwdPage,
+  }),
+};

@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { PlaceRecord } from '#common/map/places.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { AddressMapController } from './AddressMapController.ts';
 
@@ -9,10 +8,10 @@ export class SendChooseAddressController {
   readonly title: string;
   readonly map: AddressMapController;
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/send_choose_address'>) {
     const { navTitle, poi } = route.arguments;
-    this.title = String(navTitle ?? '');
-    this.map = new AddressMapController(route, poi as Partial<PlaceRecord> | undefined);
+    this.title = navTitle;
+    this.map = new AddressMapController(route, poi);
     makeAutoObservable(this, {}, { autoBind: true });
   }
 

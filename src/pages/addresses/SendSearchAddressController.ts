@@ -2,9 +2,8 @@ import { makeAutoObservable } from 'mobx';
 import { distanceBetween } from '#common/map/distance.ts';
 import { type PlaceRecord, placesPageSize, searchPlaces } from '#common/map/places.ts';
 import { showRegionSheet } from '#common/regions/showRegionSheet.tsx';
-import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
 /** The map service has no more pages. */
@@ -28,11 +27,11 @@ export class SendSearchAddressController {
   /** What is typed may be another word by the time the next page is asked for. */
   #searched = '';
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/send_search_address'>) {
     const { navTitle, cityName, provinceName } = route.arguments;
-    this.title = String(navTitle ?? '');
-    this.cityName = String(cityName || '西安市');
-    this.provinceName = String(provinceName || '陕西省');
+    this.title = navTitle;
+    this.cityName = cityName || '西安市';
+    this.provinceName = provinceName || '陕西省';
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -55,7 +54,7 @@ export class SendSearchAddressController {
   }
 
   distanceTo({ latLng }: PlaceRecord): number | null {
-    const from = this.route.arguments.myLatLng as MapPoint | undefined;
+    const from = this.route.arguments.myLatLng;
     return from && latLng ? distanceBetween(from, latLng) : null;
   }
 

@@ -1,18 +1,14 @@
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchTradeRecordDetail } from './api.ts';
 
 /** All about the movement of money that the page was opened with. */
 export class TradeRecordDetailController {
-  readonly detail = new Loaded(
-    () => {
-      const { id = '', type = '' } = this.route.arguments;
-      return fetchTradeRecordDetail({ id: String(id), type: String(type) });
-    },
-    { refusal: '记录获取失败' },
-  );
+  readonly detail = new Loaded(() => fetchTradeRecordDetail(this.route.arguments), {
+    refusal: '记录获取失败',
+  });
 
-  constructor(readonly route: Route) {}
+  constructor(readonly route: PageRoute<'/payment_detail'>) {}
 
   start(): void {
     void this.detail.load();

@@ -1,23 +1,27 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { BankCard } from './bankCards/models.ts';
+import type { MovementKind } from './records/describeMovement.ts';
+import type { WithdrawalResult } from './withdrawal/api.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/withdrawal_view', page: () => import('./withdrawal/WithdrawalView.tsx') },
-  { name: '/widthdrawal_successful_view', page: () => import('./withdrawal/WithdrawalSuccessView.tsx') },
-  { name: '/payment_detail', page: () => import('./withdrawal/PaymentDetailPage.tsx') },
-  { name: '/bankcard_list_view', page: () => import('./bankCards/BankcardListView.tsx') },
-  { name: '/choose_bank_card_view', page: () => import('./bankCards/ChooseBankCardView.tsx') },
-  { name: '/receipt_payment_view', page: () => import('./records/ReceiptPaymentView.tsx') },
-  { name: '/payment_income_detail', page: () => import('./records/PaymentIncomeDetailPage.tsx') },
-  {
-    name: '/advance_payment_record_view',
-    page: () => import('./advancePayments/AdvancePaymentRecordView.tsx'),
-  },
-  {
-    name: '/advance_payment_detail_view',
-    page: () => import('./advancePayments/AdvancePaymentDetailView.tsx'),
-  },
-  {
-    name: '/enterprise_alipay_tutorial',
-    page: () => import('./enterprise/EnterpriseAlipayTutorialPage.tsx'),
-  },
-];
+interface TradeRecordKey {
+  id: string;
+  type: string;
+}
+
+export const routes = {
+  '/withdrawal_view': (): PageCode => import('./withdrawal/WithdrawalView.tsx'),
+  '/widthdrawal_successful_view': (): PageCode<{ result: WithdrawalResult }, boolean> =>
+    import('./withdrawal/WithdrawalSuccessView.tsx'),
+  '/payment_detail': (): PageCode<TradeRecordKey> => import('./withdrawal/PaymentDetailPage.tsx'),
+  '/bankcard_list_view': (): PageCode => import('./bankCards/BankcardListView.tsx'),
+  '/choose_bank_card_view': (): PageCode<{ bankcardId: string | null }, BankCard> =>
+    import('./bankCards/ChooseBankCardView.tsx'),
+  '/receipt_payment_view': (): PageCode => import('./records/ReceiptPaymentView.tsx'),
+  '/payment_income_detail': (): PageCode<TradeRecordKey & MovementKind> =>
+    import('./records/PaymentIncomeDetailPage.tsx'),
+  '/advance_payment_record_view': (): PageCode => import('./advancePayments/AdvancePaymentRecordView.tsx'),
+  '/advance_payment_detail_view': (): PageCode<{ id: string }> =>
+    import('./advancePayments/AdvancePaymentDetailView.tsx'),
+  '/enterprise_alipay_tutorial': (): PageCode<{ initialTab: number }> =>
+    import('./enterprise/EnterpriseAlipayTutorialPage.tsx'),
+};

@@ -1,11 +1,14 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { MallGoodsSku, SaleState } from './shop/models.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/shopGoodsManagePage', page: () => import('./shop/ShopGoodsManagePage.tsx') },
-  { name: '/product-show', page: () => import('./shop/ProductShowPage.tsx') },
-  { name: '/shopGoodsModifyPage', page: () => import('./form/ShopGoodsModifyPage.tsx') },
-  { name: '/inventoryManagementPage', page: () => import('./inventory/InventoryManagementPage.tsx') },
-  { name: '/storage_records', page: () => import('./inventory/StorageRecordsPage.tsx') },
-  { name: '/trovikGoodsPage', page: () => import('./supply/PlatformGoodsPage.tsx') },
-  { name: '/trovikGoodsDetailsPage', page: () => import('./supply/PlatformGoodsDetailsPage.tsx') },
-];
+export const routes = {
+  '/shopGoodsManagePage': (): PageCode => import('./shop/ShopGoodsManagePage.tsx'),
+  '/product-show': (): PageCode<{ id: string; goods: MallGoodsSku }> => import('./shop/ProductShowPage.tsx'),
+  '/shopGoodsModifyPage': (): PageCode<{ id?: string; goods?: MallGoodsSku }, SaleState> =>
+    import('./form/ShopGoodsModifyPage.tsx'),
+  '/inventoryManagementPage': (): PageCode => import('./inventory/InventoryManagementPage.tsx'),
+  '/storage_records': (): PageCode => import('./inventory/StorageRecordsPage.tsx'),
+  '/trovikGoodsPage': (): PageCode => import('./supply/PlatformGoodsPage.tsx'),
+  '/trovikGoodsDetailsPage': (): PageCode<{ siteId: string; platformProductId: string | null }> =>
+    import('./supply/PlatformGoodsDetailsPage.tsx'),
+};

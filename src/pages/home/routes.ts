@@ -1,6 +1,6 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/home_select_route', page: () => import('./routes/HomeSelectRoutePage.tsx') },
-  { name: '/big_map_view', page: () => import('./bigMap/BigMapPage.tsx') },
-];
+export const routes = {
+  '/home_select_route': (): PageCode => import('./routes/HomeSelectRoutePage.tsx'),
+  '/big_map_view': (): PageCode => import('./bigMap/BigMapPage.tsx'),
+};

@@ -1,7 +1,10 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { BargainRecordsArguments } from './bargains/BargainRecordsController.ts';
+import type { ReleaseDraft } from './releases/NewReleaseMarketingController.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/newReleaseMarketingView', page: () => import('./releases/NewReleaseMarketingPage.tsx') },
-  { name: '/releaseMarketRecordsNewView', page: () => import('./releases/ReleaseMarketRecordsPage.tsx') },
-  { name: '/release_market_records', page: () => import('./bargains/BargainRecordsPage.tsx') },
-];
+export const routes = {
+  '/newReleaseMarketingView': (): PageCode<ReleaseDraft> => import('./releases/NewReleaseMarketingPage.tsx'),
+  '/releaseMarketRecordsNewView': (): PageCode => import('./releases/ReleaseMarketRecordsPage.tsx'),
+  '/release_market_records': (): PageCode<BargainRecordsArguments> =>
+    import('./bargains/BargainRecordsPage.tsx'),
+};

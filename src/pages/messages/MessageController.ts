@@ -11,7 +11,6 @@ import { PagedListController, type PageQuery } from '#kv_component_library/state
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readInSight } from '#vesmo_tencent_im_ui/readInSight.ts';
-import type { TruckOwnerItem } from './models.ts';
 import { fetchSystemMessagePage } from './notices/api.ts';
 import type { SystemMessage } from './notices/models.ts';
 
@@ -76,7 +75,7 @@ export class MessageController {
   }
 
   async chooseMember(): Promise<void> {
-    const member = await this.route.push<TruckOwnerItem>('/chat_members');
+    const member = await this.route.push('/chat_members');
     if (member) this.openChat({ id: `c2c_${member.userId}`, name: member.userName });
   }
 

@@ -1,13 +1,10 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { Nothing, PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { TruckOwnerItem } from './models.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/message', page: () => import('./MessagePage.tsx') },
-  { name: '/chat_members', page: () => import('./members/MemberPickerPage.tsx') },
-  { name: '/chat', page: () => import('#vesmo_tencent_im_ui/ChatPage.tsx') },
-  { name: '/chat_record', page: () => import('#vesmo_tencent_im_ui/contents/MergedRecordPage.tsx') },
-  { name: '/chat_forward', page: () => import('./forward/ForwardTargetPicker.tsx') },
-  {
-    name: '/chat_group_members',
-    page: () => import('#vesmo_tencent_im_ui/input/members/GroupMembersPage.tsx'),
-  },
-];
+export const routes = {
+  '/message': (): PageCode => import('./MessagePage.tsx'),
+  '/chat_members': (): PageCode<Nothing, TruckOwnerItem> => import('./members/MemberPickerPage.tsx'),
+  '/chat_forward': (): PageCode<Nothing, readonly Conversation[]> =>
+    import('./forward/ForwardTargetPicker.tsx'),
+};

@@ -3,14 +3,13 @@ import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
-import type { HistoryOrderItem } from './models.ts';
 import { DetailRow, EnergyHead, OrderStateBox } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { historyStateLabel } from './orderRules.ts';
 
 /** One order of the former system; its list has brought all there is to know. */
 function HistoryOrderShowPage() {
-  const order = useRoute().arguments.data as HistoryOrderItem;
+  const order = useRoute<'/history_order_show'>().arguments.data;
   const label = historyStateLabel(order.state);
   const unit = energyUnitLabel(order.goodsName);
   return (

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -22,7 +22,7 @@ export class OrderDetailController {
   });
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/order_detail'>) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -57,7 +57,7 @@ export class OrderDetailController {
   }
 
   get #orderId(): string {
-    return String(this.route.arguments.orderId ?? '');
+    return this.route.arguments.orderId ?? '';
   }
 
   #isSure(): Promise<boolean | undefined> {

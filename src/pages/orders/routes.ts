@@ -1,9 +1,10 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { HistoryOrderItem } from './models.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/history_order', page: () => import('./HistoryOrderPage.tsx') },
-  { name: '/history_order_show', page: () => import('./HistoryOrderShowPage.tsx') },
-  { name: '/order_detail', page: () => import('./OrderDetailPage.tsx') },
-  { name: '/mallGoodsDetailsPage', page: () => import('./OrderDetailPage.tsx') },
-  { name: '/target_order_view', page: () => import('./waybills/AdvanceWaybillPage.tsx') },
-];
+export const routes = {
+  '/history_order': (): PageCode => import('./HistoryOrderPage.tsx'),
+  '/history_order_show': (): PageCode<{ data: HistoryOrderItem }> => import('./HistoryOrderShowPage.tsx'),
+  '/order_detail': (): PageCode<{ orderId: string | null }> => import('./OrderDetailPage.tsx'),
+  '/mallGoodsDetailsPage': (): PageCode<{ orderId: string | null }> => import('./OrderDetailPage.tsx'),
+  '/target_order_view': (): PageCode => import('./waybills/AdvanceWaybillPage.tsx'),
+};

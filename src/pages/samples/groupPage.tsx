@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { Page } from '#kv_component_library/navigation/Navigator.ts';
+import type { Page } from '#kv_component_library/navigation/Pages.ts';
 import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';

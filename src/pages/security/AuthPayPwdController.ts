@@ -3,22 +3,19 @@ import { expiredCode } from '#common/request/request.ts';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { checkTradePassword } from './api.ts';
 import { openSetPayPwd } from './openSetPayPwd.ts';
 
-/** Who leaves without the password goes back there, past what lies between. */
-const wayBack: Record<string, string> = { recharge: '/recharge_msg_view', home: '/main' };
-
 export class AuthPayPwdController {
   entry = '';
-  readonly #upView: string;
+  readonly #upView: string | undefined;
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
-    this.#upView = String(route.arguments.upView ?? '');
+  constructor(readonly route: PageRoute<'/auth_pay_pwd_view'>) {
+    this.#upView = route.arguments.upView;
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -31,9 +28,8 @@ export class AuthPayPwdController {
   }
 
   leave(): void {
-    const name = wayBack[this.#upView];
-    if (name) appNavigator.popUntil(name);
-    // Without such a page below, just this one.
+    // Past what lies between.
+    if (this.#upView === 'home') appNavigator.popUntil('/main');
     this.route.close(false);
   }
 

@@ -3,7 +3,7 @@ import { accepted } from '#common/request/accepted.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PhoneProof } from './PhoneProof.ts';
@@ -13,8 +13,8 @@ export class CheckPhoneController {
   readonly givenPhone: string;
   readonly proof: PhoneProof;
 
-  constructor(readonly route: Route) {
-    this.givenPhone = String(route.arguments.phoneNumber ?? currentAccount().accountName);
+  constructor(readonly route: PageRoute<'/check_phone_view'>) {
+    this.givenPhone = route.arguments.phoneNumber ?? currentAccount().accountName;
     this.proof = new PhoneProof(SmsType.checkPhone, this.givenPhone);
     makeAutoObservable(this, {}, { autoBind: true });
   }

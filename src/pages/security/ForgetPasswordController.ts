@@ -1,5 +1,5 @@
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { userPhone } from '#pages/account/models.ts';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
@@ -14,9 +14,8 @@ export class ForgetPasswordController {
     () => this.route.close(),
   );
 
-  constructor(readonly route: Route) {
-    const { phone } = route.arguments;
-    this.proof = new PhoneProof(SmsType.forgottenPassword, typeof phone === 'string' ? phone : '');
+  constructor(readonly route: PageRoute<'/forget_password'>) {
+    this.proof = new PhoneProof(SmsType.forgottenPassword, route.arguments.phone);
   }
 
   get canSubmit(): boolean {

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { currentAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
@@ -9,7 +9,7 @@ import { saveOnce } from './saveOnce.ts';
 import { signInAnew } from './signInAnew.ts';
 
 /** How the user proves who they are before they get a new password. */
-type LoginPwdSetType = 'sms' | 'oldPwd';
+export type LoginPwdSetType = 'sms' | 'oldPwd';
 
 export class SetLoginPwdController {
   /** The account has a login password: the page changes it. */
@@ -20,9 +20,9 @@ export class SetLoginPwdController {
   readonly newPassword = new NewPassword('login');
   readonly submit = saveOnce(() => this.#save(), signInAnew);
 
-  constructor(route: Route) {
-    this.isSet = route.arguments.isSet === true;
-    this.setType = route.arguments.setType === 'oldPwd' ? 'oldPwd' : 'sms';
+  constructor(route: PageRoute<'/set_login_pwd_view'>) {
+    this.isSet = route.arguments.isSet ?? false;
+    this.setType = route.arguments.setType ?? 'sms';
     const businessType = this.isSet ? SmsType.resetLoginPassword : SmsType.setLoginPassword;
     this.proof = new PhoneProof(businessType, currentAccount().accountName);
     makeAutoObservable(this, {}, { autoBind: true });

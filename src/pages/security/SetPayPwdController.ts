@@ -3,7 +3,7 @@ import { accepted } from '#common/request/accepted.ts';
 import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { changeTradePassword, setTradePassword } from './api.ts';
@@ -24,9 +24,9 @@ export class SetPayPwdController {
   );
   #isSaved = false;
 
-  constructor(readonly route: Route) {
-    this.isSet = route.arguments.isSet === true;
-    this.upView = route.arguments.upView as string | undefined;
+  constructor(readonly route: PageRoute<'/set_pay_pwd'>) {
+    this.isSet = route.arguments.isSet ?? false;
+    this.upView = route.arguments.upView;
     const businessType = this.isSet ? SmsType.resetTradePassword : SmsType.setTradePassword;
     this.proof = new PhoneProof(businessType, mainAccount().accountName);
     makeAutoObservable(this, {}, { autoBind: true });

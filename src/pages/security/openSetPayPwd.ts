@@ -1,6 +1,6 @@
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
-interface SetPayPwdArguments {
+export interface SetPayPwdArguments {
   /** There is a trade password already: the page changes it. */
   isSet?: boolean;
   /** The page that asks: "setting", "mine"; decides where the page leads afterwards. */
@@ -10,5 +10,4 @@ interface SetPayPwdArguments {
 }
 
 /** Opens the page that sets or changes the trade password: true once the user has one. */
-export const openSetPayPwd = (opener: Opener, args: SetPayPwdArguments) =>
-  opener.push<boolean>('/set_pay_pwd', { ...args });
+export const openSetPayPwd = (opener: Opener, args: SetPayPwdArguments) => opener.push('/set_pay_pwd', args);

@@ -1,10 +1,10 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/setting', page: () => import('./SettingPage.tsx') },
-  { name: '/my_contracts_view', page: () => import('./MyContractsView.tsx') },
-  { name: '/permission_setting_view', page: () => import('./PermissionSettingView.tsx') },
-  { name: '/about_cargo_owner_view', page: () => import('./AboutCargoOwnerView.tsx') },
-  { name: '/qualification_list', page: () => import('./QualificationListPage.tsx') },
-  { name: '/account_cancellation_view', page: () => import('./AccountCancellationView.tsx') },
-];
+export const routes = {
+  '/setting': (): PageCode => import('./SettingPage.tsx'),
+  '/my_contracts_view': (): PageCode => import('./MyContractsView.tsx'),
+  '/permission_setting_view': (): PageCode => import('./PermissionSettingView.tsx'),
+  '/about_cargo_owner_view': (): PageCode => import('./AboutCargoOwnerView.tsx'),
+  '/qualification_list': (): PageCode => import('./QualificationListPage.tsx'),
+  '/account_cancellation_view': (): PageCode => import('./AccountCancellationView.tsx'),
+};

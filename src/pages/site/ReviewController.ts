@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { findPlace } from './findPlace.ts';
 import type { SiteEstablishApply } from './models.ts';
@@ -10,8 +10,8 @@ import type { SiteEstablishApply } from './models.ts';
 export class ReviewController {
   apply: SiteEstablishApply | null;
 
-  constructor(readonly route: Route) {
-    this.apply = (route.arguments.apply as SiteEstablishApply | undefined) ?? null;
+  constructor(readonly route: PageRoute<'/siteUnderReviewView'>) {
+    this.apply = route.arguments.apply ?? null;
     makeAutoObservable(this, {}, { autoBind: true });
   }
 

@@ -1,11 +1,12 @@
 import type { Answer } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
+import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
 import { fetchSiteByUser, fetchSiteEstablishApply, ownSiteId } from './api.ts';
 import { noSite, pageOfApplication, type SiteEstablishApply, saveSiteInfo } from './models.ts';
 
 export interface Place {
-  page: string;
+  page: PageName;
   apply: SiteEstablishApply | null;
 }
 

@@ -1,6 +1,7 @@
 import { flag, listOf, model, number, type Of, omittingNull, required, text } from '#common/models/model.ts';
 import { modelPreference, textPreference } from '#common/preferences.ts';
 import { removeDraft } from '#common/session/draft.ts';
+import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 
 export const SiteInfo = model('SiteInfo', {
   address: text,
@@ -139,14 +140,14 @@ export const noSite = '站点信息获取失败，请联系客服';
 /** Where applicants wait for the answer. */
 export const underReview = '/siteUnderReviewView';
 
-const pages = new Map<string | null | undefined, string>([
+const pages = new Map<string | null | undefined, PageName>([
   ['SUBMIT_APPLY', '/joinSiteView'],
   ['ADDITIONAL_PROFILE', underReview],
   ['REJECTED', '/siteReviewFailedPage'],
 ]);
 
 /** Where its owner belongs: in the main page once the site is established. */
-export const pageOfApplication = (apply: SiteEstablishApply | null): string =>
+export const pageOfApplication = (apply: SiteEstablishApply | null): PageName =>
   pages.get(apply?.state) ?? '/main';
 
 /** Its owner can still change it, and has to send it. */

@@ -1,8 +1,11 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { SiteEstablishApply } from './models.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/joinSiteView', page: () => import('./JoinSiteView.tsx') },
-  { name: '/siteRegistrationView', page: () => import('./registration/SiteRegistrationView.tsx') },
-  { name: '/siteUnderReviewView', page: () => import('./SiteUnderReviewView.tsx') },
-  { name: '/siteReviewFailedPage', page: () => import('./SiteReviewFailedPage.tsx') },
-];
+export const routes = {
+  '/joinSiteView': (): PageCode => import('./JoinSiteView.tsx'),
+  '/siteRegistrationView': (): PageCode => import('./registration/SiteRegistrationView.tsx'),
+  '/siteUnderReviewView': (): PageCode<{ apply?: SiteEstablishApply | null }> =>
+    import('./SiteUnderReviewView.tsx'),
+  '/siteReviewFailedPage': (): PageCode<{ apply?: SiteEstablishApply | null }> =>
+    import('./SiteReviewFailedPage.tsx'),
+};

@@ -1,3 +1,5 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
 
-export const routes: RouteRow[] = [{ name: '/employees', page: () => import('./EmployeesPage.tsx') }];
+export const routes = {
+  '/employees': (): PageCode => import('./EmployeesPage.tsx'),
+};

@@ -19,5 +19,5 @@ export async function openQrScanner(opener: Opener): Promise<string | undefined>
     void offerAppSettings(opener, hasCamera ? albumText : cameraText);
     return undefined;
   }
-  return opener.push<string>('/qrScanView');
+  return opener.push('/qrScanView');
 }

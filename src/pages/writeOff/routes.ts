@@ -1,6 +1,6 @@
-import type { RouteRow } from '#kv_component_library/navigation/Navigator.ts';
+import type { Nothing, PageCode } from '#kv_component_library/navigation/Pages.ts';
 
-export const routes: RouteRow[] = [
-  { name: '/writeOffPage', page: () => import('./WriteOffPage.tsx') },
-  { name: '/qrScanView', page: () => import('./QrScanView.tsx') },
-];
+export const routes = {
+  '/writeOffPage': (): PageCode => import('./WriteOffPage.tsx'),
+  '/qrScanView': (): PageCode<Nothing, string> => import('./QrScanView.tsx'),
+};

@@ -5,7 +5,7 @@ import { followInterrupted } from '#common/request/changes.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
-import type { Page } from '#kv_component_library/navigation/Navigator.ts';
+import type { Page } from '#kv_component_library/navigation/Pages.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { settleWithdrawal } from '#pages/finance/withdrawal/sendWithdrawal.ts';

@@ -13,7 +13,7 @@ export interface MainTabProps {
   index: number;
   view: ComponentType;
   /** `enter` runs whenever the user comes to the tab from another one, and at once on the first. */
-  controller: ControllerClass<{ enter(): void }>;
+  controller: ControllerClass<{ enter(): void }, Route>;
 }
 
 /**

@@ -3,7 +3,7 @@ import { foreseen } from '#common/request/foreseen.ts';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route, RouteArguments } from '#kv_component_library/navigation/Route.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { crashReports } from '#native/crashReports.ts';
@@ -11,13 +11,16 @@ import { ownSiteId } from '#pages/site/api.ts';
 import { findPlace, type Place } from '#pages/site/findPlace.ts';
 import { showPrivacyGuide } from './showPrivacyGuide.tsx';
 
-const loginPage = ['/login_code_pwd', { loginType: 'codeLogin', showBack: false }] as const;
+const openLogin = () =>
+  appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
 
-/** Where the app begins. Who only has to sign in needn't look at a picture before. */
-export function firstPage(): readonly [name: string, args?: RouteArguments] {
-  if (!acceptedPrivacy.read() || !seenSplashGuide.read() || isLoggedIn()) return ['/splash'];
+/** The app begins. Who only has to sign in needn't look at a picture before. */
+export function openFirstPage(): Promise<void> {
+  if (!acceptedPrivacy.read() || !seenSplashGuide.read() || isLoggedIn()) {
+    return appNavigator.replaceAll('/splash');
+  }
   crashReports.start(settings.crashReportId);
-  return loginPage;
+  return openLogin();
 }
 
 /** Where the signed-in user belongs. */
@@ -51,7 +54,7 @@ export class SplashController {
     }
     crashReports.start(settings.crashReportId);
     if (!this.guideSeen) return;
-    if (!isLoggedIn()) return appNavigator.replaceAll(...loginPage);
+    if (!isLoggedIn()) return openLogin();
     this.route.add(when(() => !!this.place.data, this.#enter));
     await this.place.load();
   }

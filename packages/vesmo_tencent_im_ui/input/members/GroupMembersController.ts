@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { everyone } from '#kv_tencent_im_sdk/MessagingService.ts';
@@ -12,7 +12,7 @@ export class GroupMembersController {
   /** In the order in which they were chosen. */
   readonly #chosen = observable.map<string, Person>([], { deep: false });
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/chat_group_members'>) {
     makeAutoObservable(this, { fetchPeople: false }, { autoBind: true });
   }
 
@@ -21,7 +21,7 @@ export class GroupMembersController {
   }
 
   async fetchPeople(): Promise<Person[]> {
-    const conversationId = String(this.route.arguments.conversationId);
+    const { conversationId } = this.route.arguments;
     const { members } = await messaging.service.fetchMembers({ conversationId });
     const user = members.find(({ userId }) => userId === messaging.userId);
     const others = members

@@ -1,7 +1,7 @@
 import icon from '#assets/images/mine/icon_mine_cash.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
@@ -12,11 +12,11 @@ import type { AdvancePayment } from './models.ts';
 import { ReceiptThumbnail } from './ReceiptThumbnail.tsx';
 
 class AdvancePaymentDetailController {
-  readonly payment = new Loaded(() => fetchDepositPrepayRecordDetail(String(this.route.arguments.id ?? '')), {
+  readonly payment = new Loaded(() => fetchDepositPrepayRecordDetail(this.route.arguments.id), {
     refusal: '记录获取失败',
   });
 
-  constructor(readonly route: Route) {}
+  constructor(readonly route: PageRoute<'/advance_payment_detail_view'>) {}
 
   start(): void {
     void this.payment.load();

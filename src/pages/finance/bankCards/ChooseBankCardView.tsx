@@ -10,7 +10,6 @@ import { BankMark } from './BankMark.tsx';
 import { bankCardList } from './bankCardList.ts';
 import { shortName } from './banks.ts';
 import styles from './ChooseBankCardView.module.css';
-import type { BankCard } from './models.ts';
 
 class ChooseBankCardController {
   readonly list = bankCardList('SUPPLIER');
@@ -22,7 +21,7 @@ class ChooseBankCardController {
 
 /** Answers the card to which the money shall go. */
 function ChooseBankCardView() {
-  const route = useRoute<BankCard>();
+  const route = useRoute<'/choose_bank_card_view'>();
   const { list } = useController(ChooseBankCardController);
   return (
     <>

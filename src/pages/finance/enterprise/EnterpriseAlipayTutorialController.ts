@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -16,7 +16,7 @@ export class EnterpriseAlipayTutorialController {
   tab: Tab;
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/enterprise_alipay_tutorial'>) {
     this.tab = route.arguments.initialTab ? 1 : 0;
     makeAutoObservable(this, {}, { autoBind: true });
   }

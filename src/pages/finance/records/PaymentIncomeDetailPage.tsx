@@ -5,11 +5,11 @@ import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { Fact, MovementView } from '../MovementView.tsx';
 import { TradeRecordDetailController } from '../TradeRecordDetailController.ts';
-import { describeMovement, type MovementKind } from './describeMovement.ts';
+import { describeMovement } from './describeMovement.ts';
 
 /** What an order has brought or taken back, or what has been settled of freight paid in advance. */
 function PaymentIncomeDetailPage() {
-  const kind = useRoute().arguments as MovementKind;
+  const kind = useRoute<'/payment_income_detail'>().arguments;
   const { detail } = useController(TradeRecordDetailController);
   const { title, isIncome, nameOf, factsOf } = describeMovement(kind);
   return (

@@ -61,15 +61,15 @@ export class ReceiptPaymentController {
   }
 
   #openDetails(record: TradeRecord): Promise<unknown> {
-    const { id, type, digitalAccountId, businessType, operateType, paymentSource, sourceId } = record;
+    const { id, type, businessType, operateType, paymentSource, sourceId } = record;
     switch (businessType) {
       case 'WITHDRAW_EXPENSE':
-        return this.route.push('/payment_detail', { id, type, digitalAccountId });
+        return this.route.push('/payment_detail', { id, type });
       case 'SUPPLIER_PREPAYMENT':
         return this.route.push('/advance_payment_detail_view', { id: sourceId || id });
       default: {
         const kind = { businessType, operateType, paymentSource };
-        return this.route.push('/payment_income_detail', { id, type, digitalAccountId, ...kind });
+        return this.route.push('/payment_income_detail', { id, type, ...kind });
       }
     }
   }

@@ -101,7 +101,7 @@ export class WithdrawalController {
     if (this.card === undefined && !(await askFirst(route, firstCard.load))) return;
     if (this.card) {
       const args = { bankcardId: this.card.id };
-      this.chosenCard = (await route.push<BankCard>('/choose_bank_card_view', args)) ?? this.chosenCard;
+      this.chosenCard = (await route.push('/choose_bank_card_view', args)) ?? this.chosenCard;
       return;
     }
     if (!(await this.#hasTradePassword()) || !(await openAuthPayPwd(route))) return;

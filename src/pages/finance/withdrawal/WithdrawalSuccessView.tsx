@@ -3,16 +3,15 @@ import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { TradeRecordDetail } from '../models.ts';
-import type { WithdrawalResult } from './api.ts';
 import { WithdrawalRecordView } from './WithdrawalRecordView.tsx';
 import styles from './WithdrawalSuccessView.module.css';
 
 /** A withdrawal just made of which the service names no record: what is known without one. */
 function WithdrawalSuccessView() {
-  const route = useRoute<boolean>();
+  const route = useRoute<'/widthdrawal_successful_view'>();
   useBackInterceptor(() => route.close(true));
   useLightStatusBar();
-  const { card, amount, fee, tradeNumber, withdrawTime } = route.arguments.result as WithdrawalResult;
+  const { card, amount, fee, tradeNumber, withdrawTime } = route.arguments.result;
   const detail = TradeRecordDetail.read({
     ...card,
     tradeNumber,

@@ -43,8 +43,8 @@ export class GoodsFormController {
     isLast: lastPage.short,
   });
 
-  constructor(readonly route: Route) {
-    const { page, step } = route.arguments as unknown as GoodsFormArguments;
+  constructor(readonly route: Route<unknown, GoodsFormArguments>) {
+    const { page, step } = route.arguments;
     this.page = page;
     this.step = step;
     this.info = baseInfoOf(page.goods);

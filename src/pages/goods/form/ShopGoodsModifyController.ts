@@ -2,7 +2,7 @@ import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -28,16 +28,16 @@ export class ShopGoodsModifyController {
   readonly stored: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
     this.mainPictures = new GoodsPictures(route, 5);
     this.detailPictures = new GoodsPictures(route, 10);
     makeAutoObservable(this, { goods: observableRef, stored: false }, { autoBind: true });
-    this.stored = route.arguments.goods as MallGoodsSku | undefined;
+    this.stored = route.arguments.goods;
     if (this.stored) this.#show(this.stored);
   }
 
   get id(): string {
-    return String(this.route.arguments.id ?? '');
+    return this.route.arguments.id ?? '';
   }
 
   start(): void {

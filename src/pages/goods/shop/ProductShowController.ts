@@ -1,22 +1,22 @@
 import { makeAutoObservable } from 'mobx';
 import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressText } from '#pages/addresses/models.ts';
 import { findShownGoods } from './api.ts';
-import { isOnSale, type MallGoodsSku } from './models.ts';
+import { isOnSale } from './models.ts';
 
 /** Goods of the site's shop as drivers see them. */
 export class ProductShowController {
   readonly goods = new Loaded(() => this.#find(), { refusal: '查询商品失败' });
   readonly address = new Loaded(fetchAddress);
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/product-show'>) {
     makeAutoObservable(this, {}, { autoBind: true });
     // What the list has just read shows at once.
-    this.goods.data = route.arguments.goods as MallGoodsSku | undefined;
+    this.goods.data = route.arguments.goods;
   }
 
   start(): void {
@@ -61,7 +61,7 @@ export class ProductShowController {
   }
 
   async #find() {
-    const answer = await findShownGoods(String(this.route.arguments.id ?? ''));
+    const answer = await findShownGoods(this.route.arguments.id);
     const addressId = answer?.ok && answer.data?.siteMallAddressId;
     if (addressId) void this.address.load(addressId);
     return answer;

@@ -16,7 +16,7 @@ import {
   type ShopGoodsFilter,
   takeOffSale,
 } from './api.ts';
-import { isOnSale, type MallGoodsSku, type SaleState, type SiteMallGoodsSku } from './models.ts';
+import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
 import { showStockSheet } from './showStockSheet.tsx';
 
 export const notFound = '未找到该站点商品信息';
@@ -80,7 +80,7 @@ export class ShopGoodsController {
 
   /** New goods are the first thing that the user then sees, on sale or in store. */
   async add(): Promise<void> {
-    const state = await this.route.push<SaleState>('/shopGoodsModifyPage');
+    const state = await this.route.push('/shopGoodsModifyPage');
     if (!state) return this.reload();
     this.text = '';
     this.filterBy({ state, categoryId: '' });

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchPickupStoreInfo, fetchPlatformProductDetail } from './api.ts';
 import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
@@ -7,12 +7,12 @@ import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
 /** Goods of the platform, and what the site gets for them. */
 export class PlatformGoodsDetailsController {
   readonly detail = new Loaded(
-    () => fetchPlatformProductDetail(String(this.route.arguments.platformProductId ?? '')),
+    () => fetchPlatformProductDetail(this.route.arguments.platformProductId ?? ''),
     { refusal: '请求失败' },
   );
   readonly store = new Loaded(() => fetchPickupStoreInfo(this.#recordId));
 
-  constructor(readonly route: Route) {
+  constructor(readonly route: PageRoute<'/trovikGoodsDetailsPage'>) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -23,7 +23,7 @@ export class PlatformGoodsDetailsController {
 
   /** Not that of a site: the argument's name is older than what it holds. */
   get #recordId(): string {
-    return String(this.route.arguments.siteId ?? '');
+    return this.route.arguments.siteId;
   }
 
   get hasLaborFee(): boolean {

@@ -41,8 +41,8 @@ export class RouteChoiceController {
   });
   readonly chooser: RouteChooser;
 
-  constructor(readonly route: Route) {
-    const { chooser } = route.arguments as { chooser?: RouteChooser };
+  constructor(readonly route: Route<unknown, { chooser?: RouteChooser }>) {
+    const { chooser } = route.arguments;
     this.chooser = chooser ?? homeBelow(route);
     makeAutoObservable(this, { chooser: false }, { autoBind: true });
   }

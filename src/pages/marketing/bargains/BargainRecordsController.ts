@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { followChanges } from '#common/request/changes.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -14,7 +14,7 @@ import { type BargainPrice, bargainStatuses, hasEnded } from './models.ts';
 import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
 
 /** With what the page can be opened. */
-interface BargainRecordsArguments {
+export interface BargainRecordsArguments {
   vicinity?: Vicinity;
   /** Of the first tab that is shown. */
   index?: number;
@@ -30,13 +30,9 @@ export class BargainRecordsController {
   });
   readonly #once = oneAtATime();
 
-  constructor(readonly route: Route) {
-    this.tab = this.#arguments.index ?? 0;
+  constructor(readonly route: PageRoute<'/release_market_records'>) {
+    this.tab = this.route.arguments.index ?? 0;
     makeAutoObservable(this, {}, { autoBind: true });
-  }
-
-  get #arguments() {
-    return this.route.arguments as BargainRecordsArguments;
   }
 
   get status() {
@@ -56,7 +52,7 @@ export class BargainRecordsController {
 
   /** Others change it too: the form begins with what it is now. */
   async edit({ id }: BargainPrice): Promise<void> {
-    const { vicinity = siteVicinity() } = this.#arguments;
+    const { vicinity = siteVicinity() } = this.route.arguments;
     const answer = await askFirst(this.route, () => fetchDraft(id, vicinity));
     if (!accepted(answer, '获取营销活动失败')) return;
     if (!hasEnded(answer.data.record)) return openReleaseMarketingSheet(this.route, answer.data);

@@ -59,8 +59,8 @@ export class ReleaseMarketingFormController {
     refusal: '获取商品售价失败',
   });
 
-  constructor(readonly route: Route) {
-    const { vicinity, selectedRoute, skuId, record } = route.arguments as unknown as BargainDraft;
+  constructor(readonly route: Route<unknown, BargainDraft>) {
+    const { vicinity, selectedRoute, skuId, record } = route.arguments;
     this.vicinity = vicinity;
     this.selectedRoute = selectedRoute;
     this.skuId = skuId;

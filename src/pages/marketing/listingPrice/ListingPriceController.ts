@@ -31,8 +31,8 @@ export class ListingPriceController {
   readonly orgConfigs = new Loaded(fetchOrgConfigs);
   readonly #arguments: ListingPriceArguments;
 
-  constructor(readonly route: Route) {
-    this.#arguments = route.arguments as unknown as ListingPriceArguments;
+  constructor(readonly route: Route<unknown, ListingPriceArguments>) {
+    this.#arguments = route.arguments;
     this.goods = goodsOfHome(this.#arguments.sku);
     makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
   }

@@ -36,8 +36,8 @@ export class PromotionSettingsController {
   period: PromotionPeriod | null = null;
   readonly records = new Loaded(fetchPromotionPrices, { refusal: '查询失败' });
 
-  constructor(readonly route: Route) {
-    const { sku } = route.arguments as unknown as PromotionSettingsArguments;
+  constructor(readonly route: Route<unknown, PromotionSettingsArguments>) {
+    const { sku } = route.arguments;
     this.goods = goodsOfHome(sku);
     makeAutoObservable(this, { goods: observableRef, period: observableRef }, { autoBind: true });
   }

@@ -3,7 +3,7 @@ import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -22,9 +22,9 @@ import { showReleaseSuccessDialog } from './showReleaseSuccessDialog.tsx';
 
 /** What the page can be opened with. */
 export interface ReleaseDraft {
-  description: string;
-  endDate: Date;
-  onPublished: () => void;
+  description?: string;
+  endDate?: Date | null;
+  onPublished?: () => void;
 }
 
 /** Metres. */
@@ -40,18 +40,14 @@ export class NewReleaseMarketingController {
   readonly config = new Loaded(fetchSitePromoteConfigs, { refusal: '获取推广席位失败' });
   readonly trucks = new Loaded(() => fetchVicinityRouteTrucks(this.radius), { refusal: '获取车辆数失败' });
 
-  constructor(readonly route: Route) {
-    this.content = this.#draft.description ?? '';
+  constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
+    this.content = this.route.arguments.description ?? '';
     makeAutoObservable(this, { period: observableRef }, { autoBind: true });
-  }
-
-  get #draft() {
-    return this.route.arguments as Partial<ReleaseDraft>;
   }
 
   start(): void {
     void this.config.load();
-    const { endDate } = this.#draft;
+    const { endDate } = this.route.arguments;
     if (endDate) void this.#take({ endDate });
   }
 
@@ -149,7 +145,7 @@ export class NewReleaseMarketingController {
     if (!this.route.isInSight) {
       tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
     } else if (accepted(answer, '发布失败')) {
-      this.#draft.onPublished?.();
+      this.route.arguments.onPublished?.();
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
       else if (isAll) this.route.close();
     }

@@ -1,5 +1,4 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import type { PlaceRecord } from '#common/map/places.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
@@ -127,7 +126,7 @@ export class SiteRegistrationController {
 
   async choosePlace(): Promise<void> {
     const poi = this.registration.place ?? undefined;
-    const place = await this.route.push<PlaceRecord>('/send_choose_address', { navTitle: '站点地址', poi });
+    const place = await this.route.push('/send_choose_address', { navTitle: '站点地址', poi });
     if (place) this.#enter({ place });
   }
 
