@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import type { Account } from './areas/accounts.ts';
 import { control } from './control.ts';
 import { defences, sensibleSize } from './defences.ts';
+import type { Account } from './newAccount.ts';
 import { services } from './services.ts';
 
 /**

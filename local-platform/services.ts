@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
-import type { Account } from './areas/accounts.ts';
+import type { Account } from './newAccount.ts';
 import { Refusal } from './Refusal.ts';
 
 /** What an endpoint is asked. */

@@ -1,91 +1,9 @@
 import type { Platform } from '../createPlatform.ts';
-import { newId } from '../newId.ts';
+import { newAccount, unknownScene } from '../newAccount.ts';
 import { Refusal } from '../Refusal.ts';
 import { carrier } from './carrier.ts';
 import { isPhoneNumber, sms } from './sms.ts';
 import { wechat } from './wechat.ts';
-
-export interface Account {
-  accountId: string;
-  bizAccountId: string;
-  /** Whose site it is: the owner's ids, for a staff member as for the owner. */
-  mainAccountId: string;
-  mainBizAccountId: string;
-  orgId: string;
-  /** 1 owner, 2 staff. */
-  identity: 1 | 2;
-  phone: string;
-  name: string;
-  /** People who came by SMS code have none at first. */
-  password?: string;
-  tradePassword?: string;
-  /** The WeChat account that signs in as this one. */
-  openId?: string;
-  /** What the app asks about a phone number; areas set their flags here (1 = yes). */
-  scene: typeof unknownScene;
-}
-
-const unknownScene = {
-  accountId: null as string | null,
-  bizAccountId: null as string | null,
-  haveAppBindingWechat: 0,
-  havePassword: 0,
-  isDefaultPassword: 0,
-  haveScenesPassword: 0,
-  haveScenesTradePassword: 0,
-  bindCloudSpeaker: 0,
-  cloudSpeakerDeviceId: '',
-  registered: 0,
-  status: '',
-  hasAppBingBankCard: 0,
-  hasBusinessLicenceExpired: 0,
-  haveCertOrg: '',
-  haveCertDriver: '',
-  haveCertUser: '',
-  haveSignContract: 0,
-  shipperEnterpriseId: '',
-  identity: 0,
-  hasCreateFreightBill: '0',
-  entityType: 'Individual',
-};
-
-interface Details {
-  password?: string;
-  tradePassword?: string;
-  employer?: Account;
-  isDefaultPassword?: 1;
-}
-
-export function account(phone: string, name: string, details: Details = {}): Account {
-  const { password, tradePassword, employer, isDefaultPassword = 0 } = details;
-  const accountId = newId();
-  const bizAccountId = newId();
-  const identity = employer ? 2 : 1;
-  return {
-    accountId,
-    bizAccountId,
-    mainAccountId: employer?.accountId ?? accountId,
-    mainBizAccountId: employer?.bizAccountId ?? bizAccountId,
-    orgId: employer?.orgId ?? newId(),
-    identity,
-    phone,
-    name,
-    password,
-    tradePassword,
-    scene: {
-      ...unknownScene,
-      accountId,
-      bizAccountId,
-      havePassword: password ? 1 : 0,
-      haveScenesPassword: password ? 1 : 0,
-      isDefaultPassword,
-      haveScenesTradePassword: tradePassword ? 1 : 0,
-      registered: 1,
-      status: 'active',
-      identity,
-    },
-  };
-}
 
 /** Accounts and signing in. */
 export function accounts({ bff, integration, user, sessions, use }: Platform) {
@@ -94,21 +12,21 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
   const { openIdOf, isOpenId } = use(wechat);
 
   const password = 'Vesmo1234';
-  const owner = account('13800000001', '王建国', { password, tradePassword: '135790' });
+  const owner = newAccount('13800000001', '王建国', { password, tradePassword: '135790' });
   const people = [
     owner,
-    account('13800000002', '李晓梅', { password, employer: owner }),
-    account('13800000003', '赵磊', { password }),
-    account('13800000004', '陈静', { password }),
-    account('13800000005', '刘志强', { password }),
-    account('13800000006', '周敏', { password, isDefaultPassword: 1 }),
+    newAccount('13800000002', '李晓梅', { password, employer: owner }),
+    newAccount('13800000003', '赵磊', { password }),
+    newAccount('13800000004', '陈静', { password }),
+    newAccount('13800000005', '刘志强', { password }),
+    newAccount('13800000006', '周敏', { password, isDefaultPassword: 1 }),
   ];
   const byPhone = (phone: unknown) => people.find((person) => person.phone === phone);
   const byOpenId = (openId?: string) => people.find((person) => openId && person.openId === openId);
 
   function register(phone: unknown) {
     if (!isPhoneNumber(phone)) throw new Refusal('请输入正确的手机号码');
-    const newcomer = account(phone, `用户${phone.slice(-4)}`);
+    const newcomer = newAccount(phone, `用户${phone.slice(-4)}`);
     people.push(newcomer);
     return newcomer;
   }

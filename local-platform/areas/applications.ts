@@ -1,10 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
 import documentPicture from '../documentPicture.svg?raw';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { addresses } from './addresses.ts';
 import { catalogue } from './catalogue.ts';
 import { files } from './files.ts';

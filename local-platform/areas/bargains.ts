@@ -1,10 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
 import { timeOf, timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';

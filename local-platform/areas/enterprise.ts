@@ -1,8 +1,8 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
-import type { Account } from './accounts.ts';
 import { type Site, sites } from './sites.ts';
 
 /** ms that the platform takes for each thing that it has to do itself. */

@@ -1,10 +1,10 @@
 import type { Platform } from '../createPlatform.ts';
 import { ledger, type Movement, totalsOf } from '../finance/ledger.ts';
+import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
-import type { Account } from './accounts.ts';
 
 // biome-ignore format: a list of keys, not one line each
 const detailKeys = [

@@ -1,9 +1,10 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { type NoticeAction, type NoticeDetails, noticeKinds } from '../notices/noticeKinds.ts';
 import { page } from '../page.ts';
 import { timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { messaging, systemAccount } from './messaging.ts';
 
 type Receiver = Pick<Account, 'bizAccountId'>;

@@ -1,6 +1,7 @@
 import type { Platform } from '../createPlatform.ts';
 import { supplySeeds } from '../goods/supplySeeds.ts';
 import { ranking } from '../market/ranking.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { historyOrders } from '../orders/historyOrders.ts';
 import type { Order, OrderState } from '../orders/newOrder.ts';
@@ -17,7 +18,7 @@ import { Refusal } from '../Refusal.ts';
 import { type Fields, fields } from '../services.ts';
 import { spreadsheet } from '../spreadsheet.ts';
 import { timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { catalogue } from './catalogue.ts';
 import { earnings } from './earnings.ts';
 import { files } from './files.ts';

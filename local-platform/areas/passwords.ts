@@ -1,7 +1,8 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { isPhoneNumber, sms } from './sms.ts';
 
 const loginPasswordPurposes = [

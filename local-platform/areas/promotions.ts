@@ -1,10 +1,10 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
-import type { Account } from './accounts.ts';
 import { difference, isRunning, type Promotion, type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 

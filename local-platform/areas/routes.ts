@@ -1,10 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { distanceTo, type FreightRoute, figures, freightRoutes } from '../routes/freightRoutes.ts';
 import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { sites } from './sites.ts';
 
 const chineseDeliveryTypes = { afoot: '正在发货', soon: '即将发货', history: '历史发货' };

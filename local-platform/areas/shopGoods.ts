@@ -1,4 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import type { Goods, Order } from '../orders/newOrder.ts';
 import { page } from '../page.ts';
@@ -7,7 +8,7 @@ import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { type ShopSeed, shopSeeds } from '../shop/shopSeeds.ts';
 import { timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { addresses } from './addresses.ts';
 import { catalogue, type SkuArgument } from './catalogue.ts';
 import { files } from './files.ts';

@@ -1,8 +1,9 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { type Site, sites } from './sites.ts';
 
 export type SiteGoodsSku = ReturnType<typeof newSiteGoodsSku>;

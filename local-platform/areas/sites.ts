@@ -1,11 +1,12 @@
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import sitePicture from '../sitePicture.svg?raw';
 import { timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { files } from './files.ts';
 
 export type Site = ReturnType<typeof newSite>;

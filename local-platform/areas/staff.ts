@@ -1,8 +1,9 @@
 import type { Platform } from '../createPlatform.ts';
+import { type Account, newAccount } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
-import { type Account, accounts, account as createAccount } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { isPhoneNumber } from './sms.ts';
 
 /** The people whom the owner of a site lets work there. */
@@ -51,7 +52,7 @@ export function staff({ user, sessions, use }: Platform) {
   user.post('/adapter/v1/staff', '0', ({ account: owner, body }) => {
     const { phone, name } = readEntries(body, owner);
     if (people.some((person) => person.phone === phone)) throw new Refusal('该账号已存在', '15');
-    people.push(createAccount(phone, name, { employer: owner }));
+    people.push(newAccount(phone, name, { employer: owner }));
   });
 
   user.put('/adapter/v1/staff', '0', ({ account: owner, body }) => {

@@ -1,8 +1,8 @@
 import type { Platform } from '../createPlatform.ts';
 import { pickupStoreRecord, platformProduct, platformProductDetail } from '../goods/pickupStoreProduct.ts';
+import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
-import type { Account } from './accounts.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 

@@ -3,12 +3,13 @@ import { commissionRate, freeAmount } from '../finance/commission.ts';
 import type { Movement } from '../finance/ledger.ts';
 import { newWithdrawal } from '../finance/newWithdrawal.ts';
 import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
+import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
-import { type Account, accounts } from './accounts.ts';
+import { accounts } from './accounts.ts';
 import { finance } from './finance.ts';
 import { notices } from './notices.ts';
 

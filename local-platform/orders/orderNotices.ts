@@ -1,7 +1,8 @@
-import { type Account, accounts } from '../areas/accounts.ts';
+import { accounts } from '../areas/accounts.ts';
 import { notices } from '../areas/notices.ts';
 import { sites } from '../areas/sites.ts';
 import type { Platform } from '../createPlatform.ts';
+import type { Account } from '../newAccount.ts';
 import type { Order } from './newOrder.ts';
 
 /** What the people of a site hear of its orders. */
