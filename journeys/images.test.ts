@@ -64,7 +64,7 @@ test.describe('a photo of a document', () => {
     await page.getByRole('button', { name: '上传营业执照' }).tap();
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: '从手机相册选择' }).tap();
-    await (await chooser).setFiles('local-platform/sitePicture.svg');
+    await (await chooser).setFiles('local-platform/pictures/site.svg');
   }
 
   const photo = (page: Page) => page.getByRole('img', { name: '营业执照' });

@@ -31,7 +31,7 @@ test('diesel that was bought stands in the books with its voucher, and the tank 
   await form(page).getByRole('button', { name: '上传购油凭证' }).tap();
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: '从手机相册选择' }).tap();
-  await (await chooser).setFiles('local-platform/sitePicture.svg');
+  await (await chooser).setFiles('local-platform/pictures/site.svg');
   await expect(page.getByText('图片上传中…')).toBeVisible();
   await expect(save(page)).toBeDisabled();
   const request = page.waitForRequest((one) => /sites\/\d+\/purchase-oil$/.test(one.url()));

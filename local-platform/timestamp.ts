@@ -1,3 +1,6 @@
+/** In ms. */
+export const day = 86_400_000;
+
 /** A time as the platform writes it: "2024-05-07 09:30:00". */
 export function timestamp(date = new Date()): string {
   return date.toLocaleString('sv-SE');
@@ -5,3 +8,6 @@ export function timestamp(date = new Date()): string {
 
 /** The time that such a text names, in ms; NaN for any other text. */
 export const timeOf = (text: unknown): number => new Date(String(text).replace(' ', 'T')).getTime();
+
+/** The time so many days before another one, or before now. */
+export const daysAgo = (days: number, from = Date.now()): string => timestamp(new Date(from - days * day));

@@ -4,7 +4,6 @@ import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
-import { accounts } from './accounts.ts';
 import { type Site, sites } from './sites.ts';
 
 type Address = ReturnType<typeof newAddress>;
@@ -23,33 +22,27 @@ function readEntries({ region, address, addressType, siteLat, siteLon }: Fields)
 
 /** The addresses of sites, where drivers collect goods. */
 export function addresses({ mall, use }: Platform) {
-  const { ownSite, siteOf } = use(sites);
-  const { person } = use(accounts);
+  const { ownSite, station, fillingStation } = use(sites);
 
   const siteItself = ({ id, region, address, siteLat, siteLon }: Site) =>
     newAddress(id, { region, address, addressType: 'SITE', siteLat, siteLon });
-  const seeds = (phone: string, more: [string, string, string, number, number][]) => {
-    const site = siteOf(person(phone).bizAccountId);
-    if (!site) return [];
-    return [
-      siteItself(site),
-      ...more.map(([addressType, region, address, siteLat, siteLon]) =>
-        newAddress(site.id, { region, address, addressType, siteLat, siteLon }),
-      ),
-    ];
-  };
   const all: Address[] = [
-    ...seeds('13800000001', [
-      ['WAREHOUSE', '陕西省西安市雁塔区', '丈八东路27号高新仓储中心3号库', 34.2057, 108.9124],
-      [
-        'DELIVERY',
-        '陕西省西安市长安区',
-        '郭杜街道西部物流园南门向东200米，车用尿素与润滑油自提点（大车请走北门）',
-        34.1572,
-        108.8716,
-      ],
-    ]),
-    ...seeds('13800000006', []),
+    siteItself(station),
+    newAddress(station.id, {
+      addressType: 'WAREHOUSE',
+      region: '陕西省西安市雁塔区',
+      address: '丈八东路27号高新仓储中心3号库',
+      siteLat: 34.2057,
+      siteLon: 108.9124,
+    }),
+    newAddress(station.id, {
+      addressType: 'DELIVERY',
+      region: '陕西省西安市长安区',
+      address: '郭杜街道西部物流园南门向东200米，车用尿素与润滑油自提点（大车请走北门）',
+      siteLat: 34.1572,
+      siteLon: 108.8716,
+    }),
+    siteItself(fillingStation),
   ];
   /** Goods that drivers collect there: the reason why an address can't be deleted. */
   const reasonsToKeep: ((addressId: string) => string | undefined)[] = [];

@@ -1,11 +1,10 @@
 import type { Platform } from '../createPlatform.ts';
-import { daysAgo } from '../finance/daysAgo.ts';
 import { receiptDocument, receiptPicture } from '../finance/receipt.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
-import { accounts } from './accounts.ts';
+import { daysAgo } from '../timestamp.ts';
 import { files } from './files.ts';
 import { finance } from './finance.ts';
 import { type Site, sites } from './sites.ts';
@@ -15,10 +14,9 @@ type Kind = 1 | 2 | 3;
 
 /** Some sites are paid before they sell; what their orders earn then goes to the platform. */
 export function advancePayments({ mall, use }: Platform) {
-  const { person } = use(accounts);
   const { addFile } = use(files);
   const { book } = use(finance);
-  const { ownSite, siteOf } = use(sites);
+  const { ownSite, fillingStation } = use(sites);
 
   const newRecord = (siteId: string, type: Kind, amount: number, tradeTime: string, receipt?: Blob) => ({
     id: newId(),
@@ -42,9 +40,8 @@ export function advancePayments({ mall, use }: Platform) {
   const totalOf = (siteId: string) => sum(siteId, 1) - sum(siteId, 2);
   const balanceOf = (siteId: string) => Math.round((totalOf(siteId) - sum(siteId, 3)) * 100) / 100;
 
-  const paidAhead = siteOf(person('13800000006').bizAccountId) as Site;
   const payer = 'Vesmo货运平台有限公司';
-  const payee = paidAhead.supplierEnterpriseName;
+  const payee = fillingStation.supplierEnterpriseName;
   for (const [days, type, amount, draw] of [
     [171, 1, 60_000, receiptPicture],
     [118, 1, 50_000, receiptDocument],
@@ -52,7 +49,7 @@ export function advancePayments({ mall, use }: Platform) {
     [62, 1, 50_000, receiptPicture],
   ] as const) {
     const time = daysAgo(days);
-    records.unshift(newRecord(paidAhead.id, type, amount, time, draw?.({ payer, payee, amount, time })));
+    records.unshift(newRecord(fillingStation.id, type, amount, time, draw?.({ payer, payee, amount, time })));
   }
 
   mall.get(

@@ -1,8 +1,8 @@
 import type { Platform } from '../createPlatform.ts';
-import documentPicture from '../documentPicture.svg?raw';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
+import documentPicture from '../pictures/document.svg?raw';
 import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
@@ -93,7 +93,6 @@ interface Review {
 /** Applications for a site, from the first visit to the answer. */
 export function applications({ app, bff, mall, use }: Platform) {
   const { people, person } = use(accounts);
-  const { addFile } = use(files);
   const { siteOf, addSite, categories: energyTypes, pictureFirst } = use(sites);
   const { sell } = use(siteGoods);
   const { notify } = use(notices);
@@ -106,7 +105,7 @@ export function applications({ app, bff, mall, use }: Platform) {
     pid: category.firstCategoryId,
   }));
 
-  const document = addFile(new Blob([documentPicture], { type: 'image/svg+xml' }));
+  const document = use(files).addPicture(documentPicture);
 
   const submitted = (applicant: Account) => ({
     ...newApplication(applicant),

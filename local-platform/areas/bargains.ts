@@ -4,13 +4,10 @@ import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
-import { timeOf, timestamp } from '../timestamp.ts';
-import { accounts } from './accounts.ts';
+import { day, timeOf, timestamp } from '../timestamp.ts';
 import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';
-
-const day = 86_400_000;
 
 /** What ended long ago, the newest first. */
 const past = [
@@ -31,8 +28,7 @@ const past = [
 
 /** Prices for the drivers of some routes. */
 export function bargains({ bff, mall, use }: Platform) {
-  const { person } = use(accounts);
-  const { ownSite, siteOf } = use(sites);
+  const { ownSite, station } = use(sites);
   const { goodsOf } = use(siteGoods);
   const { routeName, vicinityFigures } = use(routes);
 
@@ -53,9 +49,8 @@ export function bargains({ bff, mall, use }: Platform) {
   });
   type Bargain = ReturnType<typeof newBargain>;
 
-  const site = siteOf(person('13800000001').bizAccountId) as Site;
-  const [diesel, , gas] = goodsOf(site.id) as [SiteGoodsSku, SiteGoodsSku, SiteGoodsSku];
-  const near = vicinityFigures({ lon: site.siteLon, lat: site.siteLat, radius: 50_000 }).routeIds;
+  const [diesel, , gas] = goodsOf(station.id) as [SiteGoodsSku, SiteGoodsSku, SiteGoodsSku];
+  const near = vicinityFigures({ lon: station.siteLon, lat: station.siteLat, radius: 50_000 }).routeIds;
   const all = [
     {
       ...newBargain(diesel, near.slice(0, 1), [-6, 24], '榆林专线司机加0#柴油享特价，另有免费淋浴和停车位'),

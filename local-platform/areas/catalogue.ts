@@ -60,7 +60,7 @@ function newSpecification(specificationName: string, values: string[], index: nu
 
 type Specification = ReturnType<typeof newSpecification>;
 type SpecificationArgument = Specification['specificationArgRspDTOList'][number];
-type Category = ReturnType<typeof newCategory>;
+export type Category = ReturnType<typeof newCategory>;
 
 /** How goods name a value of theirs. */
 export interface SkuArgument {

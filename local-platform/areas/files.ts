@@ -15,6 +15,15 @@ export function files({ app, api }: Platform) {
     return id;
   }
 
+  const pictures = new Map<string, string>();
+
+  /** A drawing has one id, however many records show it. */
+  function addPicture(svg: string) {
+    const id = pictures.get(svg) ?? addFile(new Blob([svg], { type: 'image/svg+xml' }));
+    pictures.set(svg, id);
+    return id;
+  }
+
   api.post('/file/uploadFile', '0', ({ body }) => {
     if (!(body.file instanceof Blob) || body.file.size === 0) throw new Refusal('请选择文件');
     return addFile(body.file);
@@ -30,7 +39,7 @@ export function files({ app, api }: Platform) {
     return sendPart(file, c.req.header('range'), headers);
   });
 
-  return { addFile };
+  return { addFile, addPicture };
 }
 
 /** iPhones play sounds and videos only from servers that send the parts they ask for. */

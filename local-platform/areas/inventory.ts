@@ -3,8 +3,7 @@ import { newId } from '../newId.ts';
 import { sumOf } from '../orders/orderStatistics.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
-import { timestamp } from '../timestamp.ts';
-import { accounts } from './accounts.ts';
+import { day, timestamp } from '../timestamp.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 
@@ -23,15 +22,14 @@ const seeds = [600, 400, 400, 600, 400, 200, 600, 400, 600, 400, 400, 400];
 
 /** Some time on the morning so many days ago. */
 function morning(daysAgo: number, number: number) {
-  const date = new Date(Date.now() - daysAgo * 86_400_000);
+  const date = new Date(Date.now() - daysAgo * day);
   return timestamp(new Date(date.setHours(7 + (number % 5), (number * 23) % 60, 0)));
 }
 
 /** The books of the sites' diesel: what was bought, less what orders have taken, is in the tank. */
 export function inventory({ bff, data, mall, use }: Platform) {
-  const { person } = use(accounts);
-  const { categories, ownSite } = use(sites);
-  const { ordersAt, station } = use(orders);
+  const { categories, ownSite, station } = use(sites);
+  const { ordersAt } = use(orders);
   const diesel = categories.find(({ categoryCode }) => categoryCode === 'CY');
 
   const newPurchase = (purchase: Purchase) => ({
@@ -42,12 +40,12 @@ export function inventory({ bff, data, mall, use }: Platform) {
   });
   const purchases = seeds.map((purchaseNum, number) =>
     newPurchase({
-      siteId: station,
+      siteId: station.id,
       purchaseNum,
       purchaseAmount: Math.round(purchaseNum * (628 - ((number * 7) % 16))) / 100,
       purchaseTime: morning(1 + 2 * number, number),
       purchasePicture: '',
-      operator: person('13800000001').name,
+      operator: station.userName,
     }),
   );
 

@@ -1,10 +1,10 @@
 import type { Platform } from '../createPlatform.ts';
 import { averageOf } from '../market/averageOf.ts';
 import { neighbour, neighbours } from '../market/neighbours.ts';
+import { soldToday } from '../orders/orderStatistics.ts';
 import { pick } from '../pick.ts';
 import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';
-import { accounts } from './accounts.ts';
 import { orders } from './orders.ts';
 import { releases } from './releases.ts';
 import { routes } from './routes.ts';
@@ -13,20 +13,20 @@ import { type Site, sites } from './sites.ts';
 
 /** What energy costs at a site and around it. */
 export function market({ bff, mall, use, user }: Platform) {
-  const { person } = use(accounts);
-  const { ownSite, siteOf } = use(sites);
+  const { ownSite, station, fillingStation } = use(sites);
   const { goodsOf } = use(siteGoods);
-  const { soldToday } = use(orders);
+  const { ordersAt } = use(orders);
   const { cooperationOf, vicinityFigures } = use(routes);
   const { announcementOf } = use(releases);
 
-  const ofOwners = ['13800000001', '13800000006'].flatMap((phone) => {
-    const site = siteOf(person(phone).bizAccountId);
-    if (!site) return [];
-    const { id, siteName, siteLon, siteLat } = site;
-    const priceOf = ({ skuId }: SiteGoodsSku) => goodsOf(id).find((sku) => sku.skuId === skuId)?.marketPrice;
-    return [neighbour(id, siteName, [siteLon, siteLat], priceOf)];
-  });
+  const ofOwners = [station, fillingStation].map(({ id, siteName, siteLon, siteLat }) =>
+    neighbour(
+      id,
+      siteName,
+      [siteLon, siteLat],
+      ({ skuId }) => goodsOf(id).find((sku) => sku.skuId === skuId)?.marketPrice,
+    ),
+  );
 
   /** The nearest first. */
   const sitesAround = (own: Site, { lat, lon, radius }: Fields) =>
@@ -61,7 +61,7 @@ export function market({ bff, mall, use, user }: Platform) {
       address: site.address,
       distance: 0,
       rate: Math.round((sku.marketPrice / formerPrice - 1) * 10_000) / 100,
-      salesVolume: soldToday(site.id, sku.skuId),
+      salesVolume: soldToday(ordersAt(site.id), sku.skuId),
       bargainDescription: announcementOf(site.id) ?? '',
       siteBargainStartTime: null,
       siteBargainEndTime: null,

@@ -1,27 +1,24 @@
 import type { Platform } from '../createPlatform.ts';
 import { commissionOf } from '../finance/commission.ts';
-import { daysAgo } from '../finance/daysAgo.ts';
 import { newWithdrawal } from '../finance/newWithdrawal.ts';
 import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
 import type { Order } from '../orders/newOrder.ts';
-import { timeOf } from '../timestamp.ts';
-import { accounts } from './accounts.ts';
+import { daysAgo, timeOf } from '../timestamp.ts';
 import { advancePayments } from './advancePayments.ts';
 import { earnings } from './earnings.ts';
 import { finance } from './finance.ts';
 import { notices } from './notices.ts';
 import { orders } from './orders.ts';
-import { type Site, sites } from './sites.ts';
+import { sites } from './sites.ts';
 
 /** The money that has moved at the demo sites before the platform starts, for some three months. */
 export function pastMovements({ use }: Platform) {
-  const { person } = use(accounts);
   const { balanceOf, writeOff } = use(advancePayments);
   const { earn, giveBack } = use(earnings);
   const { book, bringForward, walletOf } = use(finance);
   const { keep } = use(notices);
   const { ordersAt } = use(orders);
-  const { siteOf } = use(sites);
+  const { siteOf, station, fillingStation } = use(sites);
 
   /** The orders that the site has written off, and, since they reach back only some weeks, like ones from before. */
   function sell(userId: string) {
@@ -35,7 +32,7 @@ export function pastMovements({ use }: Platform) {
     }
   }
 
-  const owner = person('13800000001').bizAccountId;
+  const owner = station.userId;
   const card = { bankName: '工商银行', accNum: '6222000000001234567' };
   sell(owner);
   for (const [days, amount] of [
@@ -74,10 +71,9 @@ export function pastMovements({ use }: Platform) {
   bringForward(walletOf(owner), 12_680.5);
   bringForward(walletOf(owner, 'CREDIT_ACCOUNT'), 8200, -36_500.5);
 
-  const paidAhead = siteOf(person('13800000006').bizAccountId) as Site;
-  sell(paidAhead.userId);
-  writeOff(paidAhead, Math.round((balanceOf(paidAhead.id) - 48_260.75) * 100) / 100, daysAgo(34));
-  bringForward(walletOf(paidAhead.userId), 3250);
+  sell(fillingStation.userId);
+  writeOff(fillingStation, Math.round((balanceOf(fillingStation.id) - 48_260.75) * 100) / 100, daysAgo(34));
+  bringForward(walletOf(fillingStation.userId), 3250);
 }
 
 /** A like order so many days earlier; the platform doesn't keep it among its orders any more. */

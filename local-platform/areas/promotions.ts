@@ -4,7 +4,7 @@ import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
-import { timestamp } from '../timestamp.ts';
+import { day, timestamp } from '../timestamp.ts';
 import { difference, isRunning, type Promotion, type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
@@ -63,7 +63,7 @@ function newPromotion({ marketPrice }: SiteGoodsSku, body: Fields): Promotion {
   if (Number(text) >= marketPrice) throw new Refusal('优惠金额须低于挂牌价');
   const start = new Date();
   const end = body.days
-    ? new Date(start.getTime() + Number(body.days) * 86_400_000)
+    ? new Date(start.getTime() + Number(body.days) * day)
     : new Date(String(body.sitePromotionEndTime));
   if (!(end > start)) throw new Refusal('优惠期限已过，请重新选择');
   return { id: newId(), amount: Number(text), start, end };

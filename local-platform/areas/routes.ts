@@ -5,7 +5,6 @@ import { Refusal } from '../Refusal.ts';
 import { distanceTo, type FreightRoute, figures, freightRoutes } from '../routes/freightRoutes.ts';
 import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';
-import { accounts } from './accounts.ts';
 import { sites } from './sites.ts';
 
 const chineseDeliveryTypes = { afoot: '正在发货', soon: '即将发货', history: '历史发货' };
@@ -13,14 +12,12 @@ const plates = ['陕A', '陕K', '晋M', '甘L', '豫C', '陕E', '鲁H', '冀B'];
 
 /** The freight routes, what moves on them, and the sites that cooperate with them. */
 export function routes({ bff, data, use }: Platform) {
-  const { person } = use(accounts);
-  const { siteOf, ownSite } = use(sites);
+  const { siteOf, ownSite, station } = use(sites);
   const all = freightRoutes();
 
-  const demoSite = siteOf(person('13800000001').bizAccountId)?.id ?? '';
-  all[3]?.cooperations.set(demoSite, 'RECOMMEND');
-  all[5]?.cooperations.set(demoSite, 'EXCLUSIVE');
-  all[8]?.cooperations.set(demoSite, 'ACTIVITY');
+  all[3]?.cooperations.set(station.id, 'RECOMMEND');
+  all[5]?.cooperations.set(station.id, 'EXCLUSIVE');
+  all[8]?.cooperations.set(station.id, 'ACTIVITY');
 
   /** Callers name a route by either of its ids. */
   const find = (id: unknown) => all.filter(({ pid, routeId }) => id === pid || id === routeId);

@@ -3,7 +3,7 @@ import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
-import { accounts } from './accounts.ts';
+import { day } from '../timestamp.ts';
 import { type Site, sites } from './sites.ts';
 
 export type SiteGoodsSku = ReturnType<typeof newSiteGoodsSku>;
@@ -17,8 +17,6 @@ export interface Promotion {
   /** The listing price at its end, once that is another one. */
   marketPrice?: number;
 }
-
-const day = 86_400_000;
 
 /** Its time in days from now. */
 const promotion = (amount: number, start: number, end: number): Promotion => ({
@@ -82,8 +80,7 @@ const newSiteGoodsSku = (
 
 /** The energy that sites sell. Its price stands here alone: home, maps, orders and pickers all tell this one. */
 export function siteGoods({ mall, use }: Platform) {
-  const { person } = use(accounts);
-  const { categories, ownSite, siteOf } = use(sites);
+  const { categories, ownSite, station, fillingStation } = use(sites);
   const energies = categories.flatMap((category) =>
     (category.categoryCode === 'CY' ? ['0#', '-10#'] : [category.categoryName]).map((skuName) =>
       newEnergy(category, skuName),
@@ -91,18 +88,16 @@ export function siteGoods({ mall, use }: Platform) {
   );
   const [summerDiesel, winterDiesel, gas] = energies as [Energy, Energy, Energy];
 
-  const station = siteOf(person('13800000001').bizAccountId)?.id ?? '';
-  const fillingStation = siteOf(person('13800000006').bizAccountId)?.id ?? '';
   const all: SiteGoodsSku[] = [
     newSiteGoodsSku(
-      station,
+      station.id,
       summerDiesel,
       [6.86, 6.95],
       [promotion(0.12, -20, 45), promotion(0.08, -50, -20)],
     ),
-    newSiteGoodsSku(station, winterDiesel, [7.32, 7.25], [promotion(0.15, -9, 5.3)]),
-    newSiteGoodsSku(station, gas, [4.98], [promotion(0.1, -37, -7)]),
-    newSiteGoodsSku(fillingStation, summerDiesel, [6.79]),
+    newSiteGoodsSku(station.id, winterDiesel, [7.32, 7.25], [promotion(0.15, -9, 5.3)]),
+    newSiteGoodsSku(station.id, gas, [4.98], [promotion(0.1, -37, -7)]),
+    newSiteGoodsSku(fillingStation.id, summerDiesel, [6.79]),
   ];
   const goodsOf = (siteId: unknown) => all.filter((sku) => sku.siteId === siteId);
 
@@ -129,7 +124,7 @@ export function siteGoods({ mall, use }: Platform) {
   function sell({ id, categoryIds }: Site): void {
     const sold = energies.filter(({ categoryId }) => categoryIds.split(',').includes(categoryId));
     for (const energy of sold) {
-      const { marketPrice = 0 } = goodsOf(station).find(({ skuId }) => skuId === energy.skuId) ?? {};
+      const { marketPrice = 0 } = goodsOf(station.id).find(({ skuId }) => skuId === energy.skuId) ?? {};
       all.push(newSiteGoodsSku(id, energy, [marketPrice]));
     }
   }

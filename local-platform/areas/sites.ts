@@ -3,8 +3,8 @@ import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
+import sitePicture from '../pictures/site.svg?raw';
 import { Refusal } from '../Refusal.ts';
-import sitePicture from '../sitePicture.svg?raw';
 import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
 import { files } from './files.ts';
@@ -90,42 +90,40 @@ function newCategory(categoryCode: string, categoryName: string) {
 /** Sites and what they show of themselves. */
 export function sites({ mall, use }: Platform) {
   const { person } = use(accounts);
-  const { addFile } = use(files);
-  const pictureFirst = addFile(new Blob([sitePicture], { type: 'image/svg+xml' }));
+  const pictureFirst = use(files).addPicture(sitePicture);
   const diesel = newCategory('CY', '柴油');
   const gas = newCategory('LNG', 'LNG');
   const categories = [diesel, gas];
 
-  const all: Site[] = [
-    {
-      ...newSite(person('13800000001')),
-      siteName: '高新路综合能源站',
-      supplierEnterpriseName: '西安高新路能源有限公司',
-      categoryIds: `${diesel.id},${gas.id}`,
-      siteNotice: '本站24小时营业，提供免费热水与停车休息。',
-      siteTag: 'shower,parking',
-      pictureFirst,
-    },
-    {
-      ...newSite(person('13800000006')),
-      siteName: '凤城北路加油站',
-      supplierEnterpriseName: '西安凤城北路石化有限公司',
-      categoryIds: diesel.id,
-      region: '陕西省西安市未央区',
-      address: '凤城北路16号',
-      siteLat: 34.3536,
-      siteLon: 108.9402,
-      viewAdvanceFlag: false,
-      useTwentyFourHour: false,
-      businessStartTime: '06:00',
-      businessEndTime: '22:30',
-      purchaseOilState: false,
-      cooperationMode: 'PREPAY',
-      enterpriseCodeAuthFlag: true,
-      alipayEnterpriseOpenFlag: true,
-      pictureFirst,
-    },
-  ];
+  const station: Site = {
+    ...newSite(person('13800000001')),
+    siteName: '高新路综合能源站',
+    supplierEnterpriseName: '西安高新路能源有限公司',
+    categoryIds: `${diesel.id},${gas.id}`,
+    siteNotice: '本站24小时营业，提供免费热水与停车休息。',
+    siteTag: 'shower,parking',
+    pictureFirst,
+  };
+  const fillingStation: Site = {
+    ...newSite(person('13800000006')),
+    siteName: '凤城北路加油站',
+    supplierEnterpriseName: '西安凤城北路石化有限公司',
+    categoryIds: diesel.id,
+    region: '陕西省西安市未央区',
+    address: '凤城北路16号',
+    siteLat: 34.3536,
+    siteLon: 108.9402,
+    viewAdvanceFlag: false,
+    useTwentyFourHour: false,
+    businessStartTime: '06:00',
+    businessEndTime: '22:30',
+    purchaseOilState: false,
+    cooperationMode: 'PREPAY',
+    enterpriseCodeAuthFlag: true,
+    alipayEnterpriseOpenFlag: true,
+    pictureFirst,
+  };
+  const all = [station, fillingStation];
 
   /** The site of the owner with this id. */
   const siteOf = (bizAccountId?: string) => all.find(({ userId }) => userId === bizAccountId);
@@ -172,5 +170,15 @@ export function sites({ mall, use }: Platform) {
     return site;
   }
 
-  return { siteOf, categories, ownSite, addSite, pictureFirst };
+  return {
+    siteOf,
+    categories,
+    ownSite,
+    addSite,
+    pictureFirst,
+    /** The site of 13800000001 and 13800000002: it sells everything. */
+    station,
+    /** The site of 13800000006, which lives by its shop and is paid ahead. */
+    fillingStation,
+  };
 }

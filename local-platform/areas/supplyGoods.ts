@@ -1,5 +1,6 @@
 import type { Platform } from '../createPlatform.ts';
 import { pickupStoreRecord, platformProduct, platformProductDetail } from '../goods/pickupStoreProduct.ts';
+import { supplySeeds } from '../goods/supplySeeds.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
@@ -8,27 +9,28 @@ import { sites } from './sites.ts';
 
 /** Goods of the platform's shops that the site of 13800000001 keeps, hands out and fits. */
 export function supplyGoods({ bff, mall, use }: Platform) {
-  const { ownSite, siteOf } = use(sites);
-  const { ordersAt, supplied, station } = use(orders);
+  const { ownSite, siteOf, station } = use(sites);
+  const { ordersAt } = use(orders);
+  const supplied = use(supplySeeds);
 
   function own(account: Account, recordId?: string) {
-    const isOwn = siteOf(account.mainBizAccountId)?.id === station;
+    const isOwn = siteOf(account.mainBizAccountId) === station;
     return supplied.find((goods) => isOwn && goods.recordId === recordId);
   }
 
   mall.post('/store/api/page/condition/site/pickup-store', '0', ({ account, body }) => {
-    const kept = ownSite(account, body.siteId).id === station ? supplied : [];
+    const kept = ownSite(account, body.siteId) === station ? supplied : [];
     const found = page(kept, body);
     const list = found.list.map((goods) => ({
-      ...pickupStoreRecord(station, goods, ordersAt(station)),
-      rspDTO: platformProduct(goods, ordersAt(station)),
+      ...pickupStoreRecord(station.id, goods, ordersAt(station.id)),
+      rspDTO: platformProduct(goods, ordersAt(station.id)),
     }));
     return { ...found, list };
   });
 
   mall.get('/store/api/pickup-store/:id', '0', ({ account, params }) => {
     const goods = own(account, params.id);
-    return goods && pickupStoreRecord(station, goods, ordersAt(station));
+    return goods && pickupStoreRecord(station.id, goods, ordersAt(station.id));
   });
 
   mall.put('/store/api/pickup-store/labor-fee/operate/:id', '0', ({ account, params, body }) => {
@@ -45,6 +47,6 @@ export function supplyGoods({ bff, mall, use }: Platform) {
 
   bff.get('/gas-station-bff/api/site-mall-goods/platform-product/:id', '0', ({ params }) => {
     const goods = supplied.find(({ productId }) => productId === params.id);
-    return goods && platformProductDetail(goods, ordersAt(station));
+    return goods && platformProductDetail(goods, ordersAt(station.id));
   });
 }

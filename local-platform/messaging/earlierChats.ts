@@ -1,6 +1,6 @@
 import { contractPdf } from '../contractPdf.ts';
 import { newId } from '../newId.ts';
-import canister from '../orders/canister.svg?raw';
+import canister from '../pictures/canister.svg?raw';
 import { groupPurchase } from './drivers.ts';
 import { hummedSound } from './hummedSound.ts';
 import type { Content, Member, MessageStore } from './MessageStore.ts';

@@ -1,4 +1,4 @@
-import { timestamp } from '../timestamp.ts';
+import { day, timestamp } from '../timestamp.ts';
 
 /** Orders from before the platform had sites, newest first; their `state` is a text to show. */
 export const historyOrders = () =>
@@ -8,7 +8,7 @@ export const historyOrders = () =>
     const goodsNum = 80 + ((number * 53) % 190);
     const shouldAmount = Math.round(unitPrice * 100 * goodsNum) / 100;
     const totalMinus = number % 3 === 0 ? 0 : 10 + number;
-    const ordered = Date.now() - (400 + number * 3) * 86_400_000;
+    const ordered = Date.now() - (400 + number * 3) * day;
     return {
       orderCode: `LS${String(2_026_000_418 - number * 7)}`,
       truckNumber: ['陕A8K326', '陕K39B62', '晋M58H07', '甘L46D30'][number % 4],

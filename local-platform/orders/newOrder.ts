@@ -35,6 +35,9 @@ interface Circumstances {
   writeOffNumber: string;
 }
 
+/** The site that hands the goods out, whoever sells them. */
+export const siteIdOf = ({ siteId, pickupSiteId }: Order): string => siteId || pickupSiteId;
+
 const drivers = [
   ['赵师傅', '13991230016', '陕A8K326'],
   ['马永强', '13609185527', '陕AD07715'],

@@ -3,16 +3,16 @@ import { notices } from '../areas/notices.ts';
 import { sites } from '../areas/sites.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
-import type { Order } from './newOrder.ts';
+import { type Order, siteIdOf } from './newOrder.ts';
 
 /** What the people of a site hear of its orders. */
-export function orderNotices(use: Platform['use']) {
+export function orderNotices({ use }: Platform) {
   const { people } = use(accounts);
   const { siteOf } = use(sites);
   const { keep, notify } = use(notices);
 
-  const staffOf = ({ siteId, pickupSiteId }: Order) =>
-    people.filter(({ mainBizAccountId }) => siteOf(mainBizAccountId)?.id === (siteId || pickupSiteId));
+  const staffOf = (order: Order) =>
+    people.filter(({ mainBizAccountId }) => siteOf(mainBizAccountId)?.id === siteIdOf(order));
 
   return {
     tellPaid(order: Order) {

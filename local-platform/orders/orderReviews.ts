@@ -1,5 +1,5 @@
 import { newId } from '../newId.ts';
-import type { Order } from './newOrder.ts';
+import { type Order, siteIdOf } from './newOrder.ts';
 
 const opinions = [
   ['5.0', '加油很快，师傅热情，热水随便接。', ['服务热情', '加油速度快']],
@@ -21,7 +21,7 @@ export const orderReviews = (orders: readonly Order[], pictures: readonly string
       const reviewId = newId();
       const shown = number % 2 === 0 ? pictures.slice(0, 1 + (number % pictures.length)) : [];
       return {
-        siteId: order.siteId || order.pickupSiteId,
+        siteId: siteIdOf(order),
         tags,
         review: {
           actualAmount,

@@ -1,6 +1,10 @@
-import type { SiteGoodsSku } from '../areas/siteGoods.ts';
-import type { SupplyGoods } from '../goods/supplySeeds.ts';
-import drum from './drum.svg?raw';
+import { files } from '../areas/files.ts';
+import { shopSales } from '../areas/shopSales.ts';
+import { siteGoods } from '../areas/siteGoods.ts';
+import { sites } from '../areas/sites.ts';
+import type { Platform } from '../createPlatform.ts';
+import { supplySeeds } from '../goods/supplySeeds.ts';
+import drum from '../pictures/drum.svg?raw';
 import { type Goods, newOrder, type Order, type OrderState } from './newOrder.ts';
 
 const states: OrderState[] = [
@@ -16,49 +20,59 @@ const states: OrderState[] = [
   'paid',
 ];
 
-/** Orders of the last weeks: of a site that sells everything, also `energy`, and of one that lives by its shop. */
-export function orderSeeds(
-  siteId: string,
-  shopSiteId: string,
-  energy: readonly SiteGoodsSku[],
-  /** What the shop of a site sells at the moment. */
-  shelfOf: (siteId: string) => Goods[],
-  supplied: readonly SupplyGoods[],
-  addPicture: (svg: string) => string,
-) {
-  const drumPicture = addPicture(drum);
+/** Orders of the last weeks: of a site that sells everything, and of one that lives by its shop. */
+export function orderSeeds({ use }: Platform) {
+  const { station, fillingStation } = use(sites);
+  const { onSale } = use(shopSales);
+  const drumPicture = use(files).addPicture(drum);
 
-  const fuels = energy.map(
-    (sku): Goods => ({
-      siteGoodsType: 'energy',
-      categoryId: sku.categoryId,
-      categoryCode: sku.categoryCode,
-      categoryName: sku.spuName,
-      firstCategoryName: '能源',
-      goodsSkuId: sku.skuId,
-      siteGoodsSkuName: sku.siteGoodsSkuName,
-      goodsSpuName: sku.spuName,
-      specifications: { 规格: sku.skuName },
-      goodsUnit: sku.unit,
-      siteGoodsSkuMainPicture: drumPicture,
-      // Drivers order at the price of the day.
-      get unitPrice() {
-        return sku.marketPrice;
-      },
-      get siteDiscountVal() {
-        return sku.siteDiscountVal;
-      },
-    }),
-  );
+  const fuels = use(siteGoods)
+    .goodsOf(station.id)
+    .map(
+      (sku): Goods => ({
+        siteGoodsType: 'energy',
+        categoryId: sku.categoryId,
+        categoryCode: sku.categoryCode,
+        categoryName: sku.spuName,
+        firstCategoryName: '能源',
+        goodsSkuId: sku.skuId,
+        siteGoodsSkuName: sku.siteGoodsSkuName,
+        goodsSpuName: sku.spuName,
+        specifications: { 规格: sku.skuName },
+        goodsUnit: sku.unit,
+        siteGoodsSkuMainPicture: drumPicture,
+        // Drivers order at the price of the day.
+        get unitPrice() {
+          return sku.marketPrice;
+        },
+        get siteDiscountVal() {
+          return sku.siteDiscountVal;
+        },
+      }),
+    );
 
-  const handedOut = supplied.filter(({ isOffShelf }) => !isOffShelf).map(({ ordered }) => ordered);
+  const handedOut = use(supplySeeds)
+    .filter(({ isOffShelf }) => !isOffShelf)
+    .map(({ ordered }) => ordered);
 
   /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
   const sales = [
-    { site: siteId, choice: () => [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },
-    { site: siteId, choice: () => shelfOf(siteId), length: 24, spacing: 45, code: 88000002 },
-    { site: siteId, choice: () => handedOut, length: 16, spacing: 90, code: 88000003 },
-    { site: shopSiteId, choice: () => shelfOf(shopSiteId), length: 12, spacing: 80, code: 88000006 },
+    {
+      site: station.id,
+      choice: () => [...fuels, ...fuels.slice(0, 1)],
+      length: 64,
+      spacing: 7,
+      code: 88000001,
+    },
+    { site: station.id, choice: () => onSale(station.id), length: 24, spacing: 45, code: 88000002 },
+    { site: station.id, choice: () => handedOut, length: 16, spacing: 90, code: 88000003 },
+    {
+      site: fillingStation.id,
+      choice: () => onSale(fillingStation.id),
+      length: 12,
+      spacing: 80,
+      code: 88000006,
+    },
   ];
   /** The newest come first; the older, the rarer. */
   const orders = sales.flatMap(({ site, choice, length, spacing, code }) =>

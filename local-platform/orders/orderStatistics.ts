@@ -1,4 +1,6 @@
+import { timestamp } from '../timestamp.ts';
 import type { Order } from './newOrder.ts';
+import { selectOrders } from './selectOrders.ts';
 
 /** In hundredths, which add up exactly. */
 export const sumOf = <Key extends string>(records: readonly Record<Key, number>[], key: Key) =>
@@ -26,4 +28,13 @@ export function orderStatistics(orders: readonly Order[]) {
     sumSiteConfirmPrice: sumOf(orders, 'siteConfirmPrice'),
     sumSiteTotalDiscount: sumOf(orders, 'siteTotalDiscount'),
   };
+}
+
+/** Litres or kg that have been written off today; of one kind of goods, or of all energy. */
+export function soldToday(orders: readonly Order[], goodsSkuId?: string): number {
+  const beginTime = `${timestamp().slice(0, 10)} 00:00:00`;
+  return sumOf(
+    selectOrders(orders, { state: 'paid', siteGoodsType: 'energy', goodsSkuId, beginTime }),
+    'goodsNum',
+  );
 }

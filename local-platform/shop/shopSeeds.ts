@@ -1,11 +1,11 @@
-import bottle from '../orders/bottle.svg?raw';
-import canister from '../orders/canister.svg?raw';
-import carton from '../orders/carton.svg?raw';
-import drum from '../orders/drum.svg?raw';
-import bulb from './bulb.svg?raw';
-import flask from './flask.svg?raw';
-import gloves from './gloves.svg?raw';
-import noodles from './noodles.svg?raw';
+import bottle from '../pictures/bottle.svg?raw';
+import bulb from '../pictures/bulb.svg?raw';
+import canister from '../pictures/canister.svg?raw';
+import carton from '../pictures/carton.svg?raw';
+import drum from '../pictures/drum.svg?raw';
+import flask from '../pictures/flask.svg?raw';
+import gloves from '../pictures/gloves.svg?raw';
+import noodles from '../pictures/noodles.svg?raw';
 
 export type ShopSeed = ReturnType<typeof seed>;
 

@@ -1,0 +1,52 @@
+import type { Platform } from '../createPlatform.ts';
+import type { Order, OrderState } from '../orders/newOrder.ts';
+import { orderNotices } from '../orders/orderNotices.ts';
+import { Refusal } from '../Refusal.ts';
+import { timestamp } from '../timestamp.ts';
+import { earnings } from './earnings.ts';
+import { orders } from './orders.ts';
+import { shopSales } from './shopSales.ts';
+import { sites } from './sites.ts';
+
+/** Orders that end with the driver's money going back. */
+export function refunds({ mall, use }: Platform) {
+  const { giveBack } = use(earnings);
+  const { findOne } = use(orders);
+  const { tellReturned } = use(orderNotices);
+  const { handOver } = use(shopSales);
+  const { siteOf } = use(sites);
+
+  function move(order: Order, from: OrderState, to: OrderState, changes: Partial<Order>) {
+    if (order.state !== from) throw new Refusal('订单状态已变化，请刷新后重试');
+    Object.assign(order, { state: to, ...changes });
+    if (to !== 'paid') tellReturned(order);
+  }
+
+  mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {
+    const order = findOne(account, params.id);
+    const now = timestamp();
+    if (query.refundChannel === 'SUPPLIER') {
+      if (!siteOf(account.mainBizAccountId)?.allowOrderRefund || order.siteGoodsType !== 'energy') {
+        throw new Refusal('当前订单不可退款，请联系客服处理');
+      }
+      move(order, 'paid', 'refund', { refundReason: '站点发起退款', refundApplyTime: now, refundTime: now });
+      return giveBack(account.mainBizAccountId, order);
+    }
+    const isComplete =
+      query.reason && query.refundUserId === account.mainBizAccountId && body.id === params.id;
+    if (!isComplete || order.categoryCode !== 'JCZ') throw new Refusal('该订单不支持取消');
+    move(order, 'waiting_write_off', 'cancel', { refundReason: query.reason, refundTime: now });
+  });
+
+  mall.put('/site/api/orders/:id/refund-confirm', '0', ({ account, params }) => {
+    const order = findOne(account, params.id);
+    move(order, 'wait_market_confirm', 'refund', { refundTime: timestamp() });
+    handOver(order, 'REFUND');
+    giveBack(account.mainBizAccountId, order);
+  });
+
+  mall.put('/site/api/orders/:id/refund-cancel', '0', ({ account, params }) => {
+    const changes = { refundApplyTime: null, refundReason: null, remark: null };
+    move(findOne(account, params.id), 'wait_market_confirm', 'paid', changes);
+  });
+}

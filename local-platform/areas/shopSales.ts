@@ -1,0 +1,62 @@
+import type { Platform } from '../createPlatform.ts';
+import type { Goods, Order } from '../orders/newOrder.ts';
+import type { ShopGoods } from '../shop/newShopGoods.ts';
+import { catalogue } from './catalogue.ts';
+import { shopGoods } from './shopGoods.ts';
+import { stockRecords } from './stockRecords.ts';
+
+/** What drivers order of the sites' shops, collect, and bring back. */
+export function shopSales({ use }: Platform) {
+  const { category } = use(catalogue);
+  const { shelf } = use(shopGoods);
+  const { record } = use(stockRecords);
+
+  const ordered = (goods: ShopGoods): Goods => ({
+    siteGoodsType: 'single',
+    categoryId: goods.categoryId,
+    categoryCode: category(goods.categoryId).categoryCode,
+    categoryName: goods.secondCategoryName,
+    firstCategoryName: goods.firstCategoryName,
+    goodsSkuId: goods.goodsSkuId,
+    siteMallGoodsSkuId: goods.id,
+    siteGoodsSkuName: goods.siteMallGoodsSkuName,
+    goodsSpuName: goods.secondCategoryName,
+    specifications: Object.fromEntries(
+      goods.skuData.map(({ skuArgsName, skuArgsValue }) => [skuArgsName, skuArgsValue]),
+    ),
+    goodsUnit: goods.unit,
+    unitPrice: goods.unitPrice,
+    startQuantity: goods.startQuantity,
+    siteGoodsSkuMainPicture: goods.mainPictures[0] ?? '',
+  });
+
+  /** Goods have left the shop with an order, or come back with it. */
+  function handOver(order: Order, businessType: 'SALE' | 'REFUND', time?: string): void {
+    const goods = shelf.find(({ id }) => id === order.siteMallGoodsSkuId);
+    if (!goods) return;
+    const before = goods.stock;
+    goods.stock = Math.max(before + (businessType === 'SALE' ? -order.goodsNum : order.goodsNum), 0);
+    record(goods, businessType, before, time);
+  }
+
+  return {
+    /** What drivers can order at a site now, at the price of the moment. */
+    onSale: (siteId: string): Goods[] =>
+      shelf
+        .filter((goods) => goods.siteId === siteId && goods.state === 'ONLINE')
+        .filter(({ stock, startQuantity }) => stock >= startQuantity)
+        .map(ordered),
+
+    handOver,
+
+    /** The same for orders from before the platform's start, in the order of time. */
+    handOverEarlier(orders: readonly Order[]): void {
+      const moves = orders.flatMap((order) => [
+        { order, type: 'SALE' as const, time: order.payTime ?? '' },
+        { order, type: 'REFUND' as const, time: (order.state === 'refund' && order.refundTime) || '' },
+      ]);
+      const inTime = moves.filter(({ time }) => time).sort((a, b) => a.time.localeCompare(b.time));
+      for (const { order, type, time } of inTime) handOver(order, type, time);
+    },
+  };
+}

@@ -1,0 +1,63 @@
+import type { Platform } from '../createPlatform.ts';
+import { newId } from '../newId.ts';
+import { page } from '../page.ts';
+import { pick } from '../pick.ts';
+import type { ShopGoods } from '../shop/newShopGoods.ts';
+import { timestamp } from '../timestamp.ts';
+import { sites } from './sites.ts';
+
+/** Why the stock has changed: drivers have collected goods or brought them back, or the site has counted. */
+type StockChange = 'SALE' | 'REFUND' | 'SITE';
+
+/** The books of what the sites' shops have in stock. */
+export function stockRecords({ mall, use }: Platform) {
+  const { ownSite } = use(sites);
+  /** The newest first. */
+  const all: ReturnType<typeof newRecord>[] = [];
+
+  mall.post(
+    '/site/api/page/condition/sites/:siteId/stock-detail/site-mall-goods-skus',
+    '0',
+    ({ account, params, body }) => {
+      const { id } = ownSite(account, params.siteId);
+      const wanted = [body.categoryIdList ?? []].flat();
+      const { startTime, endTime } = body;
+      const found = all.filter(
+        (record) =>
+          record.siteId === id &&
+          (!wanted.length || wanted.includes(record.categoryId)) &&
+          (!startTime || record.createTime >= String(startTime)) &&
+          (!endTime || record.createTime <= String(endTime)),
+      );
+      return page(found, body);
+    },
+  );
+
+  return {
+    /** Enters that the stock isn't what it was before. */
+    record(goods: ShopGoods, businessType: StockChange, before: number, time = timestamp()): void {
+      if (goods.stock !== before) all.unshift(newRecord(goods, businessType, before, time));
+    },
+  };
+}
+
+const newRecord = (
+  goods: ShopGoods,
+  businessType: StockChange,
+  beginQuantity: number,
+  createTime: string,
+) => ({
+  id: newId(),
+  siteMallGoodsSkuId: goods.id,
+  businessType,
+  operateType: beginQuantity > goods.stock ? 'REDUCE' : 'ADD',
+  beginQuantity,
+  endQuantity: goods.stock,
+  quantity: Math.abs(goods.stock - beginQuantity),
+  createTime,
+  // biome-ignore format: a list of keys, not one line each
+  ...pick(
+    goods, 'siteId', 'siteMallGoodsSkuName', 'skuData', 'unit', 'categoryId', 'firstCategoryId',
+    'firstCategoryName', 'secondCategoryId', 'secondCategoryName',
+  ),
+});
