@@ -11,3 +11,7 @@ export const timeOf = (text: unknown): number => new Date(String(text).replace('
 
 /** The time so many days before another one, or before now. */
 export const daysAgo = (days: number, from = Date.now()): string => timestamp(new Date(from - days * day));
+
+/** Whole seconds until then; 0 when that is over or no time. */
+export const secondsTo = (time: unknown): number =>
+  Math.max(0, Math.floor((timeOf(time) - Date.now()) / 1000)) || 0;

@@ -15,6 +15,19 @@ import { type Category, sites } from './sites.ts';
 
 type Application = ReturnType<typeof newApplication>;
 
+const noPicture = null as string | null;
+
+/** What an applicant writes and photographs, still empty. */
+// biome-ignore format: a list of keys, not one line each
+const nothingEntered = {
+  contactName: '', contactPhone: '', siteName: '', pictureFirst: noPicture, categoryIds: '', region: '',
+  provinceName: '', cityName: '', district: '', address: '', workAddress: '', enterpriseName: '',
+  enterpriseType: '', enterpriseCreditCode: '', enterpriseAmount: '', enterpriseBuildTime: '',
+  enterpriseBusinessTimeBegin: '', enterpriseBusinessTimeEnd: '', enterpriseReferee: '', legalName: '',
+  legalGender: '', legalNation: '', legalNum: '', legalAddress: '', legalAuthority: '', legalStartTime: '',
+  legalEndTime: '', urlBusinessLicense: noPicture, urlIdCardFace: noPicture, urlIdCardBack: noPicture,
+};
+
 function newApplication(applicant: Account) {
   const now = timestamp();
   return {
@@ -26,39 +39,10 @@ function newApplication(applicant: Account) {
     userId: applicant.bizAccountId,
     userName: applicant.name,
     userPhone: applicant.phone,
-    contactName: '',
-    contactPhone: '',
-    siteName: '',
-    pictureFirst: null as string | null,
-    categoryIds: '',
+    ...nothingEntered,
     categoryList: [] as Category[],
-    region: '',
-    provinceName: '',
-    cityName: '',
-    district: '',
-    address: '',
-    workAddress: '',
     siteLat: null as number | null,
     siteLon: null as number | null,
-    enterpriseName: '',
-    enterpriseType: '',
-    enterpriseCreditCode: '',
-    enterpriseAmount: '',
-    enterpriseBuildTime: '',
-    enterpriseBusinessTimeBegin: '',
-    enterpriseBusinessTimeEnd: '',
-    enterpriseReferee: '',
-    legalName: '',
-    legalGender: '',
-    legalNation: '',
-    legalNum: '',
-    legalAddress: '',
-    legalAuthority: '',
-    legalStartTime: '',
-    legalEndTime: '',
-    urlBusinessLicense: null as string | null,
-    urlIdCardFace: null as string | null,
-    urlIdCardBack: null as string | null,
     createBy: applicant.bizAccountId,
     createTime: now,
     updateBy: applicant.bizAccountId,
@@ -66,15 +50,6 @@ function newApplication(applicant: Account) {
     delFlag: false,
   };
 }
-
-// biome-ignore format: lists of keys, not one line each
-const enteredTexts = [
-  'contactName', 'contactPhone', 'siteName', 'pictureFirst', 'categoryIds', 'region', 'provinceName', 'cityName',
-  'district', 'address', 'workAddress', 'enterpriseName', 'enterpriseType', 'enterpriseCreditCode',
-  'enterpriseAmount', 'enterpriseBuildTime', 'enterpriseBusinessTimeBegin', 'enterpriseBusinessTimeEnd',
-  'enterpriseReferee', 'legalName', 'legalGender', 'legalNation', 'legalNum', 'legalAddress', 'legalAuthority',
-  'legalStartTime', 'legalEndTime', 'urlBusinessLicense', 'urlIdCardFace', 'urlIdCardBack',
-] as const;
 
 // biome-ignore format: as above
 const requiredTexts = [
@@ -165,7 +140,9 @@ export function applications({ app, bff, mall, use }: Platform) {
     const application = all.find(({ id, userId }) => id === params.id && userId === account.bizAccountId);
     if (!application) throw new Refusal('入驻申请不存在');
     if (application.state === 'ADDITIONAL_PROFILE') throw new Refusal('入驻申请正在审核中，请勿重复提交');
-    const entered = Object.fromEntries(enteredTexts.map((key) => [key, String(body[key] ?? '')]));
+    const entered = Object.fromEntries(
+      Object.keys(nothingEntered).map((key) => [key, String(body[key] ?? '')]),
+    );
     const missing = requiredTexts.find((key) => !entered[key]);
     if (missing) throw new Refusal(`入驻申请信息不完整：${missing}`);
     const { siteLat, siteLon } = body;

@@ -3,14 +3,9 @@ import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
-import type { Fields } from '../services.ts';
-import { timeOf, timestamp } from '../timestamp.ts';
-import { accounts } from './accounts.ts';
-import { routes } from './routes.ts';
-import { type Site, sites } from './sites.ts';
-
-const day = 86_400_000;
-const radii = ['5000', '10000', '15000', '20000', '25000'];
+import { day, secondsTo, timeOf, timestamp } from '../timestamp.ts';
+import { noPromotion, promotionSeats } from './promotionSeats.ts';
+import { sites } from './sites.ts';
 
 /** What the demo site has announced, the newest first; the first one still runs. */
 // biome-ignore format: a table
@@ -30,17 +25,6 @@ const seeds: [description: string, daysAgo: number, days: number, radius?: strin
   ['开业两周年，进站就有礼', 330, 15, '20000', 469],
 ];
 
-/** To whom a release is sent. */
-const noPromotion = {
-  routesPromotionFlag: false,
-  sitePromoteSeatId: null as string | null,
-  /** Metres. */
-  promoteRadius: null as string | null,
-  truckIds: null as string | null,
-  userIds: null as string | null,
-  vehicleCount: '0',
-};
-
 function newRelease(siteId: string, start: Date, end: Date, description: string, promotion = noPromotion) {
   return {
     id: newId(),
@@ -59,54 +43,16 @@ type Release = ReturnType<typeof newRelease>;
 
 const isRunning = (release: Release) => !release.isEnded && secondsTo(release.siteBargainEndTime) > 0;
 
-const secondsTo = (time: unknown) => Math.max(0, Math.floor((timeOf(time) - Date.now()) / 1000)) || 0;
-
-/** What sites announce, and the seats with which that is sent to drivers. */
+/** What sites announce to drivers. */
 export function releases({ bff, mall, use }: Platform) {
-  const { person } = use(accounts);
-  const { ownSite, siteOf } = use(sites);
-  const { cooperationOf, vicinityFigures } = use(routes);
-
-  const demoSite = siteOf(person('13800000001').bizAccountId) as Site;
-  /** Only the demo site has any. */
-  const seat = {
-    id: newId(),
-    siteId: demoSite.id,
-    promoteSeat: 5,
-    usedSeat: 2,
-    seatBasicPrice: 0,
-    truckPromotePrice: 0,
-    startTime: timestamp(new Date(Date.now() - 18 * day)),
-    endTime: timestamp(new Date(Date.now() + 12 * day)),
-    state: 'EFFECTIVE',
-  };
-  /** Trucks on the routes, from the nearest on. */
-  const trucks = Array.from({ length: 2000 }, () => ({ id: newId(), driver: newId() }));
-
-  function trucksWithin(site: Site, radius: unknown) {
-    if (!radii.includes(String(radius))) throw new Refusal('推广范围不正确');
-    const { truckCnt } = vicinityFigures({ lon: site.siteLon, lat: site.siteLat, radius });
-    const found = trucks.slice(0, Number(truckCnt));
-    return {
-      truckIds: found.map(({ id }) => id).join(','),
-      userIds: found.map(({ driver }) => driver).join(','),
-      vehicleCount: String(found.length),
-    };
-  }
-
-  const promotionOf = (promoteRadius: string, reached: Partial<typeof noPromotion>) => ({
-    ...noPromotion,
-    routesPromotionFlag: true,
-    sitePromoteSeatId: seat.id,
-    promoteRadius,
-    ...reached,
-  });
+  const { checkedPromotion, promotionOf, seat } = use(promotionSeats);
+  const { ownSite, station } = use(sites);
 
   const all = seeds.map(([description, daysAgo, days, radius, vehicles]) => {
     const start = new Date(Date.now() - daysAgo * day - ((daysAgo * 37) % 600) * 60_000);
     const end = new Date(start.getTime() + days * day);
     const promotion = radius ? promotionOf(radius, { vehicleCount: String(vehicles) }) : undefined;
-    return newRelease(demoSite.id, start, end, description, promotion);
+    return newRelease(station.id, start, end, description, promotion);
   });
 
   const runningAt = (id: string) => all.find((release) => release.siteId === id && isRunning(release));
@@ -118,23 +64,6 @@ export function releases({ bff, mall, use }: Platform) {
     return release;
   };
 
-  const usableSeat = (siteId: string) =>
-    seat.siteId === siteId && secondsTo(seat.endTime) > 0 ? seat : undefined;
-
-  /** To whom the release is sent, if the site may do that. */
-  function checkedPromotion(site: Site, body: Fields) {
-    const usable = usableSeat(site.id);
-    if (!usable || usable.id !== body.sitePromoteSeatId) throw new Refusal('推广席位已过期，请重新选择');
-    if (usable.usedSeat >= usable.promoteSeat) throw new Refusal('推广席位已用完');
-    const radius = String(body.promoteRadius);
-    const reached = trucksWithin(site, radius);
-    const { truckIds, userIds, vehicleCount } = reached;
-    if (body.truckIds !== truckIds || body.userIds !== userIds || body.vehicleCount !== vehicleCount) {
-      throw new Refusal('车辆与推广范围不符，请重新选择推广范围');
-    }
-    return promotionOf(radius, reached);
-  }
-
   bff.post('/gas-station-bff/api/site/count-down', '0', ({ body }) => {
     const { days, endTime } = body;
     if ((days === undefined) === (endTime === undefined)) throw new Refusal('请选择天数或截止日期');
@@ -142,19 +71,6 @@ export function releases({ bff, mall, use }: Platform) {
   });
 
   const path = '/gas-station-bff/api/site/site-goods-sku-bargain-prices';
-
-  bff.get(`${path}/:siteId/site-promote-configs`, '0', ({ account, params }) => {
-    const { id } = ownSite(account, params.siteId);
-    const usable = usableSeat(id);
-    return {
-      sitePromoteSeatRspDTO: usable && { ...usable, remainingTime: String(secondsTo(usable.endTime)) },
-      exitSiteCooperative: cooperationOf(id) !== undefined,
-    };
-  });
-
-  bff.get(`${path}/:siteId/vicinity-route-transport-truck/:radius`, '0', ({ account, params }) =>
-    trucksWithin(ownSite(account, params.siteId), params.radius),
-  );
 
   bff.post(path, '0', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
