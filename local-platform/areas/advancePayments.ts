@@ -1,3 +1,4 @@
+import { rounded, sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { receiptDocument, receiptPicture } from '../finance/receipt.ts';
 import { newId } from '../newId.ts';
@@ -33,12 +34,13 @@ export function advancePayments({ mall, use }: Platform) {
   const records: ReturnType<typeof newRecord>[] = [];
 
   const sum = (siteId: string, type: Kind) =>
-    records
-      .filter((one) => one.siteId === siteId && one.type === type)
-      .reduce((total, { amount }) => total + Math.round(amount * 100), 0) / 100;
+    sumOf(
+      records.filter((one) => one.siteId === siteId && one.type === type),
+      'amount',
+    );
 
   const totalOf = (siteId: string) => sum(siteId, 1) - sum(siteId, 2);
-  const balanceOf = (siteId: string) => Math.round((totalOf(siteId) - sum(siteId, 3)) * 100) / 100;
+  const balanceOf = (siteId: string) => rounded(totalOf(siteId) - sum(siteId, 3));
 
   const payer = 'Vesmo货运平台有限公司';
   const payee = fillingStation.supplierEnterpriseName;

@@ -1,6 +1,6 @@
+import { rounded, sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
-import { sumOf } from '../orders/orderStatistics.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { day, timestamp } from '../timestamp.ts';
@@ -100,7 +100,7 @@ export function inventory({ bff, data, mall, use }: Platform) {
         purchaseAmount: sumOf(bought, 'purchaseAmount'),
         confirmStock,
         confirmAmount: sumOf(writtenOff, 'siteConfirmPrice'),
-        currentStock: Math.round((purchaseStock - confirmStock) * 100) / 100,
+        currentStock: rounded(purchaseStock - confirmStock),
       },
     ];
   });

@@ -1,5 +1,5 @@
+import { averageOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
-import { averageOf } from '../market/averageOf.ts';
 import { lastDays } from '../market/lastDays.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';

@@ -1,5 +1,5 @@
+import { averageOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
-import { averageOf } from '../market/averageOf.ts';
 import { neighbour, neighbours } from '../market/neighbours.ts';
 import { soldToday } from '../orders/orderStatistics.ts';
 import { pick } from '../pick.ts';

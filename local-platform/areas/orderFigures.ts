@@ -1,7 +1,8 @@
+import { sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { ranking } from '../market/ranking.ts';
 import { historyOrders } from '../orders/historyOrders.ts';
-import { orderStatistics, soldToday, sumOf } from '../orders/orderStatistics.ts';
+import { orderStatistics, soldToday } from '../orders/orderStatistics.ts';
 import { selectOrders } from '../orders/selectOrders.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';

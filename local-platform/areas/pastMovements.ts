@@ -1,3 +1,4 @@
+import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { commissionOf } from '../finance/commission.ts';
 import { newWithdrawal } from '../finance/newWithdrawal.ts';
@@ -72,7 +73,7 @@ export function pastMovements({ use }: Platform) {
   bringForward(walletOf(owner, 'CREDIT_ACCOUNT'), 8200, -36_500.5);
 
   sell(fillingStation.userId);
-  writeOff(fillingStation, Math.round((balanceOf(fillingStation.id) - 48_260.75) * 100) / 100, daysAgo(34));
+  writeOff(fillingStation, rounded(balanceOf(fillingStation.id) - 48_260.75), daysAgo(34));
   bringForward(walletOf(fillingStation.userId), 3250);
 }
 

@@ -1,3 +1,4 @@
+import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
@@ -5,7 +6,7 @@ import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { day, timestamp } from '../timestamp.ts';
-import { difference, isRunning, type Promotion, type SiteGoodsSku, siteGoods } from './siteGoods.ts';
+import { isRunning, type Promotion, type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
 /** What sites let off the price of their energy for a while. */
@@ -76,7 +77,7 @@ function described({ promotion, sku }: { promotion: Promotion; sku: SiteGoodsSku
     id,
     marketPrice,
     sitePromotionDiscountAmount: amount,
-    siteFinalPrice: difference(marketPrice, amount),
+    siteFinalPrice: rounded(marketPrice - amount),
     sitePromotionStartTime: timestamp(start),
     sitePromotionEndTime: timestamp(end),
     remainingTime: String(Math.max(0, Math.ceil((end.getTime() - Date.now()) / 1000))),

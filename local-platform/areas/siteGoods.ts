@@ -1,3 +1,4 @@
+import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
@@ -27,10 +28,6 @@ const promotion = (amount: number, start: number, end: number): Promotion => ({
 });
 
 export const isRunning = ({ end }: Promotion): boolean => end.getTime() > Date.now();
-
-/** Of two prices in yuan, exact to the fen. */
-export const difference = (price: number, less: number): number =>
-  (Math.round(price * 100) - Math.round(less * 100)) / 100;
 
 /** A kind of energy that the platform knows; each site that sells it has a `SiteGoodsSku` of its own for it. */
 type Energy = ReturnType<typeof newEnergy>;
@@ -73,7 +70,7 @@ const newSiteGoodsSku = (
     },
     /** What is left for them to pay. */
     get siteFinalPrice(): number {
-      return difference(this.marketPrice, this.siteDiscountVal);
+      return rounded(this.marketPrice - this.siteDiscountVal);
     },
   };
 };

@@ -1,3 +1,4 @@
+import { rounded, sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { commissionRate, freeAmount } from '../finance/commission.ts';
 import type { Movement } from '../finance/ledger.ts';
@@ -65,17 +66,15 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
 
   function termsOf(userId: string) {
     const today = timestamp().slice(0, 10);
-    const used = movementsOf(userId)
-      .filter(
-        ({ businessType, createTime, withdrawStatus }) =>
-          businessType === 'WITHDRAW_EXPENSE' && createTime.startsWith(today) && withdrawStatus !== '3',
-      )
-      .reduce((sum, { tradeAmount }) => sum + tradeAmount, 0);
+    const used = movementsOf(userId).filter(
+      ({ businessType, createTime, withdrawStatus }) =>
+        businessType === 'WITHDRAW_EXPENSE' && createTime.startsWith(today) && withdrawStatus !== '3',
+    );
     return {
       userId,
       withdrawCommissionEnable: true,
       withdrawCommissionRate: commissionRate,
-      withdrawFreeAmount: Math.round(Math.max(0, freeAmount - used) * 100) / 100,
+      withdrawFreeAmount: Math.max(0, rounded(freeAmount - sumOf(used, 'tradeAmount'))),
     };
   }
 

@@ -1,3 +1,4 @@
+import { rounded, sumOf } from '../amounts.ts';
 import { newId } from '../newId.ts';
 import { timestamp } from '../timestamp.ts';
 
@@ -68,9 +69,6 @@ function newMovement(wallet: Wallet, { createTime = timestamp(), ...entry }: Ent
   };
 }
 
-/** In fen, which add up exactly. */
-const plus = (amount: number, change: number) => Math.round((amount + change) * 100) / 100;
-
 /** What the site owners have, and every movement of it: the one follows from the other. */
 export function ledger() {
   const wallets: Wallet[] = [];
@@ -96,7 +94,7 @@ export function ledger() {
     const isEarned = operateType === 'IN' || businessType === 'MARKET_ORDER_USER_REFUND';
     const total = isEarned ? 'walletIncome' : 'walletOutcome';
     for (const key of ['balance', 'useableBalance', 'withdrawableBalance', total] as const) {
-      wallet[key] = plus(wallet[key], change);
+      wallet[key] = rounded(wallet[key] + change);
     }
   }
 
@@ -121,7 +119,7 @@ export function ledger() {
 
     /** What a wallet held before its first movement here is what it lacks to have so much now. */
     bringForward(wallet: Wallet, balance: number, walletOutcome = wallet.walletOutcome): void {
-      const walletIncome = plus(balance, -walletOutcome);
+      const walletIncome = rounded(balance - walletOutcome);
       Object.assign(wallet, { balance, useableBalance: balance, withdrawableBalance: balance });
       Object.assign(wallet, { walletIncome, walletOutcome });
     },
@@ -138,8 +136,11 @@ export function ledger() {
 /** What has come in and gone out; a withdrawal that has failed is neither. */
 export function totalsOf(movements: readonly Movement[]) {
   const sum = (direction: Entry['operateType']) =>
-    movements
-      .filter(({ operateType, withdrawStatus }) => operateType === direction && withdrawStatus !== '3')
-      .reduce((total, { tradeAmount }) => plus(total, tradeAmount), 0);
+    sumOf(
+      movements.filter(
+        ({ operateType, withdrawStatus }) => operateType === direction && withdrawStatus !== '3',
+      ),
+      'tradeAmount',
+    );
   return { incomeAmount: sum('IN'), outgoAmount: sum('OUT') };
 }

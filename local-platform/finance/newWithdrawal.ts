@@ -1,3 +1,4 @@
+import { rounded } from '../amounts.ts';
 import { newId } from '../newId.ts';
 import type { Entry } from './ledger.ts';
 
@@ -10,7 +11,7 @@ export const newWithdrawal = (
   ({
     businessType: 'WITHDRAW_EXPENSE',
     operateType: 'OUT',
-    tradeAmount: Math.round((arrival + fee) * 100) / 100,
+    tradeAmount: rounded(arrival + fee),
     withdrawStatus: '1',
     sourceId: newId(),
     detail: {

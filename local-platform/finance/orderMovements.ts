@@ -1,3 +1,4 @@
+import { rounded } from '../amounts.ts';
 import type { Order } from '../orders/newOrder.ts';
 import { pick } from '../pick.ts';
 import type { Entry } from './ledger.ts';
@@ -43,7 +44,7 @@ export function refundsOf(order: Order): Entry[] {
 }
 
 function split(entry: Omit<Entry, 'tradeAmount'>, total: number, advanced = 0): Entry[] {
-  const paid = { ...entry, tradeAmount: Math.round((total - advanced) * 100) / 100 };
+  const paid = { ...entry, tradeAmount: rounded(total - advanced) };
   return advanced ? [paid, { ...entry, accountType: 'CREDIT_ACCOUNT', tradeAmount: advanced }] : [paid];
 }
 

@@ -1,3 +1,4 @@
+import { rounded } from '../amounts.ts';
 import { day, timestamp } from '../timestamp.ts';
 
 /** Orders from before the platform had sites, newest first; their `state` is a text to show. */
@@ -17,7 +18,7 @@ export const historyOrders = () =>
       unitPrice,
       goodsNum,
       shouldAmount,
-      actualAmount: Math.round((shouldAmount - totalMinus) * 100) / 100,
+      actualAmount: rounded(shouldAmount - totalMinus),
       totalMinus,
       createTime: timestamp(new Date(ordered)),
       payTime: timestamp(new Date(ordered + 60_000)),

@@ -1,10 +1,7 @@
+import { sumOf } from '../amounts.ts';
 import { timestamp } from '../timestamp.ts';
 import type { Order } from './newOrder.ts';
 import { selectOrders } from './selectOrders.ts';
-
-/** In hundredths, which add up exactly. */
-export const sumOf = <Key extends string>(records: readonly Record<Key, number>[], key: Key) =>
-  records.reduce((total, record) => total + Math.round(record[key] * 100), 0) / 100;
 
 /** The figures that stand above the order list and in their details. */
 export function orderStatistics(orders: readonly Order[]) {

@@ -1,3 +1,4 @@
+import { sumOf } from '../amounts.ts';
 import { newId } from '../newId.ts';
 
 const carriers = [
@@ -39,8 +40,8 @@ function route(
     }));
     return {
       truckNumber,
-      estimateWaybillFee: sum(pledgeWaybillList, 'estimateWaybillFee'),
-      pledgeBalance: sum(pledgeWaybillList, 'pledgeBalance'),
+      estimateWaybillFee: sumOf(pledgeWaybillList, 'estimateWaybillFee'),
+      pledgeBalance: sumOf(pledgeWaybillList, 'pledgeBalance'),
       pledgeWaybillCount: amount,
       pledgeWaybillList,
     };
@@ -51,9 +52,9 @@ function route(
     routeName,
     distance,
     estimationVolume: 640.5,
-    estimateWaybillFee: sum(truckList, 'estimateWaybillFee'),
-    pledgeBalance: sum(truckList, 'pledgeBalance'),
-    pledgeWaybillCount: sum(truckList, 'pledgeWaybillCount'),
+    estimateWaybillFee: sumOf(truckList, 'estimateWaybillFee'),
+    pledgeBalance: sumOf(truckList, 'pledgeBalance'),
+    pledgeWaybillCount: sumOf(truckList, 'pledgeWaybillCount'),
     carrierTruckCount: truckList.length,
     truckNeed: truckList.length + 4,
     truckList,
@@ -62,11 +63,7 @@ function route(
 
 /** The head of the answer. */
 export const pledgeSums = (routes: ReturnType<typeof route>[]) => ({
-  carrierTruckCount: sum(routes, 'carrierTruckCount'),
-  pledgeBalance: sum(routes, 'pledgeBalance'),
-  pledgeWaybillCount: sum(routes, 'pledgeWaybillCount'),
+  carrierTruckCount: sumOf(routes, 'carrierTruckCount'),
+  pledgeBalance: sumOf(routes, 'pledgeBalance'),
+  pledgeWaybillCount: sumOf(routes, 'pledgeWaybillCount'),
 });
-
-/** All amounts here are whole or half yuan, which add up exactly. */
-const sum = <K extends string>(parts: readonly Record<K, number>[], key: K) =>
-  parts.reduce((total, part) => total + part[key], 0);
