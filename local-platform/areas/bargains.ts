@@ -73,25 +73,25 @@ export function bargains({ bff, mall, use }: Platform) {
     return timeOf(siteBargainStartTime) > Date.now() ? 'notStart' : 'start';
   };
 
-  const shown = (
-    { isEnded, sku, routeIds, ...bargain }: Bargain,
-    { id, siteName, address, region }: Site,
-  ) => ({
-    ...bargain,
-    status: statusOf({ isEnded, sku, routeIds, ...bargain }),
-    siteId: id,
-    siteName,
-    address,
-    region,
-    goodsSkuId: sku.skuId,
-    siteGoodsSkuId: sku.siteGoodsSkuId,
-    categoryCode: sku.categoryCode,
-    skuData: sku.skuData,
-    spuName: sku.siteGoodsSkuName,
-    routeId: routeIds[0],
-    routeIds: routeIds.join(),
-    routeName: routeIds.map(routeName).join('、'),
-  });
+  function shown(bargain: Bargain, { id, siteName, address, region }: Site) {
+    const { isEnded, sku, routeIds, ...rest } = bargain;
+    return {
+      ...rest,
+      status: statusOf(bargain),
+      siteId: id,
+      siteName,
+      address,
+      region,
+      goodsSkuId: sku.skuId,
+      siteGoodsSkuId: sku.siteGoodsSkuId,
+      categoryCode: sku.categoryCode,
+      skuData: sku.skuData,
+      spuName: sku.siteGoodsSkuName,
+      routeId: routeIds[0],
+      routeIds: routeIds.join(),
+      routeName: routeIds.map(routeName).join('、'),
+    };
+  }
 
   /** Those of a site that have one of the statuses, "notStart,start". */
   const withStatus = (siteId: string, status: unknown) =>

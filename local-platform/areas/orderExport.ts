@@ -1,9 +1,31 @@
 import type { Platform } from '../createPlatform.ts';
-import { orderRows } from '../orders/orderRows.ts';
-import { fields } from '../services.ts';
+import type { Order } from '../orders/newOrder.ts';
+import { Refusal } from '../Refusal.ts';
+import { type Fields, fields } from '../services.ts';
 import { spreadsheet } from '../spreadsheet.ts';
 import { files } from './files.ts';
 import { orders } from './orders.ts';
+
+/**
+ * What the columns with a `jsFunction` compute. The real service runs the text it is sent; this one knows its
+ * meaning by the title.
+ */
+const computed: Record<string, (order: Order) => unknown> = {
+  规格参数: ({ goodsSkuData }) =>
+    JSON.parse(goodsSkuData)
+      .map((entry: Fields) => `${entry.skuArgsName}:${entry.skuArgsValue}`)
+      .join(','),
+  退款原因: ({ state, refundReason }) => (state === 'paid' ? '' : refundReason),
+  原因说明: ({ state, remark }) => (state === 'paid' ? '' : remark),
+  '待收金额(元)': ({ state, siteConfirmPrice }) => (state === 'cancel' ? '' : siteConfirmPrice),
+  '实收金额(元)': ({ state, siteConfirmPrice }) => received(state, siteConfirmPrice),
+  '预支运费金额(元)': ({ state, waybillPledgeAmount = 0 }) => received(state, waybillPledgeAmount),
+  '退款金额(元)': ({ state, siteConfirmPrice }) =>
+    ['wait_market_confirm', 'refund'].includes(state) ? siteConfirmPrice : 0,
+};
+
+const received = (state: string, amount: number) =>
+  state === 'cancel' ? '' : state === 'waiting_write_off' ? 0 : amount;
 
 /** An order list as a spreadsheet. */
 export function orderExport({ bff, use }: Platform) {
@@ -18,4 +40,32 @@ export function orderExport({ bff, use }: Platform) {
     const type = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
     return addFile(new Blob([spreadsheet(rows)], { type }));
   });
+}
+
+/** The rows of an exported spreadsheet, headings first. `keys` are all that an order can have. */
+function orderRows(columnList: unknown, orders: readonly Order[], keys: ReadonlySet<unknown>) {
+  if (!Array.isArray(columnList) || !columnList.length) throw new Refusal('导出列不能为空');
+  const columns = columnList.map(fields);
+  const unknown = columns.find(
+    ({ title, column, jsFunction }) => !keys.has(column) || (jsFunction && !computed[String(title)]),
+  );
+  if (unknown) throw new Refusal(`导出列“${unknown.title}”不存在`);
+  return [
+    columns.map(({ title }) => String(title)),
+    ...orders.map((order) => columns.map((column) => cell(column, order))),
+  ];
+}
+
+function cell({ title, column, command, replaceMap, jsFunction }: Fields, order: Order): string | number {
+  const stored = (order as Fields)[String(column)];
+  const value = jsFunction
+    ? computed[String(title)]?.(order)
+    : command === 'REPLACE'
+      ? fields(replaceMap)[String(stored)]
+      : stored;
+  if (typeof value === 'number') return value;
+  const text = String(value ?? '');
+  return command === 'DATE_TIME_FORMAT'
+    ? text.replace(/(.+)-(.+)-(.+) (.+):(.+):(.+)/, '$1年$2月$3日$4时$5分$6秒')
+    : text;
 }

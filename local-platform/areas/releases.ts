@@ -93,10 +93,11 @@ export function releases({ bff, mall, use }: Platform) {
     return page(
       all.filter(({ siteId }) => siteId === id),
       query,
-    ).list.map(({ isEnded, ...release }) => {
-      const runs = isRunning({ isEnded, ...release });
+    ).list.map((release) => {
+      const { isEnded, ...shown } = release;
+      const runs = isRunning(release);
       return {
-        ...release,
+        ...shown,
         state: runs ? 'EFFECTIVE' : 'COMPLETE',
         remainingTime: runs ? String(secondsTo(release.siteBargainEndTime)) : null,
       };

@@ -2,6 +2,7 @@ import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
+import { skuDataOf } from '../orders/newOrder.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import { day } from '../timestamp.ts';
@@ -39,7 +40,7 @@ const newEnergy = (
   skuId: newId(),
   skuName,
   spuName: category.categoryName,
-  skuData: JSON.stringify([{ skuArgsName: '规格', skuArgsValue: skuName }]),
+  skuData: skuDataOf({ 规格: skuName }),
   siteGoodsSkuName: skuName === category.categoryName ? skuName : skuName + category.categoryName,
   categoryId: category.id,
   categoryCode: category.categoryCode,

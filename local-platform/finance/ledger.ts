@@ -29,7 +29,7 @@ export interface Entry {
   createTime?: string;
 }
 
-export type Wallet = ReturnType<typeof newWallet>;
+type Wallet = ReturnType<typeof newWallet>;
 export type Movement = ReturnType<typeof newMovement>;
 
 const newWallet = (userId: string, accountType: AccountType) => ({

@@ -1,4 +1,4 @@
-import type { Order } from '../orders/newOrder.ts';
+import { type Order, skuDataOf } from '../orders/newOrder.ts';
 import type { SupplyGoods } from './supplySeeds.ts';
 
 /** What a site has of goods that it hands out: its orders tell what is left. */
@@ -82,9 +82,7 @@ const specificationsOf = ({ ordered, specifications }: SupplyGoods) => ({
   categoryName: ordered.categoryName,
   firstCategoryName: ordered.firstCategoryName,
   logoUrl: ordered.store.storeAvatar,
-  skuData: JSON.stringify(
-    Object.entries(specifications).map(([skuArgsName, skuArgsValue]) => ({ skuArgsName, skuArgsValue })),
-  ),
+  skuData: skuDataOf(specifications),
 });
 
 const picture = (imageType: number) => (imageUrl: string, sortOrder: number) => ({

@@ -108,9 +108,7 @@ export function newOrder(
     truckNumber,
     ...described,
     goodsSkuArgsName: Object.values(specifications).join(' '),
-    goodsSkuData: JSON.stringify(
-      Object.entries(specifications).map(([skuArgsName, skuArgsValue]) => ({ skuArgsName, skuArgsValue })),
-    ),
+    goodsSkuData: skuDataOf(specifications),
     goodsNum,
     unitPrice,
     shouldAmount: total / 100,
@@ -122,6 +120,12 @@ export function newOrder(
     ...payment(paid, isEnergy ? number % 6 : 1 + (number % 2)),
   };
 }
+
+/** As the services write what tells goods of one kind apart. */
+export const skuDataOf = (specifications: Goods['specifications']): string =>
+  JSON.stringify(
+    Object.entries(specifications).map(([skuArgsName, skuArgsValue]) => ({ skuArgsName, skuArgsValue })),
+  );
 
 /** How the driver has paid so many fen; the parts add up. */
 function payment(paid: number, way: number) {

@@ -7,17 +7,9 @@ import { supplySeeds } from '../goods/supplySeeds.ts';
 import drum from '../pictures/drum.svg?raw';
 import { type Goods, newOrder, type Order, type OrderState } from './newOrder.ts';
 
+// biome-ignore format: a list, not one line each
 const states: OrderState[] = [
-  'waiting_write_off',
-  'paid',
-  'paid',
-  'wait_market_confirm',
-  'paid',
-  'cancel',
-  'paid',
-  'refund',
-  'paid',
-  'paid',
+  'waiting_write_off', 'paid', 'paid', 'wait_market_confirm', 'paid', 'cancel', 'paid', 'refund', 'paid', 'paid',
 ];
 
 /** Orders of the last weeks: of a site that sells everything, and of one that lives by its shop. */
@@ -26,53 +18,41 @@ export function orderSeeds({ use }: Platform) {
   const { onSale } = use(shopSales);
   const drumPicture = use(files).addPicture(drum);
 
-  const fuels = use(siteGoods)
-    .goodsOf(station.id)
-    .map(
-      (sku): Goods => ({
-        siteGoodsType: 'energy',
-        categoryId: sku.categoryId,
-        categoryCode: sku.categoryCode,
-        categoryName: sku.spuName,
-        firstCategoryName: '能源',
-        goodsSkuId: sku.skuId,
-        siteGoodsSkuName: sku.siteGoodsSkuName,
-        goodsSpuName: sku.spuName,
-        specifications: { 规格: sku.skuName },
-        goodsUnit: sku.unit,
-        siteGoodsSkuMainPicture: drumPicture,
-        // Drivers order at the price of the day.
-        get unitPrice() {
-          return sku.marketPrice;
-        },
-        get siteDiscountVal() {
-          return sku.siteDiscountVal;
-        },
-      }),
-    );
+  const energy = use(siteGoods).goodsOf(station.id);
+  const fuels = energy.map(
+    (sku): Goods => ({
+      siteGoodsType: 'energy',
+      categoryId: sku.categoryId,
+      categoryCode: sku.categoryCode,
+      categoryName: sku.spuName,
+      firstCategoryName: '能源',
+      goodsSkuId: sku.skuId,
+      siteGoodsSkuName: sku.siteGoodsSkuName,
+      goodsSpuName: sku.spuName,
+      specifications: { 规格: sku.skuName },
+      goodsUnit: sku.unit,
+      siteGoodsSkuMainPicture: drumPicture,
+      // Drivers order at the price of the day.
+      get unitPrice() {
+        return sku.marketPrice;
+      },
+      get siteDiscountVal() {
+        return sku.siteDiscountVal;
+      },
+    }),
+  );
 
   const handedOut = use(supplySeeds)
     .filter(({ isOffShelf }) => !isOffShelf)
     .map(({ ordered }) => ordered);
 
   /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
+  // biome-ignore format: a table
   const sales = [
-    {
-      site: station.id,
-      choice: () => [...fuels, ...fuels.slice(0, 1)],
-      length: 64,
-      spacing: 7,
-      code: 88000001,
-    },
+    { site: station.id, choice: () => [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },
     { site: station.id, choice: () => onSale(station.id), length: 24, spacing: 45, code: 88000002 },
     { site: station.id, choice: () => handedOut, length: 16, spacing: 90, code: 88000003 },
-    {
-      site: fillingStation.id,
-      choice: () => onSale(fillingStation.id),
-      length: 12,
-      spacing: 80,
-      code: 88000006,
-    },
+    { site: fillingStation.id, choice: () => onSale(fillingStation.id), length: 12, spacing: 80, code: 88000006 },
   ];
   /** The newest come first; the older, the rarer. */
   const orders = sales.flatMap(({ site, choice, length, spacing, code }) =>
