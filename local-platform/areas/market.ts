@@ -1,7 +1,7 @@
 import { averageOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { neighbour, neighbours } from '../market/neighbours.ts';
-import { soldToday } from '../orders/orderStatistics.ts';
+import { soldToday } from '../orders/soldToday.ts';
 import { pick } from '../pick.ts';
 import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';

@@ -1,27 +1,19 @@
 import { sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
-import { ranking } from '../market/ranking.ts';
-import { historyOrders } from '../orders/historyOrders.ts';
-import { orderStatistics, soldToday } from '../orders/orderStatistics.ts';
+import type { Order } from '../orders/newOrder.ts';
 import { selectOrders } from '../orders/selectOrders.ts';
-import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
-import { fields } from '../services.ts';
 import { orders } from './orders.ts';
 import { reviews } from './reviews.ts';
-import { sites } from './sites.ts';
 
-/** What the orders of a site come to, and how it stands among others. */
-export function orderFigures({ bff, data, freight, use }: Platform) {
-  const { ordersAt, ordersOf } = use(orders);
+/** What the orders of a site come to. */
+export function orderFigures({ bff, freight, use }: Platform) {
+  const { ordersOf } = use(orders);
   const { pointsOf } = use(reviews);
-  const { ownSite, station } = use(sites);
-  const history = historyOrders();
 
   bff.post('/gas-station-bff/api/count/orders', '0', ({ account, body }) => {
     const own = ordersOf(account, body.siteId);
     return {
-      ...orderStatistics(selectOrders(own, body)),
+      ...statisticsOf(selectOrders(own, body)),
       siteShopPoints: pointsOf(String(body.siteId)),
       existsSiteAdvanceFlag: own.some(({ advanceType }) => advanceType),
     };
@@ -32,24 +24,35 @@ export function orderFigures({ bff, data, freight, use }: Platform) {
     const advanced = found.filter(({ advanceType }) => advanceType);
     const others = found.filter(({ advanceType }) => !advanceType);
     return {
-      ...orderStatistics(found),
+      ...statisticsOf(found),
       waybillPledgeSiteAdvanceToSiteAmount: sumOf(advanced, 'siteConfirmPrice'),
       waybillPledgeSiteAdvanceOrderCount: advanced.length,
       otherAdvanceToSiteAmount: sumOf(others, 'siteConfirmPrice'),
       otherAdvanceOrderCount: others.length,
     };
   });
+}
 
-  // 46 is the ranking of the sites, 47 their orders from before the platform had sites.
-  data.post('/dataphin/dataList', '0', ({ account, body }) => {
-    if (body.id === 46) return ranking(station, soldToday(ordersAt(station.id))).slice(0, Number(body.limit));
-    if (body.id !== 47) throw new Refusal('数据集不存在');
-    const { distributionId, startTime = '', endTime = '9' } = fields(body.paramMap);
-    if (ownSite(account, distributionId) !== station) return [];
-    const found = history.filter(({ createTime }) => {
-      const day = createTime.slice(0, 10);
-      return day >= String(startTime) && day <= String(endTime);
-    });
-    return page(found, { pageNum: body.page, pageSize: body.limit }).list;
+/** The figures that stand above the order list and in their details. */
+function statisticsOf(orders: readonly Order[]) {
+  const energies = [
+    { categoryCode: 'CY', goodsUnit: 'L' },
+    { categoryCode: 'LNG', goodsUnit: 'kg' },
+    { categoryCode: 'JC', goodsUnit: 'kg' },
+    { categoryCode: 'D', goodsUnit: '度' },
+  ].map((energy) => {
+    const sold = orders.filter(({ categoryCode }) => categoryCode === energy.categoryCode);
+    return { ...energy, total: sumOf(sold, 'goodsNum') };
   });
+  const most = energies.reduce((one, other) => (other.total > one.total ? other : one));
+  return {
+    categoryCode: most.categoryCode,
+    goodsUnit: most.goodsUnit,
+    ...Object.fromEntries(energies.map(({ categoryCode, total }) => [`sum${categoryCode}GoodsNum`, total])),
+    orderCount: orders.length,
+    // The app heads it 订单总额: what the site got and what it let off.
+    sumActualAmount: sumOf(orders, 'shouldAmount'),
+    sumSiteConfirmPrice: sumOf(orders, 'siteConfirmPrice'),
+    sumSiteTotalDiscount: sumOf(orders, 'siteTotalDiscount'),
+  };
 }
