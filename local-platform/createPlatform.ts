@@ -9,7 +9,7 @@ import { services } from './services.ts';
  * seeds, declares its endpoints, and returns what other areas may use.
  */
 export interface Platform extends ReturnType<typeof services> {
-  /** What another area returns, or any other function of the platform, called once: `const { siteOf } = use(sites)`. */
+  /** Another area's state, typed: `const { siteOf } = use(sites)`. */
   use<T>(area: (platform: Platform) => T): T;
   /** Who is signed in, by token. */
   sessions: Map<string, Account>;

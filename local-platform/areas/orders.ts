@@ -2,14 +2,14 @@ import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { type Order, siteIdOf } from '../orders/newOrder.ts';
-import { orderNotices } from '../orders/orderNotices.ts';
-import { orderSeeds } from '../orders/orderSeeds.ts';
 import { selectOrders } from '../orders/selectOrders.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
+import { orderNotices } from './orderNotices.ts';
+import { orderSeeds } from './orderSeeds.ts';
 import { shopSales } from './shopSales.ts';
 import { sites } from './sites.ts';
 
@@ -60,7 +60,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
   }
 
   /** What an order list asks for: goods of others by `pickupSiteId`, the site's own by `siteId`. */
-  function find(account: Account, query: Fields) {
+  function findOrders(account: Account, query: Fields) {
     const { siteId, pickupSiteId } = query;
     const own = ordersOf(account, pickupSiteId || siteId).filter(
       (order) => order.siteId === siteId && order.pickupSiteId === pickupSiteId,
@@ -73,7 +73,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
     return many;
   }
 
-  function findOne(account: Account, id?: string) {
+  function findOrder(account: Account, id?: string) {
     const found = [...all, ...many].find((one) => one.id === id);
     if (!found || siteIdOf(found) !== siteOf(account.mainBizAccountId)?.id) throw new Refusal('订单不存在');
     return found;
@@ -81,13 +81,13 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
 
   freight.post('/aggregation-search/api/page/condition/orders', '0', ({ account, body }) => {
     // Only a search may ask for more at once than other lists.
-    const found = page(find(account, body), body, body.siteParam ? 10_000 : undefined);
+    const found = page(findOrders(account, body), body, body.siteParam ? 10_000 : undefined);
     return { ...found, list: found.list.map(listed) };
   });
 
   // Ids are digits: "orders/write-off-number" asks for something else.
   freight.get('/aggregation-search/api/orders/:id{\\d+}', '0', ({ account, params }) => {
-    const { writeOffNumber, ...shown } = findOne(account, params.id);
+    const { writeOffNumber, ...shown } = findOrder(account, params.id);
     return shown;
   });
 
@@ -97,7 +97,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
   });
 
   mall.post('/site/api/business/site/orders/goods-category', '0', ({ account, body }) =>
-    distinct(find(account, body), 'categoryId').map((one) => ({
+    distinct(findOrders(account, body), 'categoryId').map((one) => ({
       ...pick(one, 'categoryId', 'categoryCode', 'categoryName', 'firstCategoryName'),
       id: newId(),
     })),
@@ -109,7 +109,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
     ),
   );
 
-  return { all, find, findOne, ordersAt, ordersOf };
+  return { all, findOrders, findOrder, ordersAt, ordersOf };
 }
 
 /** The list leaves out what only the details show. */

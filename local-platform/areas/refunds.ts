@@ -1,9 +1,9 @@
 import type { Platform } from '../createPlatform.ts';
 import type { Order, OrderState } from '../orders/newOrder.ts';
-import { orderNotices } from '../orders/orderNotices.ts';
 import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { earnings } from './earnings.ts';
+import { orderNotices } from './orderNotices.ts';
 import { orders } from './orders.ts';
 import { shopSales } from './shopSales.ts';
 import { sites } from './sites.ts';
@@ -11,7 +11,7 @@ import { sites } from './sites.ts';
 /** Orders that end with the driver's money going back. */
 export function refunds({ mall, use }: Platform) {
   const { giveBack } = use(earnings);
-  const { findOne } = use(orders);
+  const { findOrder } = use(orders);
   const { tellReturned } = use(orderNotices);
   const { handOver } = use(shopSales);
   const { siteOf } = use(sites);
@@ -23,7 +23,7 @@ export function refunds({ mall, use }: Platform) {
   }
 
   mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {
-    const order = findOne(account, params.id);
+    const order = findOrder(account, params.id);
     const now = timestamp();
     if (query.refundChannel === 'SUPPLIER') {
       if (!siteOf(account.mainBizAccountId)?.allowOrderRefund || order.siteGoodsType !== 'energy') {
@@ -39,7 +39,7 @@ export function refunds({ mall, use }: Platform) {
   });
 
   mall.put('/site/api/orders/:id/refund-confirm', '0', ({ account, params }) => {
-    const order = findOne(account, params.id);
+    const order = findOrder(account, params.id);
     move(order, 'wait_market_confirm', 'refund', { refundTime: timestamp() });
     handOver(order, 'REFUND');
     giveBack(account.mainBizAccountId, order);
@@ -47,6 +47,6 @@ export function refunds({ mall, use }: Platform) {
 
   mall.put('/site/api/orders/:id/refund-cancel', '0', ({ account, params }) => {
     const changes = { refundApplyTime: null, refundReason: null, remark: null };
-    move(findOne(account, params.id), 'wait_market_confirm', 'paid', changes);
+    move(findOrder(account, params.id), 'wait_market_confirm', 'paid', changes);
   });
 }

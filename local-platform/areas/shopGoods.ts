@@ -1,11 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
+import { newShopGoods, readEntries, type ShopGoods } from '../goods/newShopGoods.ts';
+import { type ShopSeed, shopSeeds } from '../goods/shopSeeds.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
-import { newShopGoods, readEntries, type ShopGoods } from '../shop/newShopGoods.ts';
-import { type ShopSeed, shopSeeds } from '../shop/shopSeeds.ts';
 import { daysAgo, timestamp } from '../timestamp.ts';
 import { addresses } from './addresses.ts';
 import { catalogue } from './catalogue.ts';

@@ -1,6 +1,6 @@
 import type { Platform } from '../createPlatform.ts';
+import type { ShopGoods } from '../goods/newShopGoods.ts';
 import type { Goods, Order } from '../orders/newOrder.ts';
-import type { ShopGoods } from '../shop/newShopGoods.ts';
 import { catalogue } from './catalogue.ts';
 import { shopGoods } from './shopGoods.ts';
 import { stockRecords } from './stockRecords.ts';

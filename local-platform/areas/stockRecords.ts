@@ -1,8 +1,8 @@
 import type { Platform } from '../createPlatform.ts';
+import type { ShopGoods } from '../goods/newShopGoods.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
-import type { ShopGoods } from '../shop/newShopGoods.ts';
 import { timestamp } from '../timestamp.ts';
 import { sites } from './sites.ts';
 

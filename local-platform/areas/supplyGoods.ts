@@ -1,11 +1,11 @@
 import type { Platform } from '../createPlatform.ts';
 import { pickupStoreRecord, platformProduct, platformProductDetail } from '../goods/pickupStoreProduct.ts';
-import { supplySeeds } from '../goods/supplySeeds.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
+import { supplySeeds } from './supplySeeds.ts';
 
 /** Goods of the platform's shops that the site of 13800000001 keeps, hands out and fits. */
 export function supplyGoods({ bff, mall, use }: Platform) {

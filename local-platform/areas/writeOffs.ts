@@ -1,10 +1,10 @@
 import type { Platform } from '../createPlatform.ts';
 import { type Order, type OrderState, siteIdOf } from '../orders/newOrder.ts';
-import { orderNotices } from '../orders/orderNotices.ts';
 import { pick } from '../pick.ts';
 import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { earnings } from './earnings.ts';
+import { orderNotices } from './orderNotices.ts';
 import { orders } from './orders.ts';
 import { shopSales } from './shopSales.ts';
 import { sites } from './sites.ts';
@@ -31,7 +31,7 @@ const whyNot: Partial<Record<OrderState, string>> = {
  */
 export function writeOffs({ freight, mall, use }: Platform) {
   const { earn } = use(earnings);
-  const { all, findOne } = use(orders);
+  const { all, findOrder } = use(orders);
   const { tellWrittenOff } = use(orderNotices);
   const { handOver } = use(shopSales);
   const { ownSite } = use(sites);
@@ -51,7 +51,7 @@ export function writeOffs({ freight, mall, use }: Platform) {
   });
 
   mall.put('/site/api/orders/:id/write-off', '0', ({ account, params, query }) => {
-    const order = findOne(account, params.id);
+    const order = findOrder(account, params.id);
     check(order, query.siteId);
     Object.assign(order, { state: 'paid', payTime: timestamp() });
     handOver(order, 'SALE');

@@ -1,5 +1,5 @@
+import type { SupplyGoods } from '../areas/supplySeeds.ts';
 import { type Order, skuDataOf } from '../orders/newOrder.ts';
-import type { SupplyGoods } from './supplySeeds.ts';
 
 /** What a site has of goods that it hands out: its orders tell what is left. */
 export function pickupStoreRecord(siteId: string, goods: SupplyGoods, orders: readonly Order[]) {

@@ -1,5 +1,3 @@
-import { type Category, catalogue } from '../areas/catalogue.ts';
-import { files } from '../areas/files.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import type { Goods } from '../orders/newOrder.ts';
@@ -14,6 +12,8 @@ import filter from '../pictures/filter.svg?raw';
 import storeFront from '../pictures/store.svg?raw';
 import tread from '../pictures/tread.svg?raw';
 import tyre from '../pictures/tyre.svg?raw';
+import { type Category, catalogue } from './catalogue.ts';
+import { files } from './files.ts';
 
 interface Seed {
   name: string;

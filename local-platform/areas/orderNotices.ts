@@ -1,9 +1,9 @@
-import { accounts } from '../areas/accounts.ts';
-import { notices } from '../areas/notices.ts';
-import { sites } from '../areas/sites.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
-import { type Order, siteIdOf } from './newOrder.ts';
+import { type Order, siteIdOf } from '../orders/newOrder.ts';
+import { accounts } from './accounts.ts';
+import { notices } from './notices.ts';
+import { sites } from './sites.ts';
 
 /** What the people of a site hear of its orders. */
 export function orderNotices({ use }: Platform) {

@@ -1,11 +1,11 @@
-import { files } from '../areas/files.ts';
-import { shopSales } from '../areas/shopSales.ts';
-import { siteGoods } from '../areas/siteGoods.ts';
-import { sites } from '../areas/sites.ts';
 import type { Platform } from '../createPlatform.ts';
-import { supplySeeds } from '../goods/supplySeeds.ts';
+import { type Goods, newOrder, type Order, type OrderState } from '../orders/newOrder.ts';
 import drum from '../pictures/drum.svg?raw';
-import { type Goods, newOrder, type Order, type OrderState } from './newOrder.ts';
+import { files } from './files.ts';
+import { shopSales } from './shopSales.ts';
+import { siteGoods } from './siteGoods.ts';
+import { sites } from './sites.ts';
+import { supplySeeds } from './supplySeeds.ts';
 
 // biome-ignore format: a list, not one line each
 const states: OrderState[] = [
