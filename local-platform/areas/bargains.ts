@@ -26,28 +26,34 @@ const past = [
   '节后复工首单专线特价',
 ];
 
+const newBargain = (
+  sku: SiteGoodsSku,
+  routeIds: string[],
+  /** In days from now. */
+  [start, end]: [number, number],
+  description: string,
+) => ({
+  id: newId(),
+  sku,
+  routeIds,
+  siteBargainPrice: sku.marketPrice,
+  siteBargainStartTime: timestamp(new Date(Date.now() + start * day)),
+  siteBargainEndTime: timestamp(new Date(Date.now() + end * day)),
+  description,
+  isEnded: false,
+});
+type Bargain = ReturnType<typeof newBargain>;
+
+const statusOf = ({ isEnded, siteBargainStartTime, siteBargainEndTime }: Bargain) => {
+  if (isEnded || timeOf(siteBargainEndTime) <= Date.now()) return 'end';
+  return timeOf(siteBargainStartTime) > Date.now() ? 'notStart' : 'start';
+};
+
 /** Prices for the drivers of some routes. */
 export function bargains({ bff, mall, use }: Platform) {
   const { ownSite, station } = use(sites);
   const { goodsOf } = use(siteGoods);
   const { routeName, vicinityFigures } = use(routes);
-
-  const newBargain = (
-    sku: SiteGoodsSku,
-    routeIds: string[],
-    [start, end]: number[],
-    description: string,
-  ) => ({
-    id: newId(),
-    sku,
-    routeIds,
-    siteBargainPrice: sku.marketPrice,
-    siteBargainStartTime: timestamp(new Date(Date.now() + (start ?? 0) * day)),
-    siteBargainEndTime: timestamp(new Date(Date.now() + (end ?? 0) * day)),
-    description,
-    isEnded: false,
-  });
-  type Bargain = ReturnType<typeof newBargain>;
 
   const [diesel, , gas] = goodsOf(station.id) as [SiteGoodsSku, SiteGoodsSku, SiteGoodsSku];
   const near = vicinityFigures({ lon: station.siteLon, lat: station.siteLat, radius: 50_000 }).routeIds;
@@ -67,11 +73,6 @@ export function bargains({ bff, mall, use }: Platform) {
       ),
     ),
   ];
-
-  const statusOf = ({ isEnded, siteBargainStartTime, siteBargainEndTime }: Bargain) => {
-    if (isEnded || timeOf(siteBargainEndTime) <= Date.now()) return 'end';
-    return timeOf(siteBargainStartTime) > Date.now() ? 'notStart' : 'start';
-  };
 
   function shown(bargain: Bargain, { id, siteName, address, region }: Site) {
     const { isEnded, sku, routeIds, ...rest } = bargain;
