@@ -1,4 +1,6 @@
 import { observer } from 'mobx-react-lite';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
+import { routeFigures } from '#common/freightRoutes/routeFigures.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
@@ -6,33 +8,32 @@ import { shortened } from '#kv_ui/shortened.ts';
 import { HomeController } from './HomeController.ts';
 import { HomeSmallMapBlock } from './HomeSmallMapBlock.tsx';
 import styles from './MapResourcePanel.module.css';
-import { routeFigures } from './routeFigures.ts';
 import { openRouteChoiceSheet } from './routes/openRouteChoiceSheet.tsx';
 import { RouteButton } from './routes/RouteButton.tsx';
 
 /** The freight route that the home is about, and the map around the site with what the route carries. */
 export const MapResourcePanel = observer(function MapResourcePanel() {
   const route = useRoute();
-  const home = useController(HomeController);
+  const { freight, mapOverlay } = useController(HomeController);
   return (
     <section>
       <div className={styles.band}>
-        <RouteButton chooser={home} className={styles.route} onTap={() => openRouteChoiceSheet(route)} />
+        <RouteButton freight={freight} className={styles.route} onTap={() => openRouteChoiceSheet(route)} />
       </div>
       <div className={styles.map}>
         <HomeSmallMapBlock />
-        <div ref={home.mapOverlay.cover} className={styles.resources}>
-          {home.selectedRoute?.showFlag && <RouteResources />}
+        <div ref={mapOverlay.cover} className={styles.resources}>
+          {freight.route?.showFlag && <RouteResources route={freight.route} />}
         </div>
       </div>
     </section>
   );
 });
 
-const RouteResources = observer(function RouteResources() {
+const RouteResources = observer(function RouteResources({ route }: { route: NearbyRoute }) {
   const home = useController(HomeController);
   const isExpanded = home.resourcePanelExpanded;
-  const figures = (home.selectedRoute ? routeFigures(home.selectedRoute) : []).map(({ label, value }) => (
+  const figures = routeFigures(route).map(({ label, value }) => (
     <p key={label}>
       {label}：<b>{shortened(value, 40)}</b>
     </p>

@@ -1,5 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { decimal } from '#common/format/amounts.ts';
+import { type DeliveryType, NearbyRoute } from '#common/freightRoutes/models.ts';
 import { listOf, orEmpty, text } from '#common/models/model.ts';
 import { decodeJson } from '#common/request/decodeJson.ts';
 import { foreseen } from '#common/request/foreseen.ts';
@@ -12,9 +13,7 @@ import { OrderCountStatistics } from '#pages/orders/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
-  type DeliveryType,
   MarketMapGoodsInfo,
-  NearbyRoute,
   pointOf,
   RankingItem,
   RouteTrajectory,

@@ -9,8 +9,8 @@ export function drawHomeMap(home: HomeController): () => void {
   const { mapOverlay: map } = home;
   const ends = [
     autorun(() => {
-      const { resources, plannedTrajectories, selectedRoute } = home;
-      map.setLines(trajectoryLines(resources.data?.trajectories, plannedTrajectories.data, selectedRoute));
+      const { resources, plannedTrajectories, freight } = home;
+      map.setLines(trajectoryLines(resources.data?.trajectories, plannedTrajectories.data, freight.route));
     }),
     autorun(() => map.setMarkers('neighbours', neighbourMarkers(home.goods.data))),
     autorun(() =>
@@ -21,8 +21,8 @@ export function drawHomeMap(home: HomeController): () => void {
     ),
     autorun(() => map.setMarkers('trucks', home.trucksShown ? truckMarkers(home.trucks.data) : [])),
     autorun(() => {
-      const { centre, goods, isRouteChosen, selectedRoute } = home;
-      const route = isRouteChosen ? selectedRoute : null;
+      const { centre, goods, freight } = home;
+      const route = freight.isByUser ? freight.route : null;
       map.setMarkers('own', [
         ownSiteMarker(goods.data, { centre, siteName: readSiteInfo()?.siteName, route }),
       ]);

@@ -1,7 +1,8 @@
 import { renderToStaticMarkup } from 'react-dom/server';
 import { describe, expect, it, test } from 'vitest';
+import { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { deliveryMarkers, neighbourMarkers, ownSiteMarker, truckMarkers } from './homeMarkers.tsx';
-import { MarketMapGoodsInfo, NearbyRoute, type PeripheralSite } from './models.ts';
+import { MarketMapGoodsInfo, type PeripheralSite } from './models.ts';
 
 const diesel = { siteGoodsSkuName: '0#柴油', categoryCode: 'CY', unit: 'L', hasPrice: true };
 const own = { ...diesel, name: '本站', price: 6.86, finalPrice: 6.7, cooperativeType: 'NORMAL' };

@@ -2,6 +2,7 @@ import truck from '#assets/images/home/v2/my_truck.webp';
 import goodsIn from '#assets/images/home/v2/send_goods_in.webp';
 import goodsOut from '#assets/images/home/v2/send_goods_out.webp';
 import { plain } from '#common/format/amounts.ts';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { MapMarker, MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PeripheralSiteMarkerLabel } from './markers/PeripheralSiteMarkerLabel.tsx';
@@ -9,7 +10,6 @@ import { SiteMarkerLabel } from './markers/SiteMarkerLabel.tsx';
 import {
   type DeliveryPoint,
   type MarketMapGoodsInfo,
-  type NearbyRoute,
   type PeripheralSite,
   pointOf,
   type VicinityTruck,

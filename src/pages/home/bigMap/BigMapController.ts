@@ -30,11 +30,7 @@ export class BigMapController {
 
   start(): void {
     this.route.add(autorun(() => this.#drawSites()));
-    this.route.add(
-      autorun(() => {
-        if (this.market.data) this.#home.routeCount = this.market.data.routeCnt;
-      }),
-    );
+    this.route.add(autorun(() => this.#home.freight.learnCount(this.market.data)));
     this.route.add(followChanges(['offer'], this.market.load));
     this.#showCircle();
     // The first prices all show, unless the user has looked elsewhere meanwhile.
@@ -87,8 +83,12 @@ export class BigMapController {
   }
 
   releaseMarketing(): void {
-    const { vicinity, selectedRoute } = this.#home;
-    openReleaseMarketingSheet(this.route, { vicinity, selectedRoute, skuId: this.selectedSkuId });
+    const { vicinity, freight } = this.#home;
+    openReleaseMarketingSheet(this.route, {
+      vicinity,
+      selectedRoute: freight.route,
+      skuId: this.selectedSkuId,
+    });
   }
 
   #askAnew(): void {

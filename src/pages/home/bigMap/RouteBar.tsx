@@ -13,13 +13,13 @@ interface RouteBarProps {
 
 /** The route that the home is about. */
 export function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
-  const home = useController(HomeController);
+  const { freight } = useController(HomeController);
   return (
     <header className={styles.bar}>
       <button type="button" aria-label="返回" className={styles.back} onClick={onBack}>
         <span style={{ WebkitMaskImage: `url("${backIcon}")` }} />
       </button>
-      <RouteButton chooser={home} className={styles.title} isOpen={isOpen} onTap={onTap} />
+      <RouteButton freight={freight} className={styles.title} isOpen={isOpen} onTap={onTap} />
     </header>
   );
 }

@@ -10,9 +10,9 @@ import { showRouteListDialog } from './showRouteListDialog.tsx';
 /** What the chosen route carries, or all around the site together. */
 export const RouteSummaryCard = observer(function RouteSummaryCard() {
   const route = useRoute();
-  const { selectedRoute } = useController(HomeController);
+  const { freight } = useController(HomeController);
   const { market, overlay } = useController(BigMapController);
-  const known = selectedRoute ?? market.data;
+  const known = freight.route ?? market.data;
   const figure = (value: string | null | undefined, missing = '') => (known ? (value ?? missing) : '--');
   return (
     <section ref={overlay.cover} aria-label="线路概况" className={styles.card}>

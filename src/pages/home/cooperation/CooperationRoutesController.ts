@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import {
@@ -8,7 +9,6 @@ import {
 } from '#kv_component_library/state/PagedListController.ts';
 import { fetchNearbyRoutePage, fetchSiteCooperatives } from '../api.ts';
 import { homeBelow } from '../homeBelow.ts';
-import type { NearbyRoute } from '../models.ts';
 
 /** The routes under way near the site, and whether it cooperates with them already. */
 export class CooperationRoutesController {

@@ -1,8 +1,8 @@
 import { DomainName } from '#common/environment.ts';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { submitRequest } from '#common/request/request.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
-import type { NearbyRoute } from '../models.ts';
 
 /** What the site wants to be to a route. */
 export type CooperationKind = 'RECOMMEND' | 'ACTIVITY';

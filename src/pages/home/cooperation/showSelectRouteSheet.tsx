@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import noRoutes from '#assets/images/other/no_route_data.webp';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
-import type { NearbyRoute } from '../models.ts';
 import { RouteCard } from '../routes/RouteCard.tsx';
 import { CooperationRoutesController } from './CooperationRoutesController.ts';
 import styles from './showSelectRouteSheet.module.css';

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
+import type { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import styles from './RouteButton.module.css';
-import type { RouteChooser } from './RouteChoiceController.ts';
 
 export interface RouteButtonProps {
-  chooser: Pick<RouteChooser, 'selectedRoute' | 'allRoutesTitle'>;
+  freight: ChosenFreightRoute;
   /** Gives it height, margins and colours. */
   className?: string;
   isOpen?: boolean;
@@ -14,8 +14,7 @@ export interface RouteButtonProps {
 
 /** Names the chosen route; a tap opens the list of routes, or closes it. */
 export const RouteButton = observer(function RouteButton(props: RouteButtonProps) {
-  const { chooser, className = '', isOpen, onTap } = props;
-  const { selectedRoute, allRoutesTitle } = chooser;
+  const { freight, className = '', isOpen, onTap } = props;
   return (
     <button
       type="button"
@@ -23,7 +22,7 @@ export const RouteButton = observer(function RouteButton(props: RouteButtonProps
       className={`${styles.button} ${className}`}
       onClick={({ currentTarget }) => onTap(currentTarget)}
     >
-      <span>{shortened(selectedRoute ? selectedRoute.fromToArea : allRoutesTitle)}</span>
+      <span>{shortened(freight.route ? freight.route.fromToArea : freight.allTitle)}</span>
       <DownIcon isUp={isOpen} />
     </button>
   );

@@ -1,13 +1,13 @@
 import distanceIcon from '#assets/images/home/navi_icon.webp';
 import placeIcon from '#assets/images/home/v2/route_location.webp';
 import chosenMark from '#assets/images/home/v2/select_route.webp';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
+import type { RouteFigure } from '#common/freightRoutes/routeFigures.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
-import type { NearbyRoute } from '../models.ts';
-import type { RouteFigure } from '../routeFigures.ts';
 import styles from './RouteCard.module.css';
 
 interface RouteCardProps {

@@ -1,33 +1,13 @@
 import { makeAutoObservable } from 'mobx';
+import type { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
+import type { DeliveryType, NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import {
   lastPage,
   PagedListController,
   type PageQuery,
 } from '#kv_component_library/state/PagedListController.ts';
-import type { fetchNearbyRoutePage } from '../api.ts';
 import { homeBelow } from '../homeBelow.ts';
-import type { DeliveryType, NearbyRoute } from '../models.ts';
-import type { RouteFigure } from '../routeFigures.ts';
-
-/** For whom a route is chosen: the home, or a form. */
-export interface RouteChooser {
-  /** Null for all. */
-  readonly selectedRoute: NearbyRoute | null;
-  /** In whose list it was chosen, and stands first. */
-  readonly selectedTab: DeliveryType;
-  readonly allRoutesTitle: string;
-  /** What the card of a route tells; without it, what the route carries, if that may be shown. */
-  figuresOf?(route: NearbyRoute): readonly RouteFigure[];
-  fetchRoutePage(
-    tab: DeliveryType,
-    query: PageQuery,
-    /** A route that is shown already; 0 for none. */
-    shown: string | 0,
-  ): ReturnType<typeof fetchNearbyRoutePage>;
-  chooseRoute(route: NearbyRoute, tab: DeliveryType): void;
-  clearRoute(): void;
-}
 
 /** The freight routes around the site, of which one is chosen or all are. */
 export class RouteChoiceController {
@@ -39,12 +19,11 @@ export class RouteChoiceController {
     pageSize: 20,
     isLast: lastPage.short,
   });
-  readonly chooser: RouteChooser;
+  readonly freight: ChosenFreightRoute;
 
-  constructor(readonly route: Route<unknown, { chooser?: RouteChooser }>) {
-    const { chooser } = route.arguments;
-    this.chooser = chooser ?? homeBelow(route);
-    makeAutoObservable(this, { chooser: false }, { autoBind: true });
+  constructor(readonly route: Route<unknown, { freight?: ChosenFreightRoute }>) {
+    this.freight = route.arguments.freight ?? homeBelow(route).freight;
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {
@@ -53,19 +32,19 @@ export class RouteChoiceController {
 
   /** The chosen route stands first in the tab in which it was chosen, and in no other. */
   async #load(query: PageQuery) {
-    const { selectedRoute, selectedTab } = this.chooser;
-    const chosen = selectedRoute?.routeId || 0;
-    const answer = await this.chooser.fetchRoutePage(this.tab, query, chosen);
+    const { route, tab } = this.freight;
+    const chosen = route?.routeId || 0;
+    const answer = await this.freight.fetchPage(this.tab, query, chosen);
     if (!answer?.ok) return answer;
     const found = answer.data ?? [];
     const others = found.filter(({ routeId }) => routeId !== chosen);
-    const isFirst = selectedRoute && selectedTab === this.tab && query.pageNum === 1;
-    const list = isFirst ? [selectedRoute, ...others] : others;
+    const isFirst = route && tab === this.tab && query.pageNum === 1;
+    const list = isFirst ? [route, ...others] : others;
     return { ok: true as const, data: { list, received: found.length } };
   }
 
   isChosen({ routeId }: NearbyRoute): boolean {
-    return routeId === this.chooser.selectedRoute?.routeId;
+    return routeId === this.freight.route?.routeId;
   }
 
   selectTab(tab: DeliveryType): void {
@@ -78,13 +57,9 @@ export class RouteChoiceController {
     this.unfolded = this.unfolded === routeId ? null : routeId;
   }
 
-  choose(route: NearbyRoute): void {
-    this.chooser.chooseRoute(route, this.tab);
-    this.route.close();
-  }
-
-  chooseAll(): void {
-    this.chooser.clearRoute();
+  /** Null for all. */
+  choose(route: NearbyRoute | null): void {
+    this.freight.choose(route, this.tab);
     this.route.close();
   }
 }

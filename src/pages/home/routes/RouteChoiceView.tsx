@@ -1,23 +1,33 @@
 import { observer } from 'mobx-react-lite';
 import noRoutes from '#assets/images/other/no_route_data.webp';
+import { deliveryTypes, type NearbyRoute } from '#common/freightRoutes/models.ts';
+import { type RouteFigure, routeFigures } from '#common/freightRoutes/routeFigures.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
-import { deliveryTypes } from '../models.ts';
-import { routeFigures } from '../routeFigures.ts';
 import { RouteCard } from './RouteCard.tsx';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 import styles from './RouteChoiceView.module.css';
 
+interface RouteChoiceViewProps {
+  /** What the card of a route tells; without it, what the route carries, if that may be shown. */
+  figuresOf?: (route: NearbyRoute) => readonly RouteFigure[];
+}
+
 /** Chooses a route, or all; then what it stands in closes. */
-export const RouteChoiceView = observer(function RouteChoiceView() {
+export const RouteChoiceView = observer(function RouteChoiceView({ figuresOf }: RouteChoiceViewProps) {
   const choice = useController(RouteChoiceController);
-  const { selectedRoute, allRoutesTitle, figuresOf } = choice.chooser;
+  const { freight } = choice;
   return (
     <div className={styles.view}>
-      <button type="button" className={styles.all} aria-current={!selectedRoute} onClick={choice.chooseAll}>
-        {allRoutesTitle}
+      <button
+        type="button"
+        className={styles.all}
+        aria-current={!freight.route}
+        onClick={() => choice.choose(null)}
+      >
+        {freight.allTitle}
       </button>
       <SegmentTabBar
         look="underlined"

@@ -1,5 +1,6 @@
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { MapLine } from '#kv_component_library/map/MapOverlayController.ts';
-import type { NearbyRoute, RouteTrajectory } from '../models.ts';
+import type { RouteTrajectory } from '../models.ts';
 
 /** The ways of the routes around the site, the chosen one bright and above the others. */
 export function trajectoryLines(

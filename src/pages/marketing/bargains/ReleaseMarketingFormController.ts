@@ -1,4 +1,6 @@
-import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { autorun, compareStructural, makeAutoObservable, reaction } from 'mobx';
+import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
+import { deliveryTypeOf, type NearbyRoute } from '#common/freightRoutes/models.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -9,12 +11,10 @@ import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
 import { fetchMarketMap } from '#pages/home/bigMap/api.ts';
-import { type DeliveryType, deliveryTypes, type NearbyRoute } from '#pages/home/models.ts';
 import { openRoutePicker } from '#pages/home/routes/openRoutePicker.tsx';
 import { ifSure } from '../ifSure.ts';
 import {
@@ -45,9 +45,7 @@ const once = oneAtATime();
 export class ReleaseMarketingFormController {
   readonly vicinity: Vicinity;
   readonly record: BargainPrice | undefined;
-  selectedRoute: NearbyRoute | null;
-  /** An edited price that holds for several routes keeps them until the user asks for all. */
-  wantsAllRoutes = false;
+  readonly freight = new ChosenFreightRoute((...question) => fetchRouteSiftPage(this.vicinity, ...question));
   skuId: string | null | undefined;
   startTime: string;
   endTime: string;
@@ -62,16 +60,17 @@ export class ReleaseMarketingFormController {
   constructor(readonly route: Route<unknown, BargainDraft>) {
     const { vicinity, selectedRoute, skuId, record } = route.arguments;
     this.vicinity = vicinity;
-    this.selectedRoute = selectedRoute;
+    if (selectedRoute) this.freight.begin(selectedRoute, deliveryTypeOf(selectedRoute));
     this.skuId = skuId;
     this.record = record;
     this.startTime = record?.siteBargainStartTime ?? '';
     this.endTime = record?.siteBargainEndTime ?? '';
     this.description = record?.description ?? '';
-    makeAutoObservable(this, { selectedRoute: observableRef, record: false }, { autoBind: true });
+    makeAutoObservable(this, { record: false }, { autoBind: true });
   }
 
   start(): void {
+    this.route.add(autorun(() => this.freight.learnCount(this.area.data)));
     void this.area.load();
     void this.goods.load();
     this.route.add(reaction(() => this.selectedGoods, this.loadPrice));
@@ -116,49 +115,15 @@ export class ReleaseMarketingFormController {
     return picked ? timeText(picked) : time;
   }
 
-  /* For the choice of a route. */
-
-  get selectedTab(): DeliveryType {
-    const type = this.selectedRoute?.deliveryType;
-    return deliveryTypes.find(({ value, label }) => type === value || type === label)?.value ?? 'history';
-  }
-
-  get allRoutesTitle(): string {
-    const { data } = this.area;
-    return data ? `周边全部线路-${data.routeCnt ?? 0}条` : '周边全部线路';
-  }
-
-  /** Of a route, or of all together. */
-  figuresOf({ estimateDistance, estimateOil, truckCnt, estimateLng }: Partial<NearbyRoute>) {
-    return [
-      { label: '预计公里数', value: estimateDistance ?? '' },
-      { label: '预计加油量', value: estimateOil ?? '' },
-      { label: '承运车辆', value: truckCnt ?? '' },
-      { label: '预计加气量', value: estimateLng ?? '' },
-    ];
-  }
-
-  fetchRoutePage(tab: DeliveryType, query: PageQuery, shown: string | 0) {
-    return fetchRouteSiftPage(this.vicinity, tab, query, shown);
-  }
-
-  chooseRoute(route: NearbyRoute): void {
-    this.selectedRoute = route;
-  }
-
-  clearRoute(): void {
-    this.selectedRoute = null;
-    this.wantsAllRoutes = true;
-  }
-
   pickRoute(row: Element): void {
-    openRoutePicker(this.route, this, row);
+    openRoutePicker(this.route, this.freight, row);
   }
 
   /** The record as it would be with what is shown; undefined as long as some of that isn't known. */
   get change(): BargainChange | undefined {
-    const { record, priced } = this;
-    const chosen = this.selectedRoute ?? (this.wantsAllRoutes ? 'all' : null);
+    const { record, priced, freight } = this;
+    // A price that holds for several routes keeps them until the user asks for all.
+    const chosen = freight.route ?? (freight.isByUser ? 'all' : null);
     const routeIds = record && routeIdsFor(record, chosen, this.area.data?.routeIds);
     if (!record || !priced || !routeIds) return undefined;
     return {

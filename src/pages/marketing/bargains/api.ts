@@ -1,4 +1,5 @@
 import { DomainName } from '#common/environment.ts';
+import { type DeliveryType, deliveryTypes, NearbyRoute } from '#common/freightRoutes/models.ts';
 import { listOf, orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
@@ -6,7 +7,6 @@ import { deleteRequest, getRequest, postRequest, putRequest } from '#common/requ
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import { inAddress, metres, type Vicinity } from '#pages/home/api.ts';
-import { type DeliveryType, deliveryTypes, NearbyRoute } from '#pages/home/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { BargainPrice, type BargainStatus, MarketingSiteInfo, routeIdsOf } from './models.ts';
 

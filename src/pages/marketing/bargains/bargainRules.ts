@@ -1,6 +1,6 @@
 import { money } from '#common/format/amounts.ts';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
-import type { NearbyRoute } from '#pages/home/models.ts';
 import { type BargainPrice, type MarketingSiteSku, routeIdsOf } from './models.ts';
 
 interface BargainForm {

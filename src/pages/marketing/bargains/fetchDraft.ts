@@ -1,5 +1,5 @@
+import { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
-import { NearbyRoute } from '#pages/home/models.ts';
 import { fetchRouteSiftSites, fetchSiteBargainPrice } from './api.ts';
 import { routeIdsOf } from './models.ts';
 

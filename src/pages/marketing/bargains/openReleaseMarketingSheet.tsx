@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { energyPrice } from '#common/format/energyPrice.ts';
+import { routeNeeds } from '#common/freightRoutes/routeFigures.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { symbols } from '#kv_component_library/fields/inputTypes.ts';
@@ -12,7 +13,7 @@ import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { NearbyPricesCard } from '#pages/home/NearbyPricesCard.tsx';
-import { RouteRow } from '#pages/home/routes/openRoutePicker.tsx';
+import { RoutePickerRow } from '#pages/home/routes/openRoutePicker.tsx';
 import { maxContent } from '../releases/api.ts';
 import styles from './openReleaseMarketingSheet.module.css';
 import { type BargainDraft, ReleaseMarketingFormController } from './ReleaseMarketingFormController.ts';
@@ -49,19 +50,19 @@ function ReleaseMarketingFormSheet() {
 
 const RouteBlock = observer(function RouteBlock() {
   const form = useController(ReleaseMarketingFormController);
-  const { selectedRoute, area } = form;
-  const known = selectedRoute ?? area.data;
+  const { freight, area, pickRoute } = form;
+  const known = freight.route ?? area.data;
   return (
     <section aria-label="线路">
-      <RouteRow chooser={form} onTap={form.pickRoute} />
+      <RoutePickerRow freight={freight} onTap={pickRoute} />
       <div className={styles.figures}>
-        {form.figuresOf(known ?? {}).map(({ label, value }) => (
+        {routeNeeds(known ?? {}).map(({ label, value }) => (
           <p key={label}>
             {label}：{known ? value : '--'}
           </p>
         ))}
       </div>
-      {!selectedRoute && <RetryLine of={[area]} />}
+      {!freight.route && <RetryLine of={[area]} />}
     </section>
   );
 });

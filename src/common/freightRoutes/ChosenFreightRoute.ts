@@ -1,0 +1,53 @@
+import { makeAutoObservable, observableRef } from 'mobx';
+import type { Told } from '#kv_component_library/state/Loaded.ts';
+import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { DeliveryType, NearbyRoute } from './models.ts';
+
+/** Answers those that are under way like this, without the one that is shown already; 0 for none. */
+type FetchPage = (
+  tab: DeliveryType,
+  query: PageQuery,
+  shown: string | 0,
+) => Promise<Told<NearbyRoute[] | null>>;
+
+/** The road of trucks that a page is about, or all around the site. The navigator's `Route` is an open page instead. */
+export class ChosenFreightRoute {
+  /** Null for all. */
+  route: NearbyRoute | null = null;
+  /** In whose list it was chosen, and stands first. */
+  tab: DeliveryType = 'afoot';
+  /** The user has chosen it, or all; else the page began with it. */
+  isByUser = false;
+  /** How many there are around the site, once that is known. */
+  count: number | null = null;
+
+  constructor(
+    readonly fetchPage: FetchPage,
+    /** What follows when the user chooses. */
+    readonly onChoice = () => {},
+  ) {
+    makeAutoObservable(this, { route: observableRef, fetchPage: false, onChoice: false }, { autoBind: true });
+  }
+
+  get allTitle(): string {
+    return this.count === null ? '周边全部线路' : `周边全部线路-${this.count}条`;
+  }
+
+  /** The market around the site tells how many there are. */
+  learnCount(market: { routeCnt: number | null } | undefined): void {
+    if (market) this.count = market.routeCnt;
+  }
+
+  /** What the page is about until the user chooses. */
+  begin(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
+    this.route = route;
+    this.tab = tab;
+    this.isByUser = false;
+  }
+
+  choose(route: NearbyRoute | null, tab?: DeliveryType): void {
+    this.begin(route, tab);
+    this.isByUser = true;
+    this.onChoice();
+  }
+}
