@@ -51,6 +51,17 @@ test('the home is about the route that is chosen, or about all, until the user c
   await button(page, '订单').tap();
   await button(page, '工作台').tap();
   await expect(button(page, nearest)).toBeVisible();
+
+  // An answer that comes late doesn't undo a choice.
+  await button(page, '订单').tap();
+  await app.trouble({ path: '/market/top/site-roote-page', delay: 2500 });
+  const late = page.waitForResponse((answer) => !!answer.request().postData()?.includes('"pageSize":10,'));
+  await button(page, '工作台').tap();
+  await button(page, nearest).tap();
+  await button(page, second).tap();
+  await late;
+  await page.waitForTimeout(300);
+  await expect(button(page, second)).toBeVisible();
 });
 
 test('a radius on the big map is that of the home, which stands where it was', async ({ app, page }) => {
