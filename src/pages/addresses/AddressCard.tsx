@@ -1,9 +1,10 @@
 import { tellOutcome } from '#common/request/accepted.ts';
 import { type EditedAddress, showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
-import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { LongText } from '#kv_ui/LongText.tsx';
@@ -84,9 +85,8 @@ async function edit(route: Route, address: SiteMallAddress, list: Addresses): Pr
 }
 
 async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
-  const isSure = await showConfirmDialog(route, '确认要删除该地址吗？');
-  if (!isSure) return;
-  const answer = await once(() => runWithLoading(() => deleteAddress(address.id)), address.id);
+  const remove = () => deleteAddress(address.id);
+  const answer = await once(ifSure(route, '确认要删除该地址吗？', remove), address.id);
   if (answer && !answer.ok && answer.message && route.isInSight) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {

@@ -7,12 +7,13 @@ import {
 } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, isOwner, type LoginAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
@@ -36,6 +37,7 @@ export class SettingController {
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
+  readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -78,9 +80,8 @@ export class SettingController {
 
   async #unbindCloudSpeaker(): Promise<void> {
     const deviceId = this.owner.data?.cloudSpeakerDeviceId ?? '';
-    const isSure = await showConfirmDialog(this.route, '确定要解除绑定云喇叭？请谨慎操作！');
-    if (!isSure) return;
-    const answer = await runWithLoading(() => unbindCloudSpeaker(deviceId));
+    const unbind = () => unbindCloudSpeaker(deviceId);
+    const answer = await this.#once(ifSure(this.route, '确定要解除绑定云喇叭？请谨慎操作！', unbind));
     if (answer?.ok) showSuccessToast('云喇叭解绑成功');
     else if (answer) showToast(answer.message || '云喇叭解绑失败');
   }

@@ -9,6 +9,7 @@ import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
+import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
@@ -16,7 +17,6 @@ import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
 import { fetchMarketMap } from '#pages/home/bigMap/api.ts';
 import { openRoutePicker } from '#pages/home/routes/openRoutePicker.tsx';
-import { ifSure } from '../ifSure.ts';
 import {
   type BargainChange,
   fetchMarketingSiteInfo,

@@ -5,21 +5,15 @@ import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
+import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
-import { ifSure } from '../ifSure.ts';
 import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
-import {
-  deletePromotionPrice,
-  endPromotionPrice,
-  fetchPromotionPrices,
-  type NewPromotion,
-  savePromotionPrice,
-} from './api.ts';
-import { hasEnded, type PromotionPriceRecord } from './models.ts';
+import { deletePromotionPrice, endPromotionPrice, fetchPromotionPrices, savePromotionPrice } from './api.ts';
+import { hasEnded, type NewPromotion, type PromotionPriceRecord } from './models.ts';
 
 export interface PromotionSettingsArguments {
   sku: DefaultSiteGoodsSku;

@@ -4,9 +4,8 @@ import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { timeText } from '#kv_component_library/dateTime.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 import { isAsWanted } from './isAsWanted.ts';
-import { hasEnded, PromotionPriceRecord } from './models.ts';
+import { hasEnded, type NewPromotion, PromotionPriceRecord } from './models.ts';
 
 const service = DomainName.marketCenter;
 const content = HttpContent.xWwwFormUrlEncoded;
@@ -25,13 +24,6 @@ const find = async (isMeant: (record: PromotionPriceRecord) => boolean) => {
 
 const ofGoods = (skuId: string | null) =>
   path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/${skuId}/site-goods-sku-promotion-prices`;
-
-export interface NewPromotion {
-  siteGoodsSkuId: string;
-  /** Yuan for each unit, as typed. */
-  amount: string;
-  period: PromotionPeriod;
-}
 
 /** Goods have one promotion at a time: the code "edit" then comes with the id of the one to replace. */
 export const savePromotionPrice = (promotion: NewPromotion, replaced: string | null = null) =>

@@ -1,6 +1,5 @@
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
-import type { NewPromotion } from './api.ts';
-import { hasEnded, type PromotionPriceRecord } from './models.ts';
+import { hasEnded, type NewPromotion, type PromotionPriceRecord } from './models.ts';
 
 /** Seconds: the answer to a save is looked for that long, and clocks differ a little. */
 const tolerance = 600;

@@ -1,4 +1,5 @@
 import { id, integer, model, number, type Of, text } from '#common/models/model.ts';
+import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 
 /** A discount on goods of the site for a while. */
 export const PromotionPriceRecord = model('PromotionPriceRecord', {
@@ -19,3 +20,10 @@ export const PromotionPriceRecord = model('PromotionPriceRecord', {
 export type PromotionPriceRecord = Of<typeof PromotionPriceRecord>;
 
 export const hasEnded = ({ state }: PromotionPriceRecord): boolean => state === 'COMPLETE';
+
+export interface NewPromotion {
+  siteGoodsSkuId: string;
+  /** Yuan for each unit, as typed. */
+  amount: string;
+  period: PromotionPeriod;
+}

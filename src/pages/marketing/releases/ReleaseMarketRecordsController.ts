@@ -2,8 +2,8 @@ import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
-import { ifSure } from '../ifSure.ts';
 import { changeReleases, deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
 import type { MarketingReleaseRecord } from './models.ts';
 
