@@ -6,7 +6,7 @@ export interface Area {
   height: number;
 }
 
-export interface Label extends Area {
+interface Label extends Area {
   /** It stands in any case, and others make room. */
   isFixed: boolean;
 }

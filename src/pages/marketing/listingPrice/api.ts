@@ -6,7 +6,7 @@ import { settings } from '#common/settings.ts';
 import { metres, type Vicinity } from '#pages/home/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import type { PricedGoods } from '../pricedGoods.ts';
-import { MarketingSiteInfo, PriceSettings } from './models.ts';
+import { ListingMarketingSiteInfo, PriceSettings } from './models.ts';
 
 export const fetchPriceSettings = ({ id }: PricedGoods) =>
   getRequest(path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-spu/site-goods-skus/${id}`, {
@@ -24,7 +24,7 @@ export const fetchNearbyPrices = ({ centre, radius }: Vicinity, { id }: PricedGo
       siteId: ownSiteId(),
       goodsSkuId: id,
     },
-    { service: DomainName.marketCenter, data: orEmpty(MarketingSiteInfo) },
+    { service: DomainName.marketCenter, data: orEmpty(ListingMarketingSiteInfo) },
   );
 
 export function changeListingPrice(goods: PricedGoods, marketPrice: string) {

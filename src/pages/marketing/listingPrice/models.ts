@@ -20,7 +20,7 @@ export const SkuPriceStats = model('SkuPriceStats', {
 
 export type SkuPriceStats = Of<typeof SkuPriceStats>;
 
-export const MarketingSiteInfo = model('MarketingSiteInfo', {
+export const ListingMarketingSiteInfo = model('ListingMarketingSiteInfo', {
   /** One entry: that of the goods asked for. */
   siteAndSkuList: listOf(SkuPriceStats),
 });

@@ -1,7 +1,7 @@
 import { money } from '#common/format/amounts.ts';
 import { type NoticeBody, noticeActions, paidAmountLabel, type SystemMessage } from './models.ts';
 
-export interface NoticeTexts {
+interface NoticeTexts {
   title: string;
   /** What has happened, in one sentence. */
   lead?: string;
