@@ -48,21 +48,18 @@ export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }
           onTap={map.tap}
           className={styles.map}
         />
-        <button
-          type="button"
-          className={`${styles.here} ${chosen ? styles.raised : ''}`}
-          aria-label="我的位置"
-          onClick={map.goHere}
-        >
-          <LocalImage src={resetIcon} width={80} height={80} />
-        </button>
-        {chosen ? (
-          <Card map={map} thing={thing} onConfirm={onConfirm} />
-        ) : (
-          <p className={styles.hint} style={textStyle('white28')}>
-            点击地图选择位置
-          </p>
-        )}
+        <div className={styles.end}>
+          {chosen ? (
+            <Card map={map} thing={thing} onConfirm={onConfirm} />
+          ) : (
+            <p className={styles.hint} style={textStyle('white28')}>
+              点击地图选择位置
+            </p>
+          )}
+          <button type="button" className={styles.here} aria-label="我的位置" onClick={map.goHere}>
+            <LocalImage src={resetIcon} width={80} height={80} />
+          </button>
+        </div>
         {word && <Results map={map} />}
       </div>
     </>
