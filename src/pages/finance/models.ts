@@ -34,7 +34,6 @@ export type OrgConfigs = Of<typeof OrgConfigs>;
 export const TradeRecord = model('TradeRecord', {
   id: textOrEmpty,
   type: textOrEmpty,
-  digitalAccountId: textOrEmpty,
   accountType: text,
   businessType: textOrEmpty,
   operateType: textOrEmpty,

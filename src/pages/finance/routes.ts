@@ -1,6 +1,6 @@
 import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
 import type { BankCard } from './bankCards/models.ts';
-import type { MovementKind } from './records/describeMovement.ts';
+import type { RecordKind } from './records/recordTypes.ts';
 import type { WithdrawalResult } from './withdrawal/api.ts';
 
 interface TradeRecordKey {
@@ -17,7 +17,7 @@ export const routes = {
   '/choose_bank_card_view': (): PageCode<{ bankcardId: string | null }, BankCard> =>
     import('./bankCards/ChooseBankCardView.tsx'),
   '/receipt_payment_view': (): PageCode => import('./records/ReceiptPaymentView.tsx'),
-  '/payment_income_detail': (): PageCode<TradeRecordKey & MovementKind> =>
+  '/payment_income_detail': (): PageCode<TradeRecordKey & RecordKind> =>
     import('./records/PaymentIncomeDetailPage.tsx'),
   '/advance_payment_record_view': (): PageCode => import('./advancePayments/AdvancePaymentRecordView.tsx'),
   '/advance_payment_detail_view': (): PageCode<{ id: string }> =>

@@ -11,11 +11,11 @@ import {
   type TradeRecordFilter,
 } from '../api.ts';
 import type { TradeRecord } from '../models.ts';
-import { tradeRecordFilters } from './tradeRecordRules.ts';
+import { businessTypesOf, openDetails } from './recordTypes.ts';
 
 /** What has come in and gone out in a month or a range of days. */
 export class ReceiptPaymentController {
-  /** One of `tradeRecordFilters`; "" until the user chooses. */
+  /** One of `recordFilters`; "" until the user chooses. */
   type = '';
   period: Period = { month: new Date() };
   readonly list = new PagedListController((query) => fetchTradeRecordPage(this.#filter, query), {
@@ -46,7 +46,7 @@ export class ReceiptPaymentController {
   }
 
   async openRecord(record: TradeRecord): Promise<void> {
-    await this.#openDetails(record);
+    await openDetails(this.route, record);
     if (record.withdrawStatus === '1') await this.#updateWithdrawal(record);
   }
 
@@ -60,22 +60,8 @@ export class ReceiptPaymentController {
     void quietly(this.totals.load);
   }
 
-  #openDetails(record: TradeRecord): Promise<unknown> {
-    const { id, type, businessType, operateType, paymentSource, sourceId } = record;
-    switch (businessType) {
-      case 'WITHDRAW_EXPENSE':
-        return this.route.push('/payment_detail', { id, type });
-      case 'SUPPLIER_PREPAYMENT':
-        return this.route.push('/advance_payment_detail_view', { id: sourceId || id });
-      default: {
-        const kind = { businessType, operateType, paymentSource };
-        return this.route.push('/payment_income_detail', { id, type, ...kind });
-      }
-    }
-  }
-
   get #filter(): TradeRecordFilter {
-    return { businessTypes: tradeRecordFilters.get(this.type || '全部') ?? [], period: this.period };
+    return { businessTypes: businessTypesOf(this.type || '全部'), period: this.period };
   }
 
   #refresh(): void {

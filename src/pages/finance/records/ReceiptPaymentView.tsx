@@ -13,8 +13,8 @@ import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { ReceiptPaymentController } from './ReceiptPaymentController.ts';
 import styles from './ReceiptPaymentView.module.css';
+import { recordFilters } from './recordTypes.ts';
 import { TradeRecordRow } from './TradeRecordRow.tsx';
-import { tradeRecordFilters } from './tradeRecordRules.ts';
 
 function ReceiptPaymentView() {
   const { list, totals, openRecord } = useController(ReceiptPaymentController);
@@ -44,7 +44,7 @@ function ReceiptPaymentView() {
   );
 }
 
-const types = [...tradeRecordFilters.keys()].map((label) => ({ value: label, label }));
+const types = recordFilters.map((label) => ({ value: label, label }));
 
 const TypeButton = observer(function TypeButton() {
   const route = useRoute();

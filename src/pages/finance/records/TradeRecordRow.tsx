@@ -1,8 +1,8 @@
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { TradeRecord } from '../models.ts';
+import { describeRecord } from './recordTypes.ts';
 import styles from './TradeRecordRow.module.css';
-import { isIncome, tradeRecordLabel, tradeStatusLabel } from './tradeRecordRules.ts';
 
 interface TradeRecordRowProps {
   record: TradeRecord;
@@ -12,18 +12,18 @@ interface TradeRecordRowProps {
 export function TradeRecordRow({ record, onOpen }: TradeRecordRowProps) {
   const { tradeAmount, createTime, withdrawStatus } = record;
   const hasFailed = withdrawStatus === '3';
-  const status = tradeStatusLabel(record);
-  const amountStyle = isIncome(record) ? 'amber32Roboto' : 'ink32Roboto';
+  const { label, status, isIncome } = describeRecord(record);
+  const amountStyle = isIncome ? 'amber32Roboto' : 'ink32Roboto';
   return (
     <button type="button" className={styles.row} onClick={onOpen}>
       <span className={styles.line}>
         <span style={textStyle(hasFailed ? 'danger32Semibold' : 'ink32Medium')}>
-          {tradeRecordLabel(record)}
+          {label}
           {status && <small className={styles.status}>{status}</small>}
         </span>
         {tradeAmount !== null && (
           <PriceText
-            symbol={isIncome(record) ? '+' : ''}
+            symbol={isIncome ? '+' : ''}
             amount={tradeAmount}
             textStyle={amountStyle}
             integerStyle={amountStyle}

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { TradeRecordDetail } from '../models.ts';
-import { describeMovement, type MovementKind } from './describeMovement.ts';
+import { describeMovement } from './describeMovement.ts';
+import type { RecordKind } from './recordTypes.ts';
 
 const json = {
   tradeNumber: 'LS1',
@@ -18,7 +19,7 @@ const json = {
   siteProfit: 2.5,
 };
 
-it.each<[MovementKind, string, string]>([
+it.each<[RecordKind, string, string]>([
   [{}, '+商品收入 陕A8K326-0#柴油', '数量60.00L 收入金额￥399.40（预支运费￥119.82） 平台补贴￥5.00'],
   [
     { businessType: 'MARKET_ORDER_WRITE_OFF', operateType: 'IN', paymentSource: 'SUPPLIER_ORDER' },

@@ -1,4 +1,5 @@
 import { flag, type Kind, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import type { TradeRecord } from '../models.ts';
 
 /** A site's wallet as its withdrawals need it. */
 export const WalletAccount = model('WalletAccount', {
@@ -40,3 +41,13 @@ export const WithdrawalRecord = model('WithdrawalRecord', {
   withdrawTime: text,
 });
 export type WithdrawalRecord = Of<typeof WithdrawalRecord>;
+
+const withdrawStatusLabels = new Map<string | null, string>([
+  ['1', '处理中'],
+  ['2', '成功'],
+  ['3', '失败'],
+]);
+
+/** How far a withdrawal is; "" when the service doesn't say. */
+export const withdrawStatusLabel = ({ withdrawStatus }: TradeRecord): string =>
+  withdrawStatusLabels.get(withdrawStatus) ?? '';

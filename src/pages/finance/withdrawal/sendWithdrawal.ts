@@ -9,9 +9,9 @@ import { askFirst, runWithLoading } from '#kv_component_library/overlays/Loading
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecord } from '../models.ts';
-import { withdrawStatusLabel } from '../records/tradeRecordRules.ts';
 import { createWithdrawal, type Withdrawal, type WithdrawalResult } from './api.ts';
 import { fetchWithdrawals, findAmong, findWithdrawal } from './findWithdrawal.ts';
+import { withdrawStatusLabel } from './models.ts';
 import {
   forget,
   markMade,

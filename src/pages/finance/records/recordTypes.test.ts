@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { TradeRecord } from '../models.ts';
-import { isIncome, tradeRecordLabel, tradeStatusLabel } from './tradeRecordRules.ts';
+import { describeRecord } from './recordTypes.ts';
 
 it.each([
   [
@@ -29,9 +29,6 @@ it.each([
   ],
   // As a number it says something else.
   [{ businessType: 'CREDIT_ACCOUNT_OUT', tradeStatus: 3 }, '预支运费结算（应收款账户）', undefined, true],
-])('%j is told as %s', (json, label, status, comesIn) => {
-  const record = TradeRecord.read(json);
-  expect(tradeRecordLabel(record)).toBe(label);
-  expect(tradeStatusLabel(record)).toBe(status);
-  expect(isIncome(record)).toBe(comesIn);
+])('%j is told as %s', (json, label, status, isIncome) => {
+  expect(describeRecord(TradeRecord.read(json))).toEqual({ label, status, isIncome });
 });
