@@ -1,4 +1,10 @@
 import { useEffect } from 'react';
+import homeOff from '#assets/images/main/home_tab_icon_normal.webp';
+import homeOn from '#assets/images/main/home_tab_icon_select.webp';
+import mineOff from '#assets/images/main/mine_tab_icon_normal.webp';
+import mineOn from '#assets/images/main/mine_tab_icon_select.webp';
+import orderOff from '#assets/images/main/order_tab_icon_normal.webp';
+import orderOn from '#assets/images/main/order_tab_icon_select.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { followInterrupted } from '#common/request/changes.ts';
@@ -17,14 +23,28 @@ import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
 import { ChainOrderPage } from '#pages/orders/ChainOrderPage.tsx';
 import { promptDefaultPasswordChange } from '#pages/security/promptDefaultPasswordChange.ts';
 import styles from './MainPage.module.css';
-import { MainTab, type MainTabProps, TabContent } from './MainTab.tsx';
+import { MainTab, type Tab, TabContent } from './MainTab.tsx';
 import { MainTabBar } from './MainTabBar.tsx';
 
+/** In the order of their buttons, by the name of the route that shows only one. */
 const tabs = {
-  '/home': { index: 0, view: HomePage, controller: HomeController },
-  '/chain_order': { index: 1, view: ChainOrderPage, controller: ChainOrderController },
-  '/mine': { index: 2, view: MinePage, controller: MineController },
-} satisfies Record<string, MainTabProps>;
+  '/home': { label: '工作台', icons: [homeOff, homeOn], view: HomePage, controller: HomeController },
+  '/chain_order': {
+    label: '订单',
+    icons: [orderOff, orderOn],
+    view: ChainOrderPage,
+    controller: ChainOrderController,
+  },
+  '/mine': {
+    label: '我的',
+    icons: [mineOff, mineOn],
+    view: MinePage,
+    controller: MineController,
+    hasDot: true,
+  },
+} satisfies Record<string, Tab>;
+
+const tabRow: readonly Tab[] = Object.values(tabs);
 
 /** The three tabs between which the user lives. */
 function MainPage() {
@@ -35,12 +55,12 @@ function MainPage() {
   return (
     <>
       <main className={styles.content}>
-        {Object.values(tabs).map((tab) => (
-          <MainTab key={tab.index} {...tab} />
+        {tabRow.map((tab, index) => (
+          <MainTab key={tab.label} index={index} {...tab} />
         ))}
       </main>
-      <MainTabBar selected={main.tabIndex} badges={[0, 0, main.unreadTotal]} onSelect={main.switchTab} />
-      {main.tabIndex === tabs['/mine'].index && <WriteOffFloatingButton onTap={writeOff} />}
+      <MainTabBar tabs={tabRow} />
+      {tabRow[main.tabIndex] === tabs['/mine'] && <WriteOffFloatingButton onTap={writeOff} />}
     </>
   );
 }
@@ -65,7 +85,7 @@ async function startQuietDuties(main: Route): Promise<void> {
 
 /** What stands behind a button of the bar, as a page by itself. */
 export function tabPage(name: keyof typeof tabs): Page {
-  const tab: MainTabProps = tabs[name];
+  const tab: Tab = tabs[name];
   return page(() => <TabContent {...tab} tab={useRoute()} isOpen />, [tab.controller, MainMessageController]);
 }
 

@@ -8,12 +8,19 @@ import type { ControllerClass, Route } from '#kv_component_library/navigation/Ro
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import styles from './MainTab.module.css';
 
-export interface MainTabProps {
-  /** The place of its button in the bar. */
-  index: number;
+export interface Tab {
+  label: string;
+  icons: readonly [off: string, on: string];
+  /** Its button tells of unread messages. */
+  hasDot?: boolean;
   view: ComponentType;
   /** `enter` runs whenever the user comes to the tab from another one, and at once on the first. */
   controller: ControllerClass<{ enter(): void }, Route>;
+}
+
+interface MainTabProps extends Tab {
+  /** The place of its button in the bar. */
+  index: number;
 }
 
 /**
@@ -54,7 +61,7 @@ async function inTurn(index: number): Promise<void> {
   for (let turn = 0; turn < index; turn++) await HttpClient.whenIdle();
 }
 
-interface TabContentProps extends MainTabProps {
+interface TabContentProps extends Tab {
   tab: Route;
   isOpen: boolean;
 }

@@ -1,41 +1,27 @@
-import homeNormal from '#assets/images/main/home_tab_icon_normal.webp';
-import homeSelected from '#assets/images/main/home_tab_icon_select.webp';
-import mineNormal from '#assets/images/main/mine_tab_icon_normal.webp';
-import mineSelected from '#assets/images/main/mine_tab_icon_select.webp';
-import orderNormal from '#assets/images/main/order_tab_icon_normal.webp';
-import orderSelected from '#assets/images/main/order_tab_icon_select.webp';
+import { observer } from 'mobx-react-lite';
+import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
+import type { Tab } from './MainTab.tsx';
 import styles from './MainTabBar.module.css';
 
-const tabs = [
-  { label: '工作台', normal: homeNormal, selected: homeSelected },
-  { label: '订单', normal: orderNormal, selected: orderSelected },
-  { label: '我的', normal: mineNormal, selected: mineSelected },
-];
-
-interface MainTabBarProps {
-  selected: number;
-  /** Unread things of each tab; any number above 0 shows the same dot. */
-  badges: readonly number[];
-  onSelect: (index: number) => void;
-}
-
-export function MainTabBar({ selected, badges, onSelect }: MainTabBarProps) {
+export const MainTabBar = observer(function MainTabBar({ tabs }: { tabs: readonly Tab[] }) {
+  const main = useController(MainMessageController);
   return (
     <nav className={styles.bar}>
-      {tabs.map((tab, i) => (
+      {tabs.map(({ label, icons: [off, on], hasDot }, i) => (
         <button
           type="button"
-          key={tab.label}
-          aria-current={i === selected ? 'page' : undefined}
-          onClick={() => onSelect(i)}
+          key={label}
+          aria-current={i === main.tabIndex ? 'page' : undefined}
+          onClick={() => main.switchTab(i)}
         >
-          <LocalImage src={i === selected ? tab.selected : tab.normal} width={58} height={58} />
-          <span className={styles.label}>{tab.label}</span>
-          <RedDotBadge count={badges[i]} className={styles.dot} />
+          <LocalImage src={i === main.tabIndex ? on : off} width={58} height={58} />
+          <span className={styles.label}>{label}</span>
+          <RedDotBadge count={hasDot ? main.unreadTotal : 0} className={styles.dot} />
         </button>
       ))}
     </nav>
   );
-}
+});
