@@ -46,11 +46,6 @@ export class LoginCodePwdController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  async start(): Promise<void> {
-    const { offerOtherLogins } = await import('./offerOtherLogins.ts');
-    await offerOtherLogins(this);
-  }
-
   switchTo(loginType: LoginType): void {
     this.loginType = loginType;
   }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import loginBackground from '#assets/images/main/login_bg.webp';
 import { settings } from '#common/settings.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
@@ -22,6 +22,7 @@ const environmentName = { 1: undefined, 2: 'test', 3: 'dev', 4: 'pre' }[settings
 
 function LoginCodePwdPage() {
   const login = useController(LoginCodePwdController);
+  useEffect(() => void offerOthers(login), [login]);
   return (
     <>
       <img className={styles.background} src={loginBackground} alt="" />
@@ -47,6 +48,12 @@ function LoginCodePwdPage() {
       </SubmitForm>
     </>
   );
+}
+
+/** The page stands before their code is there. */
+async function offerOthers(login: LoginCodePwdController): Promise<void> {
+  const { offerOtherLogins } = await import('./offerOtherLogins.ts');
+  await offerOtherLogins(login);
 }
 
 const PhoneField = observer(function PhoneField() {
