@@ -6,12 +6,10 @@ interface AvatarViewProps {
   url: string;
   /** Units of the screen's width. */
   size: number;
-  /** Round without one. */
-  radius?: number;
 }
 
-/** A person's picture. The default one lies below it, for as long as it takes, or for good. */
-export function AvatarView({ url, size, radius }: AvatarViewProps) {
+/** A person's picture, round. The default one lies below it, for as long as it takes, or for good. */
+export function AvatarView({ url, size }: AvatarViewProps) {
   const side = `calc(${size} * var(--w))`;
   return (
     <span
@@ -19,7 +17,6 @@ export function AvatarView({ url, size, radius }: AvatarViewProps) {
       style={{
         width: side,
         height: side,
-        borderRadius: radius && `calc(${radius} * var(--w))`,
         backgroundImage: url && `url(${JSON.stringify(url)}), url("${defaultAvatar}")`,
       }}
     />

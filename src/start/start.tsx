@@ -94,7 +94,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   if (!error) return;
   // From any page but the splash the user can also go on where they are.
   const showClose = appNavigator.currentPage?.name !== '/splash';
-  const options = { title: '提示', message: '网络错误', confirmText: '重新加载', showClose };
+  const options = { message: '网络错误', confirmText: '重新加载', showClose };
   if (await showActionDialog(appNavigator, options)) location.reload();
 }
 

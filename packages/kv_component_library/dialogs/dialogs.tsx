@@ -20,22 +20,11 @@ const defaultMessage = '如需了解更多，请致电';
 
 /** "提示" with one button. */
 export async function showTipDialog(opener: Opener, message?: string): Promise<void> {
-  await showMessageBox(opener, {
-    name: 'TipDialog',
-    title: '提示',
-    message,
-    buttons: (close) => (
-      <RoundedTextButton
-        label="我知道了"
-        fill="button"
-        textStyle="white36Regular"
-        onTap={() => close(true)}
-      />
-    ),
-  });
+  await showActionDialog(opener, { message, confirmText: '我知道了' });
 }
 
 interface ActionDialogOptions {
+  /** "提示" if it isn't said; there can be none: "". */
   title?: string;
   message?: string;
   messageStyle?: TextStyle;
@@ -48,7 +37,7 @@ interface ActionDialogOptions {
 
 /** Asks for a confirmation: true when it was given, false after the cancel button. */
 export function showActionDialog(opener: Opener, options: ActionDialogOptions): Promise<boolean | undefined> {
-  const { title = '', message, messageStyle, confirmText, cancelText, showClose, radius } = options;
+  const { title = '提示', message, messageStyle, confirmText, cancelText, showClose, radius } = options;
   return showMessageBox(opener, {
     name: 'ActionDialog',
     title,
@@ -80,7 +69,7 @@ export function showActionDialog(opener: Opener, options: ActionDialogOptions): 
 
 /** "提示" with a question, "取消" and a way on: true when the user is sure. */
 export const showConfirmDialog = (opener: Opener, message: string, confirmText = '确定') =>
-  showActionDialog(opener, { title: '提示', message, confirmText, cancelText: '取消', radius: 4 });
+  showActionDialog(opener, { message, confirmText, cancelText: '取消', radius: 4 });
 
 interface ContactDialogOptions {
   title?: string;

@@ -62,7 +62,7 @@ export function showErrorToast(text: string): void {
   showToast(text.trim() ? text : '网络错误');
 }
 
-/** Its name notwithstanding, the sign is a cross: for refusals. What shall follow runs 2.5 s after its start. */
+/** Shows a cross, whatever its name says: for refusals. What shall follow runs 2.5 s after its start. */
 export function showSuccessIconToast(text: string, then?: () => void): void {
   const view = (
     <div className={styles.toast} role="status">

@@ -90,7 +90,6 @@ async function offerDeletion(route: Route, address: SiteMallAddress, list: Addre
   if (answer && !answer.ok && answer.message && route.isInSight) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {
-      title: '提示',
       message: answer.message,
       confirmText: '知道了',
       radius: 4,

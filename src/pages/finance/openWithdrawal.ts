@@ -38,7 +38,6 @@ export async function askForTradePassword(route: Route, title: string, message: 
 
 export async function offerCallForBankCard(route: Route): Promise<void> {
   const agreed = await showActionDialog(route, {
-    title: '提示',
     message: '您还未添加银行卡，请联系客服进行添加。',
     confirmText: '立即联系',
     cancelText: '取消',

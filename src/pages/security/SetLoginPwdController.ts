@@ -11,6 +11,7 @@ import { signInAnew } from './signInAnew.ts';
 /** How the user proves who they are before they get a new password. */
 export type LoginPwdSetType = 'sms' | 'oldPwd';
 
+/** From the settings: changes the login password, or sets one where there is none. */
 export class SetLoginPwdController {
   /** The account has a login password: the page changes it. */
   readonly isSet: boolean;

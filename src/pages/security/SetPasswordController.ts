@@ -11,6 +11,7 @@ import { saveOnce } from './saveOnce.ts';
 /** The user doesn't want a login password now. */
 const setPasswordSkipped = flagPreference('_toNext', 'login');
 
+/** After signing in without a login password: sets the first one, or skips it. */
 export class SetPasswordController {
   readonly proof = new PhoneProof(SmsType.firstPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');

@@ -6,9 +6,9 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { DefaultPasswordController } from './DefaultPasswordController.ts';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { SecretField } from './SecretField.tsx';
-import { SetLoginPasswordController } from './SetLoginPasswordController.ts';
 import styles from './showSetLoginPasswordDialog.module.css';
 
 const title = '设置登录密码';
@@ -17,13 +17,13 @@ const title = '设置登录密码';
 export const showSetLoginPasswordDialog = (opener: Opener) =>
   showCloseableCenterDialog(opener, <SetLoginPasswordDialog />, {
     name: 'SetLoginPasswordDialog',
-    controllers: [SetLoginPasswordController],
+    controllers: [DefaultPasswordController],
     showClose: false,
     label: title,
   });
 
 const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
-  const { proof, newPassword, submit } = useController(SetLoginPasswordController);
+  const { proof, newPassword, submit } = useController(DefaultPasswordController);
   return (
     <div className={styles.box}>
       <h2 style={textStyle('ink36Medium')}>{title}</h2>

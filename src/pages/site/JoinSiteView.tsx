@@ -28,7 +28,7 @@ function JoinSiteView() {
 }
 
 async function confirmExit(route: Route): Promise<void> {
-  const options = { title: '提示', message: '确定要退出吗？', confirmText: '确定', cancelText: '取消' };
+  const options = { message: '确定要退出吗？', confirmText: '确定', cancelText: '取消' };
   if (await showActionDialog(route, options)) await logoutToLogin();
 }
 

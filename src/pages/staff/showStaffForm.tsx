@@ -133,7 +133,6 @@ async function add(route: Route, phone: string, name: string): Promise<boolean> 
 /** The number has an account already, perhaps at another site: only customer service can free it. */
 async function offerHelp(route: Route): Promise<void> {
   const staysHere = await showActionDialog(route, {
-    title: '提示',
     message: '该员工账号已在平台存在，请更换后重新添加，或联系客服进行处理',
     cancelText: '联系客服',
     confirmText: '暂不添加',

@@ -151,6 +151,7 @@ export class WithdrawalController {
 
   async #offerCard(): Promise<void> {
     const agreed = await showActionDialog(this.route, {
+      title: '',
       message: '请先添加银行卡，再进行提现操作',
       confirmText: '立即设置',
       cancelText: '取消',

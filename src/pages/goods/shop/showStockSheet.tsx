@@ -39,7 +39,6 @@ function StockForm({ goods: given, onChanged }: StockFormProps) {
       const reason = answer.message || failed;
       // Who has gone on reads it, too.
       void showActionDialog(appNavigator, {
-        title: '提示',
         message: route.isInSight ? reason : `${about}：${reason}`,
         confirmText: '好的',
         radius: 4,

@@ -94,7 +94,6 @@ export class NewReleaseMarketingController {
       if (!isKnown) return;
       if (!this.seat) {
         await showActionDialog(this.route, {
-          title: '提示',
           message: '当前未设置推广席位或推广席位使用时效已过期，暂不能使用。',
           confirmText: '好的',
           radius: 4,

@@ -36,6 +36,7 @@ export const samples: Samples = {
   确认框: (page) => showConfirmDialog(page, '确定要删除该商品？'),
   单按钮: (page) =>
     showActionDialog(page, {
+      title: '',
       message: longText,
       messageStyle: 'ink32Regular',
       confirmText: '确定',

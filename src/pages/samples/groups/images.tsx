@@ -60,7 +60,7 @@ export default function Pictures() {
       <div className={styles.row}>
         <AvatarView url={wide} size={88} />
         <AvatarView url="" size={88} />
-        <AvatarView url={missing} size={88} radius={12} />
+        <AvatarView url={missing} size={88} />
         <ProductImage src={high} width={160} height={160} radius={8} />
         <ProductImage src={missing} width={160} height={160} radius={8} />
       </div>

@@ -160,7 +160,6 @@ export class SiteRegistrationController {
       const state = isSent ? '入驻申请已提交，专属客服正审核中' : '入驻申请已在审核中，本次填写的内容未提交';
       // Who didn't wait for it learns of it, too.
       await showActionDialog(appNavigator, {
-        title: '提示',
         message: `${state}\n审核后将反馈结果，请耐心等待。`,
         confirmText: '好的',
         showClose: false,

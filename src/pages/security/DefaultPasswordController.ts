@@ -7,7 +7,8 @@ import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
 
-export class SetLoginPasswordController {
+/** The dialog in which a password of the user's own takes the place of the one that the platform gave. */
+export class DefaultPasswordController {
   readonly proof = new PhoneProof(SmsType.setLoginPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');
   readonly submit = saveOnce(
