@@ -1,47 +1,24 @@
 import sharp from 'sharp';
-import { countrysideIn } from './countryside.ts';
-import { type Box, boxAround, metre, type Spot, touch } from './geometry.ts';
-import { labelsOn, mapTexts } from './labels.ts';
-import type { Road } from './land.ts';
+import { touch, world } from './geometry.ts';
+import { drawLabels } from './labels.ts';
+import { areas, ways } from './land.ts';
 import { loadFonts } from './loadFonts.ts';
-import { hills, lakes, parks, rivers, roads, towns } from './shapes.ts';
-import { blocksIn, contentOf, type Path } from './streets.ts';
+import { landmarks } from './places.ts';
+import quarter from './quarter.svg?raw';
 
-const size = 256;
+const streets = { colour: '#FFFFFF', edge: '#DEE1E4', width: 1.5, growth: 1.5 };
 
-const colours = {
-  ground: '#F5F6F2',
-  hill: '#E6EFE0',
-  town: '#F0F1F2',
-  park: '#DBEED5',
-  water: '#C9E1F2',
-  house: '#E7E8EA',
-  houseEdge: '#DCDEE1',
-  street: '#FFFFFF',
-  streetEdge: '#DEE1E4',
+/** From the back to the front: px at zoom 13, growth a zoom, first zoom. */
+const roads = {
+  lanes: { ...streets, width: 0.7, from: 15 },
+  streets: { ...streets, from: 13 },
+  mainStreets: { ...streets, from: 12 },
+  avenue: { colour: '#FFFFFF', edge: '#D3D7DB', width: 3.6, growth: 1.38, from: 11 },
+  trunk: { colour: '#FFF3CF', edge: '#EBDCAE', width: 5, growth: 1.35, from: 8 },
+  motorway: { colour: '#FBDFA0', edge: '#E8C578', width: 5.6, growth: 1.34, from: 5 },
 };
 
-/** From the back to the front: fill, edge, px at zoom 13, growth a zoom, first zoom. */
-const looks = {
-  avenue: { fill: '#FFFFFF', edge: '#D3D7DB', width: 3.6, growth: 1.38, from: 11 },
-  trunk: { fill: '#FFF3CF', edge: '#EBDCAE', width: 5, growth: 1.35, from: 8 },
-  motorway: { fill: '#FBDFA0', edge: '#E8C578', width: 5.6, growth: 1.34, from: 5 },
-} satisfies Record<Road['kind'], unknown>;
-
-/** From the back to the front. */
-const areas = [
-  { shapes: hills, colour: colours.hill, from: 0 },
-  { shapes: towns, colour: colours.town, from: 8 },
-  { shapes: parks, colour: colours.park, from: 10 },
-  { shapes: lakes, colour: colours.water, from: 9 },
-];
-
-let loaded: Promise<void> | undefined;
-const fonts = () => {
-  loaded ??= loadFonts(mapTexts);
-  return loaded;
-};
-
+let fonts: Promise<void> | undefined;
 const drawn = new Map<string, Promise<Buffer>>();
 
 /** A picture of the ground, twice as fine as its 256 px: phones have such screens. Each is drawn once. */
@@ -55,84 +32,73 @@ export function drawTile(zoom: number, column: number, row: number): Promise<Buf
 }
 
 async function draw(zoom: number, column: number, row: number): Promise<Buffer> {
-  const scale = size * 2 ** zoom;
-  const edge = 24 / scale;
-  const tile: Box = {
-    left: (column * size) / scale,
-    top: (row * size) / scale,
-    right: ((column + 1) * size) / scale,
-    bottom: ((row + 1) * size) / scale,
+  const side = world / 2 ** zoom;
+  const px = side / 256;
+  const [left, top] = [column * side, row * side];
+  const tile = { left, top, right: left + side, bottom: top + side };
+  const near = [...areas, ...ways].filter(({ box, width = 0 }) => touch(box, tile, width + 50 * px));
+  const shapes = (...kinds: string[]) => {
+    const paths = near.map(({ kind, path, width }) => {
+      // Rivers are as wide as they are, but never too thin to be seen.
+      const look = width ? `stroke-width="${Math.max(width, 1.2 * px)}"` : '';
+      return kinds.includes(kind) ? `<path d="${path}" ${look}/>` : '';
+    });
+    return paths.join('');
   };
-  const place = ({ x, y }: Spot) =>
-    `${((x - tile.left) * scale).toFixed(1)} ${((y - tile.top) * scale).toFixed(1)}`;
-  const path = (line: Path) => `M${line.map(place).join('L')}`;
-  /** Only what is in sight of it: at zoom 18 a motorway is a million px long. */
-  const visible = (line: Path) => {
-    let text = '';
-    let isDrawing = false;
-    for (let i = 1; i < line.length; i++) {
-      const piece = [line[i - 1], line[i]] as [Spot, Spot];
-      const isVisible = touch(boxAround(piece), tile, edge * 2);
-      if (isVisible) text += isDrawing ? `L${place(piece[1])}` : path(piece);
-      isDrawing = isVisible;
+
+  /** All towns are made of one quarter of 2520 m; five times as large, its streets are those of the country. */
+  const quarters = (part: string, times = 1) => {
+    const size = 2520 * times;
+    let uses = '';
+    for (let x = left - (left % size); x < tile.right; x += size) {
+      for (let y = top - (top % size); y < tile.bottom; y += size) {
+        uses += `<use href="#${part}" transform="translate(${x} ${y}) scale(${times})"/>`;
+      }
     }
-    return text;
+    return uses;
   };
-  const fill = (shapes: readonly Path[], colour: string, more = '') =>
-    `<path d="${shapes.map((shape) => `${path(shape)}Z`).join('')}" fill="${colour}" ${more}/>`;
-  const stroke = (d: string, colour: string, width: number) =>
-    d && `<path d="${d}" stroke="${colour}" stroke-width="${width.toFixed(2)}"/>`;
-  const parts: string[] = [];
-
-  for (const { shapes, colour, from } of areas) {
-    const seen = shapes.filter(({ box }) => zoom >= from && touch(box, tile)).map(({ line }) => line);
-    parts.push(fill(seen, colour));
-  }
-  const country = zoom >= 12 ? countrysideIn(tile) : [];
-  const villages = country.flatMap(({ village }) => village ?? []);
-  const grounds = villages.map(({ ground }) => ground);
-  parts.push(fill(grounds, colours.town));
-  const blocks = zoom >= 12 ? blocksIn(tile) : [];
-  const contents = zoom >= 15 ? blocks.map(contentOf) : [];
-  const greens = contents.flatMap((one) => one.greens);
-  parts.push(fill(greens, colours.park));
-  if (zoom >= 15) {
-    const houses = [...contents, ...villages].flatMap((one) => one.houses);
-    parts.push(fill(houses, colours.house, `stroke="${colours.houseEdge}" stroke-width="0.6"`));
-  }
-  const ways = country.flatMap((one) => one.roads.map(path)).join('');
-  const wayWidth = 1.7 * 1.5 ** (zoom - 13);
-  parts.push(stroke(ways, colours.streetEdge, wayWidth + 1.2), stroke(ways, colours.street, wayWidth));
-
-  for (const { width, line, box } of rivers) {
-    if (touch(box, tile, edge + width * metre)) {
-      parts.push(stroke(visible(line), colours.water, Math.max(width * metre * scale, zoom > 8 ? 1.6 : 0.9)));
-    }
-  }
-  const streets = blocks.flatMap((one) => one.streets).filter(({ isMain }) => isMain || zoom > 12);
-  const small = [
-    { lines: contents.flatMap((one) => one.lanes), width: 1.6 * 1.6 ** (zoom - 15) },
-    { lines: streets.map(({ line }) => line), width: 1.5 * 1.5 ** (zoom - 13) },
-  ].map(({ lines, width }) => ({ d: lines.map(path).join(''), width }));
-  const large = (['avenue', 'trunk', 'motorway'] as const).flatMap((kind) => {
-    const { edge: rim, width, growth, from, ...look } = looks[kind];
-    if (zoom < from) return [];
-    const d = roads
-      .filter((road) => road.kind === kind && touch(road.box, tile, edge))
-      .map(({ line }) => visible(line))
+  const drawRoads = (kind: keyof typeof roads, draw: (kind: string) => string, times = 1) => {
+    const { colour, edge, width, growth, from } = roads[kind];
+    if (zoom < from) return '';
+    const inner = width * growth ** (zoom - 13);
+    const rim = zoom > 11 ? 1.4 : 0.8;
+    return `<g stroke="${edge}" stroke-width="${((inner + rim) * px) / times}"><g id="${kind}${times}">${draw(kind)}</g></g>
+      <use href="#${kind}${times}" stroke="${colour}" stroke-width="${(inner * px) / times}"/>`;
+  };
+  const drawStreets = (times = 1) =>
+    (['lanes', 'streets', 'mainStreets'] as const)
+      .map((kind) => drawRoads(kind, () => quarters(kind, times), times))
       .join('');
-    return { d, fill: look.fill, rim, width: width * growth ** (zoom - 13) };
-  });
-  const rim = zoom > 11 ? 1.4 : 0.8;
-  for (const { d, width } of small) parts.push(stroke(d, colours.streetEdge, width + rim));
-  for (const { d, width } of small) parts.push(stroke(d, colours.street, width));
-  for (const road of large) parts.push(stroke(road.d, road.rim, road.width + rim));
-  for (const road of large) parts.push(stroke(road.d, road.fill, road.width));
 
-  const [left, top] = [column * size, row * size];
-  const texts = labelsOn(tile, zoom).map((label) => label.draw(left, top));
-  if (texts.length > 0) await fonts();
+  /** Large roads keep them at a distance. */
+  const houses =
+    zoom < 15
+      ? ''
+      : `<g fill="#E5E7E9">${quarters('houses')}</g>
+        <g fill="#DBEED5">${quarters('gardens')}</g>
+        <g stroke="#F0F1F2" stroke-width="60">${shapes('avenue', 'trunk', 'motorway')}</g>`;
 
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${2 * size}" height="${2 * size}" viewBox="0 0 ${size} ${size}"><rect width="${size}" height="${size}" fill="${colours.ground}"/><g fill="none" stroke-linejoin="round" stroke-linecap="round">${parts.join('')}</g><g text-anchor="middle" font-family="Noto Sans SC" stroke="#fff" stroke-width="2.4" stroke-linejoin="round" paint-order="stroke">${texts.join('')}</g></svg>`;
+  fonts ??= loadFonts(['G0123456789', ...[...landmarks, ...ways].map(({ name }) => name)].join(''));
+  await fonts;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 256 256">
+    <defs>${zoom < 12 ? '' : quarter}<clipPath id="town">${shapes('town')}</clipPath></defs>
+    <rect width="256" height="256" fill="#F5F6F2"/>
+    <svg viewBox="${left} ${top} ${side} ${side}" fill="none" stroke-linejoin="round" stroke-linecap="round">
+      ${drawStreets(5)}
+      <g fill="#E6EFE0">${shapes('hill')}</g>
+      <g fill="#F0F1F2">${shapes('town')}</g>
+      <g clip-path="url(#town)">
+        ${houses}
+        ${drawStreets()}
+      </g>
+      <g fill="#DBEED5">${shapes('park')}</g>
+      <g fill="#C9E1F2">${shapes('lake')}</g>
+      <g stroke="#C9E1F2">${shapes('river')}</g>
+      ${drawRoads('avenue', shapes)}${drawRoads('trunk', shapes)}${drawRoads('motorway', shapes)}
+    </svg>
+    <g text-anchor="middle" font-family="Noto Sans SC, Roboto" stroke="#fff" stroke-width="2.4" stroke-linejoin="round" paint-order="stroke">
+      ${drawLabels(tile, zoom)}
+    </g>
+  </svg>`;
   return sharp(Buffer.from(svg)).png({ compressionLevel: 6 }).toBuffer();
 }

@@ -1,23 +1,33 @@
-import type { Point } from './land.ts';
+/** Degrees, GCJ-02. */
+export interface Point {
+  lat: number;
+  lon: number;
+}
 
-/** A place on the flat map of the world: 0 to 1 from west to east, and from north to south. */
+/** Metres from the north-western end of a flat map of the world. They are true where the demo sites lie. */
 export interface Spot {
   x: number;
   y: number;
 }
 
-/** One metre on that map, at the latitude of the drawn land. */
-export const metre = 1 / (40_075_017 * Math.cos((34.25 / 180) * Math.PI));
+/** The side of that map. */
+export const world = 40_075_017 * Math.cos((34.25 / 180) * Math.PI);
 
 export function spotOf({ lat, lon }: Point): Spot {
   const sine = Math.sin((lat / 180) * Math.PI);
-  return { x: lon / 360 + 0.5, y: 0.5 - Math.atanh(sine) / (2 * Math.PI) };
+  return { x: (lon / 360 + 0.5) * world, y: (0.5 - Math.atanh(sine) / (2 * Math.PI)) * world };
 }
 
 export const pointOf = ({ x, y }: Spot): Point => ({
-  lat: (Math.asin(Math.tanh((0.5 - y) * 2 * Math.PI)) / Math.PI) * 180,
-  lon: (x - 0.5) * 360,
+  lat: (Math.asin(Math.tanh((0.5 - y / world) * 2 * Math.PI)) / Math.PI) * 180,
+  lon: (x / world - 0.5) * 360,
 });
+
+/** Of "longitude,latitude". */
+export function readSpot(text: string): Spot {
+  const [lon = 0, lat = 0] = text.split(',').map(Number);
+  return spotOf({ lat, lon });
+}
 
 export const between = (a: Spot, b: Spot, share: number): Spot => ({
   x: a.x + (b.x - a.x) * share,
@@ -27,57 +37,67 @@ export const between = (a: Spot, b: Spot, share: number): Spot => ({
 export const distance = (a: Spot, b: Spot): number => Math.hypot(a.x - b.x, a.y - b.y);
 
 export interface Line {
+  /** Its corners as "longitude,latitude longitude,latitude". */
   at: string;
+  /** It ends where it begins. */
   isRing?: boolean;
+  /** It runs straight from corner to corner, which are rounded by so many metres; otherwise it winds through them. */
   round?: number;
 }
 
-/** The line that a row of corners stands for, as many short straight pieces. A ring ends where it begins. */
+/** The line as many short straight pieces. */
 export function curve({ at, isRing = false, round }: Line): Spot[] {
-  const corners = at.split(' ').map((corner) => {
-    const [lon = 0, lat = 0] = corner.split(',').map(Number);
-    return spotOf({ lat, lon });
-  });
-  const count = corners.length;
+  const corners = at.split(' ').map(readSpot);
+  const last = corners.length - 1;
   const corner = (i: number) =>
-    corners[isRing ? (i + count) % count : Math.min(Math.max(i, 0), count - 1)] as Spot;
-  const line: Spot[] = isRing ? [] : [corner(0)];
+    corners.at(isRing ? i % corners.length : Math.min(Math.max(i, 0), last)) as Spot;
   if (round !== undefined) {
-    for (let i = isRing ? 0 : 1; i < (isRing ? count : count - 1); i++) {
-      const [before, here, after] = [corner(i - 1), corner(i), corner(i + 1)];
-      const cut = Math.min(round * metre, distance(before, here) / 2, distance(here, after) / 2);
-      const start = between(here, before, cut / distance(before, here));
-      const end = between(here, after, cut / distance(here, after));
-      for (let step = 0; step <= 10; step++) {
-        line.push(between(between(start, here, step / 10), between(here, end, step / 10), step / 10));
-      }
-    }
-    line.push(isRing ? (line[0] as Spot) : corner(count - 1));
-    return line;
+    const line = corners.flatMap((here, i) => {
+      if (!isRing && (i === 0 || i === last)) return here;
+      const [start, end] = [corner(i - 1), corner(i + 1)].map((beside) =>
+        between(here, beside, Math.min(round / distance(here, beside), 0.5)),
+      );
+      return Array.from({ length: 11 }, (_, step) => bend([start, here, end] as Spot[], step / 10));
+    });
+    return isRing ? [...line, line[0] as Spot] : line;
   }
-  /** Where the line heads at a corner. */
-  const heading = (i: number) => {
-    const [before, after] = [corner(i - 1), corner(i + 1)];
-    const length = distance(before, after);
-    return { x: (after.x - before.x) / length, y: (after.y - before.y) / length };
+  /** Between a corner and the one before or after it, the curve heads for this place. */
+  const handle = (i: number, side: 1 | -1) => {
+    const [here, before, after] = [corner(i), corner(i - 1), corner(i + 1)];
+    const reach = (side * distance(here, corner(i + side))) / 3 / distance(before, after);
+    return { x: here.x + (after.x - before.x) * reach, y: here.y + (after.y - before.y) * reach };
   };
-  if (isRing) line.push(corner(0));
-  for (let i = 0; i < (isRing ? count : count - 1); i++) {
-    const [start, end, out, into] = [corner(i), corner(i + 1), heading(i), heading(i + 1)];
+  const pieces = corners.slice(isRing ? 0 : 1).flatMap((_, i) => {
+    const handles = [corner(i), handle(i, 1), handle(i + 1, -1), corner(i + 1)];
+    return Array.from({ length: 16 }, (_, step) => bend(handles, (step + 1) / 16));
+  });
+  return [corner(0), ...pieces];
+}
+
+/** A place on the curve that begins at the first handle, ends at the last one and is drawn to those between. */
+function bend(handles: readonly Spot[], share: number): Spot {
+  const nearer = handles.slice(1).map((end, i) => between(handles[i] as Spot, end, share));
+  return nearer.length > 1 ? bend(nearer, share) : (nearer[0] as Spot);
+}
+
+/** Spots on a line, one at each so much of it; `turn` is where it leads there, in degrees from -90 to 90. */
+export function marksOn(
+  line: readonly Spot[],
+  every: number,
+  first = every / 2,
+): (Spot & { turn: number })[] {
+  let next = first;
+  return line.slice(1).flatMap((end, i) => {
+    const start = line[i] as Spot;
     const length = distance(start, end);
-    for (let step = 1; step <= 16; step++) {
-      const t = step / 16;
-      const rise = t * t * (3 - 2 * t);
-      const leave = t * (1 - t) * (1 - t) * length;
-      const arrive = t * t * (t - 1) * length;
-      const straight = between(start, end, rise);
-      line.push({
-        x: straight.x + out.x * leave + into.x * arrive,
-        y: straight.y + out.y * leave + into.y * arrive,
-      });
+    const slope = Math.atan((end.y - start.y) / (end.x - start.x));
+    const marks = [];
+    for (; next < length; next += every) {
+      marks.push({ ...between(start, end, next / length), turn: (slope / Math.PI) * 180 });
     }
-  }
-  return line;
+    next -= length;
+    return marks;
+  });
 }
 
 export interface Box {
@@ -87,44 +107,5 @@ export interface Box {
   bottom: number;
 }
 
-export const boxAround = (spots: readonly Spot[]): Box => ({
-  left: Math.min(...spots.map(({ x }) => x)),
-  top: Math.min(...spots.map(({ y }) => y)),
-  right: Math.max(...spots.map(({ x }) => x)),
-  bottom: Math.max(...spots.map(({ y }) => y)),
-});
-
 export const touch = (a: Box, b: Box, margin = 0): boolean =>
-  a.left < b.right + margin &&
-  b.left < a.right + margin &&
-  a.top < b.bottom + margin &&
-  b.top < a.bottom + margin;
-
-export function isInside({ x, y }: Spot, ring: readonly Spot[]): boolean {
-  let inside = false;
-  for (let i = 0, before = ring.at(-1) as Spot; i < ring.length; before = ring[i++] as Spot) {
-    const here = ring[i] as Spot;
-    if (here.y > y !== before.y > y && x < between(before, here, (y - before.y) / (here.y - before.y)).x) {
-      inside = !inside;
-    }
-  }
-  return inside;
-}
-
-/** The place on a straight piece that is closest to the spot. */
-export function nearestOn(a: Spot, b: Spot, spot: Spot): Spot {
-  const [x, y] = [b.x - a.x, b.y - a.y];
-  const share = ((spot.x - a.x) * x + (spot.y - a.y) * y) / (x * x + y * y || 1);
-  return between(a, b, Math.min(Math.max(share, 0), 1));
-}
-
-/** The same number from 0 to 1 for the same numbers, and no rule that an eye would find. */
-export function chance(...numbers: number[]): number {
-  let hash = 2_166_136_261;
-  for (const number of numbers) {
-    hash = Math.imul(hash ^ number, 16_777_619);
-    hash = Math.imul(hash ^ (hash >>> 15), 2_246_822_519);
-    hash ^= hash >>> 13;
-  }
-  return (hash >>> 0) / 2 ** 32;
-}
+  Math.max(a.left - b.right, b.left - a.right, a.top - b.bottom, b.top - a.bottom) < margin;

@@ -1,14 +1,13 @@
 import { expect, it } from 'vitest';
 import { createPlatform } from '../createPlatform.ts';
-import { landmarks, placesAround } from './places.ts';
+import { places, placesAround } from './places.ts';
 
 interface Province {
   provinceName: string;
   cityRspDTOList: { cityName: string; areaRspDTOList: { areaName: string }[] }[];
 }
 
-// Laying out the land takes a second, and more on a busy machine.
-it('names regions as the tree of regions does', { timeout: 30_000 }, async () => {
+it('names regions as the tree of regions does', async () => {
   const answer = await createPlatform().request(
     'http://localhost/platform/freight/transport/api/position-dices',
   );
@@ -21,7 +20,7 @@ it('names regions as the tree of regions does', { timeout: 30_000 }, async () =>
     ),
   );
   const named = new Set(
-    landmarks().map(({ provinceName, cityName, adName }) => `${provinceName}${cityName}${adName}`),
+    places.map(({ provinceName, cityName, adName }) => `${provinceName}${cityName}${adName}`),
   );
   expect([...named].filter((region) => !known.has(region))).toEqual([]);
 });
