@@ -1,4 +1,15 @@
-import { flag, listOf, model, number, type Of, omittingNull, required, text } from '#common/models/model.ts';
+import {
+  flag,
+  type Kind,
+  listOf,
+  model,
+  number,
+  type Of,
+  omittingNull,
+  required,
+  text,
+  textOrEmpty,
+} from '#common/models/model.ts';
 import { modelPreference, textPreference } from '#common/preferences.ts';
 import { removeDraft } from '#common/session/draft.ts';
 import type { PageName } from '#kv_component_library/navigation/Pages.ts';
@@ -85,48 +96,59 @@ export const SupplyCategory = model('SupplyCategory', {
 });
 export type SupplyCategory = Of<typeof SupplyCategory>;
 
+/** Services also write "null" for a missing file. */
+const fileId: Kind<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
+const capitals: Kind<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
+
+/** The texts of an application: the form sends them, keeps them on the phone, and has them back after a refusal. */
+export const entries = {
+  urlBusinessLicense: fileId,
+  enterpriseName: textOrEmpty,
+  enterpriseCreditCode: capitals,
+  enterpriseType: textOrEmpty,
+  enterpriseAmount: textOrEmpty,
+  enterpriseReferee: textOrEmpty,
+  enterpriseBuildTime: textOrEmpty,
+  enterpriseBusinessTimeBegin: textOrEmpty,
+  enterpriseBusinessTimeEnd: textOrEmpty,
+  workAddress: textOrEmpty,
+  /** The side with the national emblem. */
+  urlIdCardBack: fileId,
+  /** The side with the portrait. */
+  urlIdCardFace: fileId,
+  legalName: textOrEmpty,
+  legalNum: capitals,
+  legalGender: textOrEmpty,
+  legalNation: textOrEmpty,
+  legalAddress: textOrEmpty,
+  legalAuthority: textOrEmpty,
+  legalStartTime: textOrEmpty,
+  legalEndTime: textOrEmpty,
+  pictureFirst: fileId,
+  siteName: textOrEmpty,
+  contactName: textOrEmpty,
+  contactPhone: textOrEmpty,
+};
+
 export const SiteEstablishApply = model('SiteEstablishApply', {
+  ...entries,
   accountId: text,
   address: text,
   categoryIds: text,
-  contactName: text,
-  contactPhone: text,
   createBy: text,
   createTime: text,
   delFlag: flag,
-  enterpriseAmount: text,
-  enterpriseBuildTime: text,
-  enterpriseBusinessTimeBegin: text,
-  enterpriseBusinessTimeEnd: text,
-  enterpriseCreditCode: text,
-  enterpriseName: text,
-  enterpriseReferee: text,
-  enterpriseType: text,
   id: text,
-  legalAddress: text,
-  legalAuthority: text,
-  legalEndTime: text,
-  legalGender: text,
-  legalName: text,
-  legalNation: text,
-  legalNum: text,
-  legalStartTime: text,
-  pictureFirst: text,
   region: text,
   rejectReason: text,
   siteLat: number,
   siteLon: number,
-  siteName: text,
   state: text,
   updateBy: text,
   updateTime: text,
-  urlBusinessLicense: text,
-  urlIdCardBack: text,
-  urlIdCardFace: text,
   userId: text,
   userName: text,
   userPhone: text,
-  workAddress: text,
   categoryList: omittingNull(listOf(SupplyCategory)),
   provinceName: text,
   cityName: text,

@@ -1,40 +1,7 @@
 import { isValidPhone } from '#common/format/validation.ts';
 import { detailOf, PlaceRecord, regionOf } from '#common/map/places.ts';
-import { type Kind, listOf, model, nested, type Of, required, textOrEmpty } from '#common/models/model.ts';
-import { type SiteEstablishApply, SupplyCategory } from '../models.ts';
-
-/** Services also write "null" for a missing file. */
-const fileId: Kind<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
-const capitals: Kind<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
-
-const entries = {
-  urlBusinessLicense: fileId,
-  enterpriseName: textOrEmpty,
-  enterpriseCreditCode: capitals,
-  enterpriseType: textOrEmpty,
-  enterpriseAmount: textOrEmpty,
-  enterpriseReferee: textOrEmpty,
-  enterpriseBuildTime: textOrEmpty,
-  enterpriseBusinessTimeBegin: textOrEmpty,
-  enterpriseBusinessTimeEnd: textOrEmpty,
-  workAddress: textOrEmpty,
-  /** The side with the national emblem. */
-  urlIdCardBack: fileId,
-  /** The side with the portrait. */
-  urlIdCardFace: fileId,
-  legalName: textOrEmpty,
-  legalNum: capitals,
-  legalGender: textOrEmpty,
-  legalNation: textOrEmpty,
-  legalAddress: textOrEmpty,
-  legalAuthority: textOrEmpty,
-  legalStartTime: textOrEmpty,
-  legalEndTime: textOrEmpty,
-  pictureFirst: fileId,
-  siteName: textOrEmpty,
-  contactName: textOrEmpty,
-  contactPhone: textOrEmpty,
-};
+import { listOf, model, nested, type Of, required } from '#common/models/model.ts';
+import { entries, type SiteEstablishApply, SupplyCategory } from '../models.ts';
 
 /** The texts of an application; what isn't known is "". */
 export const Entries = model('Entries', entries);
