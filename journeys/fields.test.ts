@@ -153,3 +153,15 @@ test('six digits complete a trade password', async ({ page }) => {
   await expect(input).toHaveValue('123456');
   await expect(input).not.toBeFocused();
 });
+
+test('a tap anywhere in a line types there; keys choose, and see where they are', async ({ page }) => {
+  await page.locator('label', { hasText: '商品售价' }).getByText('元/升').tap();
+  await page.keyboard.type('7.15');
+  await expect(page.getByLabel('商品售价')).toHaveValue('7.15');
+
+  await page.getByRole('radio', { name: '元/升' }).focus();
+  await page.keyboard.press('ArrowRight');
+  const chosen = page.getByRole('radio', { name: '元/吨' });
+  await expect(chosen).toBeChecked();
+  await expect(chosen.locator('+ *')).toHaveCSS('outline-style', 'solid');
+});

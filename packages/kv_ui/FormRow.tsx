@@ -1,27 +1,32 @@
 import type { ReactNode } from 'react';
 import styles from './FormRow.module.css';
-import { textStyle } from './textStyle.ts';
 
-interface FormRowProps {
+export interface FormRowProps {
+  /** On a card, or right on a sheet: there its line turns blue while one types, and only few are marked. */
+  look?: 'card' | 'sheet';
   /** A text, or a button that changes what is asked for. */
   label: ReactNode;
-  /** Names the field that the label belongs to. */
+  /** Names the field that a tap anywhere in the line reaches. */
   htmlFor?: string;
   isRequired?: boolean;
   children: ReactNode;
 }
 
 /** A line of a form: its label at the left, at the right what is entered. */
-export const FormRow = ({ label, htmlFor, isRequired = true, children }: FormRowProps) => (
-  <div data-field className={styles.row}>
-    <span className={styles.label}>
-      {isRequired && (
-        <span className={styles.mark} style={textStyle('danger32Medium')} aria-hidden="true">
-          *
-        </span>
-      )}
-      {htmlFor ? <label htmlFor={htmlFor}>{label}</label> : label}
-    </span>
-    {children}
-  </div>
-);
+export function FormRow(props: FormRowProps) {
+  const { look = 'card', label, htmlFor, isRequired = look === 'card', children } = props;
+  const Row = htmlFor ? 'label' : 'div';
+  return (
+    <Row data-field htmlFor={htmlFor} className={`${styles.row} ${styles[look]}`}>
+      <span className={styles.label}>
+        {isRequired && (
+          <span className={styles.mark} aria-hidden="true">
+            *
+          </span>
+        )}
+        {label}
+      </span>
+      {children}
+    </Row>
+  );
+}

@@ -13,7 +13,7 @@ const pictures = {
   circular: { on: dot, off: ring },
 };
 
-interface RadioIconProps {
+export interface RadioIconProps {
   checked: boolean;
   look?: keyof typeof pictures;
   /** Design units. */

@@ -1,21 +1,20 @@
-import type { ReactNode } from 'react';
-import { RadioIcon } from './RadioIcon.tsx';
+import type { ComponentProps } from 'react';
+import { RadioIcon, type RadioIconProps } from './RadioIcon.tsx';
 import styles from './TickRow.module.css';
 
-interface TickRowProps {
+interface TickRowProps extends ComponentProps<'input'>, Pick<RadioIconProps, 'look'> {
   checked: boolean;
-  onChange: () => void;
+  /** `radio` for one of several, which share a `name`. */
+  type?: 'checkbox' | 'radio';
   /** Its name for screen readers, where it holds no words. */
   label?: string;
-  className?: string;
-  children?: ReactNode;
 }
 
 /** Something to tick, with a round mark in front; a tap anywhere on it counts. */
-export const TickRow = ({ checked, onChange, label, className = '', children }: TickRowProps) => (
+export const TickRow = ({ look, label, className = '', children, ...input }: TickRowProps) => (
   <label className={`${styles.row} ${className}`}>
-    <input type="checkbox" aria-label={label} checked={checked} onChange={onChange} />
-    <RadioIcon checked={checked} />
+    <input type="checkbox" aria-label={label} {...input} />
+    <RadioIcon checked={input.checked} look={look} />
     {children}
   </label>
 );

@@ -1,8 +1,10 @@
-import { useId, useState } from 'react';
+import { useState } from 'react';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
-import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import type { TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
+import { FormRow } from '#kv_ui/FormRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './NewNumberForm.module.css';
 
@@ -16,7 +18,6 @@ interface NewNumberFormProps extends Pick<TextInputProps, 'label' | 'hint' | 'in
 /** A sheet in which one number of some goods is changed. */
 export function NewNumberForm({ facts, onSubmit, ...input }: NewNumberFormProps) {
   const route = useRoute();
-  const id = useId();
   const [typed, setTyped] = useState('');
   const [isSaving, setSaving] = useState(false);
   const isReady = typed !== '' && !isSaving;
@@ -30,23 +31,15 @@ export function NewNumberForm({ facts, onSubmit, ...input }: NewNumberFormProps)
 
   return (
     <SubmitForm disabled={!isReady} onSubmit={submit}>
-      <dl className={styles.rows}>
+      <div className={styles.rows}>
         {facts.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{value}</dd>
-          </div>
+          <FormRow key={label} look="sheet" label={label}>
+            <p>{value}</p>
+          </FormRow>
         ))}
-        <div data-field>
-          <dt className={styles.required}>
-            <label htmlFor={id}>{input.label}</label>
-          </dt>
-          <dd>
-            {/* Who has gone back can't change what is on its way: the end would seem to be that of the new number. */}
-            <TextInput id={id} {...input} readOnly={isSaving} value={typed} onChange={setTyped} />
-          </dd>
-        </div>
-      </dl>
+        {/* Who has gone back can't change what is on its way: the end would seem to be that of the new number. */}
+        <TextRow look="sheet" isRequired {...input} readOnly={isSaving} value={typed} onChange={setTyped} />
+      </div>
       <BottomBar>
         <RoundedTextButton label="确定" onTap={isReady ? submit : undefined} />
       </BottomBar>

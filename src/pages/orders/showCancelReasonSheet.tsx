@@ -3,8 +3,8 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import styles from './showCancelReasonSheet.module.css';
 
 const title = '请选择取消订单的原因';
@@ -22,16 +22,16 @@ function CancelReasonSheet() {
       <p className={styles.note}>取消后订单无法恢复，款项及优惠券将原路返回</p>
       <div role="radiogroup" aria-label={title}>
         {reasons.map((reason) => (
-          <label key={reason} className={styles.reason}>
+          <TickRow
+            key={reason}
+            type="radio"
+            name="reason"
+            className={styles.reason}
+            checked={reason === chosen}
+            onChange={() => setChosen(reason)}
+          >
             {reason}
-            <input
-              type="radio"
-              name="reason"
-              checked={reason === chosen}
-              onChange={() => setChosen(reason)}
-            />
-            <RadioIcon checked={reason === chosen} />
-          </label>
+          </TickRow>
         ))}
       </div>
       <div className={styles.buttons}>

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react';
+import { useState } from 'react';
 import { isValidPhone } from '#common/format/validation.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -10,7 +10,7 @@ import { showActionDialog, showBottomSheetDialog } from '#kv_component_library/d
 import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
-import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -59,7 +59,8 @@ function StaffForm({ member }: { member?: StaffMember }) {
     <SubmitForm onSubmit={submit}>
       <div className={styles.content}>
         {member && <OwnerProof code={code} onChange={setCode} />}
-        <Row
+        <TextRow
+          look="sheet"
           label="登录账号"
           hint="请输入手机号"
           inputMode="tel"
@@ -67,7 +68,7 @@ function StaffForm({ member }: { member?: StaffMember }) {
           value={phone}
           onChange={setPhone}
         />
-        <Row label="员工姓名" rule={staffName} value={name} onChange={setName} />
+        <TextRow look="sheet" label="员工姓名" rule={staffName} value={name} onChange={setName} />
         <p className={styles.note}>
           {member
             ? '*完成管理员身份验证后，才可修改员工信息'
@@ -86,31 +87,19 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
   return (
     <>
       <p className={styles.caption}>身份验证</p>
-      <Row label="管理员账号" readOnly value={phone} onChange={() => {}} />
-      <Row
+      <TextRow look="sheet" label="管理员账号" readOnly value={phone} onChange={() => {}} />
+      <TextRow
+        look="sheet"
         label="验证码"
         inputMode="numeric"
         autoComplete="one-time-code"
         rule={inputTypes.code.rule}
         value={code}
         onChange={onChange}
-      >
-        <SmsCodeButton phone={phone} smsType={SmsType.editStaff} />
-      </Row>
+        trailing={<SmsCodeButton phone={phone} smsType={SmsType.editStaff} />}
+      />
       <p className={styles.caption}>员工信息</p>
     </>
-  );
-}
-
-/** A line with its label before the text, and what else there is behind it. */
-function Row({ children, ...input }: TextInputProps & { children?: ReactNode }) {
-  const id = useId();
-  return (
-    <div data-field className={styles.row}>
-      <label htmlFor={id}>{input.label}</label>
-      <TextInput id={id} {...input} />
-      {children}
-    </div>
   );
 }
 

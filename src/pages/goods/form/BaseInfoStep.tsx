@@ -3,7 +3,7 @@ import { useId } from 'react';
 import { digitsOnly, drop, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRules.ts';
-import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
 import { useRuledText } from '#kv_component_library/fields/useRuledText.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { FormRow } from '#kv_ui/FormRow.tsx';
@@ -30,28 +30,30 @@ export const BaseInfoStep = observer(function BaseInfoStep() {
           <textarea id={id} placeholder="请输入商品名称" rows={1} maxLength={50} {...name} />
         </div>
       </FormRow>
-      <NumberRow
+      <TextRow
         label="商品售价"
         hint="请输入单件商品售价"
-        unit="元"
+        trailing="元"
         inputMode="decimal"
         rule={inputTypes.amount.rule}
         value={info.price}
         onChange={(price) => enter({ price })}
       />
-      <NumberRow
+      <TextRow
         label="起购件数"
         hint="请输入起购件数，最少1件起"
-        unit="件"
+        trailing="件"
+        inputMode="numeric"
         rule={quantity}
         value={info.startQuantity}
         onChange={(startQuantity) => enter({ startQuantity })}
       />
       <UnitRow />
-      <NumberRow
+      <TextRow
         label="剩余库存"
         hint="请输入商品剩余库存数"
-        unit="件"
+        trailing="件"
+        inputMode="numeric"
         rule={stock}
         value={info.stock}
         onChange={(text) => enter({ stock: text })}
@@ -59,13 +61,3 @@ export const BaseInfoStep = observer(function BaseInfoStep() {
     </FormStepFrame>
   );
 });
-
-function NumberRow({ unit, ...input }: TextInputProps & { unit: string }) {
-  const id = useId();
-  return (
-    <FormRow label={input.label} htmlFor={id}>
-      <TextInput id={id} inputMode="numeric" {...input} />
-      {unit}
-    </FormRow>
-  );
-}

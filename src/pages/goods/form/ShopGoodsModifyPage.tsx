@@ -7,8 +7,8 @@ import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
-import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { specificationText } from '../shop/models.ts';
 import { hasBaseInfo } from './baseInfo.ts';
@@ -125,18 +125,17 @@ const Details = observer(function Details() {
       <div className={styles.kinds} role="radiogroup" aria-label="商品详情">
         <h2 style={textStyle('ink32Semibold')}>商品详情</h2>
         {kinds.map(({ label, isText }) => (
-          <label key={label}>
-            <input
-              type="radio"
-              name="details"
-              checked={isText === isDescribedByText}
-              onChange={() => {
-                goods.isDescribedByText = isText;
-              }}
-            />
-            <RadioIcon checked={isText === isDescribedByText} />
+          <TickRow
+            key={label}
+            type="radio"
+            name="details"
+            checked={isText === isDescribedByText}
+            onChange={() => {
+              goods.isDescribedByText = isText;
+            }}
+          >
             {label}
-          </label>
+          </TickRow>
         ))}
       </div>
       {isDescribedByText ? (

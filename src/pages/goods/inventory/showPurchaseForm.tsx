@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
@@ -6,13 +6,14 @@ import { tellOutcome } from '#common/request/accepted.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
-import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
+import { TextRow, type TextRowProps } from '#kv_component_library/fields/TextRow.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
+import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -57,20 +58,22 @@ function PurchaseForm() {
     <SubmitForm onSubmit={submit}>
       {/* Who has gone back can't change what is on its way: a corrected purchase would be entered as a second one. */}
       <div className={styles.rows} inert={isSaving}>
-        <Row label="商品名称">柴油</Row>
+        <FormRow look="sheet" label="商品名称">
+          柴油
+        </FormRow>
         <NumberRow
           label="入库量"
-          unit="L"
+          trailing="L"
           value={purchaseNum}
           onChange={(purchaseNum) => enter({ purchaseNum })}
         />
         <NumberRow
           label="采购金额"
-          unit="元"
+          trailing="元"
           value={purchaseAmount}
           onChange={(purchaseAmount) => enter({ purchaseAmount })}
         />
-        <Row label="购油时间">
+        <FormRow look="sheet" label="购油时间">
           <button
             type="button"
             className={styles.time}
@@ -80,8 +83,8 @@ function PurchaseForm() {
             {purchaseTime || <span style={textStyle('hint30')}>请选择时间</span>}
             <LocalImage src={arrow} width={48} height={48} />
           </button>
-        </Row>
-        <Row label="购油凭证">
+        </FormRow>
+        <FormRow look="sheet" label="购油凭证">
           <div className={styles.voucher}>
             <PictureUploadTile
               label="购油凭证"
@@ -92,7 +95,7 @@ function PurchaseForm() {
             />
           </div>
           <span style={textStyle('hint26')}>（非必传）</span>
-        </Row>
+        </FormRow>
       </div>
       <BottomBar>
         <RoundedTextButton label="确认添加" radius={10} onTap={isReady ? submit : undefined} />
@@ -101,34 +104,12 @@ function PurchaseForm() {
   );
 }
 
-const Row = ({ label, children }: { label: string; children: ReactNode }) => (
-  <div className={styles.row}>
-    <span>{label}</span>
-    {children}
-  </div>
+const NumberRow = (props: TextRowProps) => (
+  <TextRow
+    look="sheet"
+    {...props}
+    hint={`请输入本次${props.label}`}
+    inputMode="decimal"
+    rule={purchaseNumberRule(props.label)}
+  />
 );
-
-interface NumberRowProps {
-  label: string;
-  unit: string;
-  value: string;
-  onChange: (text: string) => void;
-}
-
-/** Wherever it is tapped, the number can be typed. */
-function NumberRow({ unit, ...input }: NumberRowProps) {
-  const id = useId();
-  return (
-    <label data-field htmlFor={id} className={styles.row}>
-      <span>{input.label}</span>
-      <TextInput
-        id={id}
-        {...input}
-        hint={`请输入本次${input.label}`}
-        inputMode="decimal"
-        rule={purchaseNumberRule(input.label)}
-      />
-      <span className={styles.unit}>{unit}</span>
-    </label>
-  );
-}

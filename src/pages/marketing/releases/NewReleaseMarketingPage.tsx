@@ -16,8 +16,8 @@ import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { RadioIcon } from '#kv_ui/RadioIcon.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openCooperationApplySheet } from '#pages/home/cooperation/openCooperationApplySheet.tsx';
 import { maxContent } from './api.ts';
@@ -118,21 +118,21 @@ const PromotionCard = observer(function PromotionCard() {
         </TipBubble>
         <span className={styles.gap} />
         {[true, false].map((choice) => (
-          <label key={String(choice)}>
-            <input
-              type="radio"
-              name="promotion"
-              checked={choice === isPromoted}
-              readOnly
-              // The tap itself ticks nothing: there may be no seat.
-              onClick={(event) => {
-                event.preventDefault();
-                setTimeout(() => promote(choice));
-              }}
-            />
-            <RadioIcon look="circular" checked={choice === isPromoted} />
+          <TickRow
+            key={String(choice)}
+            type="radio"
+            name="promotion"
+            look="circular"
+            checked={choice === isPromoted}
+            readOnly
+            // The tap itself ticks nothing: there may be no seat.
+            onClick={(event) => {
+              event.preventDefault();
+              setTimeout(() => promote(choice));
+            }}
+          >
             {choice ? '是' : '否'}
-          </label>
+          </TickRow>
         ))}
       </div>
       {isPromoted && <PromotionRows />}

@@ -5,11 +5,13 @@ import { ClearableTextField } from '#kv_component_library/fields/ClearableTextFi
 import { KitDigitInput } from '#kv_component_library/fields/KitDigitInput.tsx';
 import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRules.ts';
 import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
+import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
 import { TradePasswordInput } from '#kv_component_library/fields/TradePasswordInput.tsx';
 import { TypedInputField } from '#kv_component_library/fields/TypedInputField.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { TickRow } from '#kv_ui/TickRow.tsx';
 import type { Samples } from '../groupPage.tsx';
 import styles from './fields.module.css';
 
@@ -58,6 +60,7 @@ function PayPassword() {
 
 export default function Fields() {
   const [texts, setTexts] = useState<Record<string, string>>({});
+  const [unit, setUnit] = useState('元/升');
   const [passwordVisible, setPasswordVisible] = useState(false);
   const field = (label: string) => ({
     label,
@@ -90,6 +93,15 @@ export default function Fields() {
       <KitDigitInput {...field('验证码')} maxLength={6} />
       <KitDigitInput {...field('会员号')} maxLength={11} />
       <TypedInputField {...field('车牌号')} kind="newCarNo" />
+      <TextRow {...field('商品售价')} trailing={unit} inputMode="decimal" />
+      <TextRow {...field('登录账号')} look="sheet" inputMode="tel" />
+      <div role="radiogroup" aria-label="单位" className={styles.units}>
+        {['元/升', '元/吨'].map((one) => (
+          <TickRow key={one} type="radio" name="unit" checked={one === unit} onChange={() => setUnit(one)}>
+            {one}
+          </TickRow>
+        ))}
+      </div>
     </div>
   );
 }

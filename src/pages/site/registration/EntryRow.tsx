@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useId } from 'react';
-import { TextInput, type TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import type { TextInputProps } from '#kv_component_library/fields/TextInput.tsx';
+import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { FormRow } from '#kv_ui/FormRow.tsx';
 import type { Entries } from './registration.ts';
 import { SiteRegistrationController } from './SiteRegistrationController.ts';
 
@@ -13,16 +12,12 @@ interface EntryRowProps extends Omit<TextInputProps, 'value' | 'onChange'> {
 /** A line of the form in which a text of the application is typed. */
 export const EntryRow = observer(function EntryRow({ entry, ...input }: EntryRowProps) {
   const { registration, isEditable, type } = useController(SiteRegistrationController);
-  const id = useId();
   return (
-    <FormRow label={input.label} htmlFor={id}>
-      <TextInput
-        id={id}
-        {...input}
-        disabled={!isEditable}
-        value={registration[entry]}
-        onChange={(text) => type(entry, text)}
-      />
-    </FormRow>
+    <TextRow
+      {...input}
+      disabled={!isEditable}
+      value={registration[entry]}
+      onChange={(text) => type(entry, text)}
+    />
   );
 });

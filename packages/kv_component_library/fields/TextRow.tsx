@@ -1,0 +1,19 @@
+import { type ReactNode, useId } from 'react';
+import { FormRow, type FormRowProps } from '#kv_ui/FormRow.tsx';
+import { TextInput, type TextInputProps } from './TextInput.tsx';
+
+export interface TextRowProps extends TextInputProps, Pick<FormRowProps, 'look' | 'isRequired'> {
+  /** Stands behind the text: its unit, or the button that sends a code. */
+  trailing?: ReactNode;
+}
+
+/** A line of a form in which a text is typed. */
+export function TextRow({ look, isRequired, trailing, ...input }: TextRowProps) {
+  const id = useId();
+  return (
+    <FormRow look={look} label={input.label} htmlFor={id} isRequired={isRequired}>
+      <TextInput id={id} {...input} />
+      {trailing}
+    </FormRow>
+  );
+}
