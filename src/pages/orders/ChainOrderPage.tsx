@@ -5,6 +5,7 @@ import { FloatingEntryButton } from '#common/views/FloatingEntryButton.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
@@ -24,7 +25,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
   const orders = useController(ChainOrderController);
   const canAdvance = orders.site.data?.viewAdvanceFlag;
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <header className={styles.header}>
         <button
           type="button"
@@ -67,6 +68,6 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
         />
       </footer>
       {canAdvance && <FloatingEntryButton onTap={() => route.push('/target_order_view')} />}
-    </div>
+    </GreyPage>
   );
 });

@@ -6,6 +6,7 @@ import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { HistoryOrderCard } from './HistoryOrderCard.tsx';
 import { HistoryOrderController } from './HistoryOrderController.ts';
 import styles from './HistoryOrderPage.module.css';
@@ -13,7 +14,7 @@ import styles from './HistoryOrderPage.module.css';
 function HistoryOrderPage() {
   const history = useController(HistoryOrderController);
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <PageHeader title="历史订单记录" showBottomBorder />
       <DaysButton />
       <RefreshListView
@@ -24,7 +25,7 @@ function HistoryOrderPage() {
         )}
         empty={<EmptyNotice picture={noData} text="暂无数据" />}
       />
-    </div>
+    </GreyPage>
   );
 }
 

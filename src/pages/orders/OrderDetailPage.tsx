@@ -3,18 +3,18 @@ import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { EnergyOrderDetails } from './EnergyOrderDetails.tsx';
 import { GoodsOrderDetails } from './GoodsOrderDetails.tsx';
 import { isGoodsOrder } from './models.ts';
 import { OrderDetailController } from './OrderDetailController.ts';
-import styles from './OrderDetails.module.css';
 
 function OrderDetailPage() {
   const { order } = useController(OrderDetailController);
   const route = useRoute();
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <PageHeader
         title="订单详情"
         showBottomBorder
@@ -33,7 +33,7 @@ function OrderDetailPage() {
           isGoodsOrder(data) ? <GoodsOrderDetails order={data} /> : <EnergyOrderDetails order={data} />
         }
       </LoadedView>
-    </div>
+    </GreyPage>
   );
 }
 

@@ -6,6 +6,7 @@ import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
@@ -20,7 +21,7 @@ function AdvancePaymentRecordView() {
   const { totals, list } = payments;
   const { prepayTotalAmount, prepayBalanceAmount } = totals.data ?? {};
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <PageHeader title="预付款记录" />
       <dl className={styles.totals}>
         <Total icon={totalIcon} label="预付款总金额(元)" amount={totals.data && (prepayTotalAmount ?? 0)} />
@@ -36,7 +37,7 @@ function AdvancePaymentRecordView() {
         onPullDown={totals.load}
         empty={<EmptyNotice picture={noData} text="暂无数据" />}
       />
-    </div>
+    </GreyPage>
   );
 }
 

@@ -8,6 +8,7 @@ import { GoodsImageStrip } from '#kv_component_library/pictures/GoodsImageStrip.
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
@@ -22,7 +23,7 @@ import { notFound } from './ShopGoodsController.ts';
 function ProductShowPage() {
   const { goods, edit } = useController(ProductShowController);
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <div className={goods.data ? styles.overPictures : undefined}>
         <PageHeader title="商品详情" background={goods.data ? 'none' : 'white'} />
       </div>
@@ -40,7 +41,7 @@ function ProductShowPage() {
           </>
         )}
       </LoadedView>
-    </div>
+    </GreyPage>
   );
 }
 

@@ -6,6 +6,7 @@ import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ShopGoodsCard } from './ShopGoodsCard.tsx';
@@ -18,7 +19,7 @@ function ShopGoodsManagePage() {
   const { add } = useController(ShopGoodsController);
   const [tab, setTab] = useState(0);
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <PageHeader
         actions={
           <button
@@ -36,7 +37,7 @@ function ShopGoodsManagePage() {
         <SegmentTabBar look="filled" titles={['商铺商品', '套餐商品']} selected={tab} onSelect={setTab} />
       </PageHeader>
       {tab === 0 ? <ShopGoodsList /> : <p className={styles.nothing}>暂无套餐商品页</p>}
-    </div>
+    </GreyPage>
   );
 }
 

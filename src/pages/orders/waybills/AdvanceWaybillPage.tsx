@@ -9,6 +9,7 @@ import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { AdvanceWaybillController } from './AdvanceWaybillController.ts';
 import styles from './AdvanceWaybillPage.module.css';
 import { PledgeRouteCard } from './PledgeRouteCard.tsx';
@@ -17,7 +18,7 @@ function AdvanceWaybillPage() {
   const waybills = useController(AdvanceWaybillController);
   const { summary, routes, openRoute, figures, refresh, toggle } = waybills;
   return (
-    <div className={styles.page}>
+    <GreyPage>
       <PageHeader title="可预支运单" />
       <FilterBar />
       <LoadedView of={summary}>
@@ -42,7 +43,7 @@ function AdvanceWaybillPage() {
           </>
         )}
       </LoadedView>
-    </div>
+    </GreyPage>
   );
 }
 
