@@ -20,7 +20,7 @@ function ReceiptPaymentView() {
   const { list, totals, openRecord } = useController(ReceiptPaymentController);
   useLightStatusBar();
   return (
-    <div className={styles.page}>
+    <>
       <div className={styles.head}>
         <PageHeader background="transparent">
           <TypeButton />
@@ -40,7 +40,7 @@ function ReceiptPaymentView() {
         onPullDown={totals.load}
         empty={<EmptyNotice picture={noData} text="暂无数据" />}
       />
-    </div>
+    </>
   );
 }
 

@@ -3,6 +3,7 @@ import closeIcon from '#assets/images/mine/dialog_close.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { StepBar } from '#kv_ui/StepBar.tsx';
 import { AddressStep } from './AddressStep.tsx';
@@ -32,7 +33,7 @@ const GoodsFormSheet = observer(function GoodsFormSheet() {
   const form = useController(GoodsFormController);
   const { View } = steps[form.step];
   return (
-    <div className={styles.sheet}>
+    <GreyPage>
       <header className={styles.head}>
         <StepBar
           steps={steps.map(({ title, step }) => ({ title, isDone: form.isDone(step) }))}
@@ -44,6 +45,6 @@ const GoodsFormSheet = observer(function GoodsFormSheet() {
         </button>
       </header>
       <View />
-    </div>
+    </GreyPage>
   );
 });
