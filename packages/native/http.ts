@@ -9,8 +9,6 @@ export interface HttpCall {
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
-  /** The answer is too long to be read at once: it comes as a blob, without text. */
-  isLong?: boolean;
   /** Phones tell it of large files only; the end of an upload is that of its promise. */
   onSent?(sent: number, total: number): void;
   /** Ends it; large files of phones go on, as nothing can stop them there. */
@@ -22,7 +20,6 @@ export interface HttpAnswer {
   statusText: string;
   headers: Record<string, string>;
   text: string;
-  blob?: Blob;
 }
 
 export type HttpErrorKind = 'connectionTimeout' | 'sendTimeout' | 'receiveTimeout' | 'connectionError';
@@ -79,7 +76,6 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
       request.abort();
     });
     request.open(call.method, call.url);
-    if (call.isLong && !onPhone) request.responseType = 'blob';
     for (const [name, value] of Object.entries(call.headers)) {
       // Browsers set this one themselves and complain about each attempt.
       if (onPhone || name !== 'User-Agent') request.setRequestHeader(name, value);
@@ -102,7 +98,7 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
         status: request.status,
         statusText: request.statusText,
         headers: readHeaders(request.getAllResponseHeaders()),
-        ...(call.isLong ? { text: '', blob: new Blob([request.response]) } : { text: request.responseText }),
+        text: request.responseText,
       });
     };
     request.send(body);

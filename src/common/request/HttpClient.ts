@@ -26,8 +26,6 @@ export interface HttpMessage {
   signal?: AbortSignal;
   /** The login in whose name it is sent. No log shows it. */
   token?: string;
-  /** For answers too long to be read at once; `decodeJson` reads the others. */
-  decode?: (answer: Blob) => Promise<unknown>;
 }
 
 interface HttpClientOptions {
@@ -49,6 +47,9 @@ const defaultRequestHeaders = {
   'User-Agent':
     'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/73.0.3683.103 Safari/537.36',
 };
+
+/** Characters: the console would keep the page from being drawn for longer than the app works with such an answer. */
+const longestLogged = 100_000;
 
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
 export class HttpClient {
@@ -78,7 +79,7 @@ export class HttpClient {
 
   async send(message: HttpMessage): Promise<unknown> {
     const { log, headers, ...timeouts } = this.#options;
-    const { method, query = {}, body, content = HttpContent.json, onSent, signal, decode, token } = message;
+    const { method, query = {}, body, content = HttpContent.json, onSent, signal, token } = message;
     const url = message.url + encodeQuery(query);
     const request: HttpRequest = {
       method,
@@ -102,7 +103,6 @@ export class HttpClient {
         ...timeouts,
         onSent,
         signal,
-        isLong: !!decode,
       }),
     );
     const response: HttpResponse = { request, ...answer, body: answer.text };
@@ -113,11 +113,12 @@ export class HttpClient {
       );
     }
     try {
-      response.body = decode && answer.blob ? await decode(answer.blob) : decodeJson(answer.text);
+      response.body = decodeJson(answer.text);
     } catch {
       return this.#fail({ request, kind: 'badAnswer', response }, new RequestFailure(-1, ''));
     }
-    log.onResponse(answer.blob ? { ...response, body: `${answer.blob.size} bytes` } : response);
+    const { length } = answer.text;
+    log.onResponse(length > longestLogged ? { ...response, body: `${length} characters` } : response);
     return response.body;
   }
 

@@ -29,7 +29,7 @@ export type Answer<T> =
   | { ok: true; code: unknown; data: T; message: string }
   | { ok: false; code: unknown; data: unknown; message: string };
 
-interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent' | 'signal' | 'decode'> {
+interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent' | 'signal'> {
   service?: DomainName;
   /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
   success?: '0' | 0 | '200' | 200;
@@ -118,10 +118,10 @@ interface Message extends HttpMessage {
 }
 
 function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T>, body?: unknown): Message {
-  const { service = DomainName.base, query, content, onSent, signal, decode, token = readToken() } = options;
+  const { service = DomainName.base, query, content, onSent, signal, token = readToken() } = options;
   const url = environment.baseUrls[service] + path;
   const isStored = options.token === undefined;
-  return { method, url, query, content, body, onSent, signal, decode, token, isStored };
+  return { method, url, query, content, body, onSent, signal, token, isStored };
 }
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {

@@ -2,7 +2,6 @@ import { DomainName } from '#common/environment.ts';
 import { decimal } from '#common/format/amounts.ts';
 import { type DeliveryType, NearbyRoute } from '#common/freightRoutes/models.ts';
 import { listOf, orEmpty, text } from '#common/models/model.ts';
-import { decodeJson } from '#common/request/decodeJson.ts';
 import { foreseen } from '#common/request/foreseen.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
@@ -73,8 +72,6 @@ export const fetchVicinityResources = (vicinity: Vicinity) =>
     service: DomainName.dataCenter,
     content: HttpContent.xWwwFormUrlEncoded,
     query: { ...inAddress(vicinity), siteId: ownSiteId() },
-    // The ways of all routes: hundreds of kB.
-    decode: async (answer) => decodeJson(await answer.text()),
     data: orEmpty(VicinityResources),
   });
 

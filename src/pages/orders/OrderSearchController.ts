@@ -1,17 +1,16 @@
-import { makeAutoObservable, observableRef, when } from 'mobx';
+import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
-import type { LongList } from '#common/request/LongList.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { searchOrders } from './api.ts';
-import type { OrderListItem } from './models.ts';
+import type { OrderListItem, RawOrder } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
 
 interface FoundOrders {
   /** What was searched for. */
   text: string;
-  orders?: LongList<OrderListItem> | null;
+  orders?: RawOrder[] | null;
 }
 
 /** Looks through the orders of the present kind, category and goods. */
@@ -36,14 +35,12 @@ export class OrderSearchController {
       this.found = null;
       return;
     }
-    const orders = answer.data?.list;
-    const { found } = this;
-    // Whoever looks at the same orders again keeps their place among them.
-    if (found?.text === text) await when(() => orders?.isComplete !== false);
-    if (this.found === found) this.found = { text, orders };
+    this.found = { text, orders: answer.data?.list };
   }
 
   showChanged(order: OrderListItem): void {
-    this.found?.orders?.replace(({ id }) => id === order.id, order);
+    const { found } = this;
+    const orders = found?.orders?.map((one) => (String(one.id) === order.id ? order : one));
+    if (found) this.found = { ...found, orders };
   }
 }

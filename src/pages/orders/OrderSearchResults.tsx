@@ -1,27 +1,23 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { observer } from 'mobx-react-lite';
 import { memo, useRef } from 'react';
 import { money } from '#common/format/amounts.ts';
-import type { LongList } from '#common/request/LongList.ts';
+import { readableOf } from '#common/models/model.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
 import { ShopOrderCard } from './GoodsOrderCard.tsx';
-import type { OrderListItem } from './models.ts';
+import { OrderListItem, type RawOrder } from './models.ts';
 import { OrderCardFoot } from './OrderCardFrame.tsx';
 import styles from './OrderSearchResults.module.css';
 
 const blockSize = 3;
 
 interface OrderSearchResultsProps {
-  orders: LongList<OrderListItem>;
+  orders: RawOrder[];
   onOpen: (order: OrderListItem) => void;
 }
 
 /** Up to 10,000 orders: only those in sight are drawn. */
-export const OrderSearchResults = observer(function OrderSearchResults({
-  orders,
-  onOpen,
-}: OrderSearchResultsProps) {
+export function OrderSearchResults({ orders, onOpen }: OrderSearchResultsProps) {
   const scroller = useRef<HTMLDivElement>(null);
   const blocks = useVirtualizer({
     count: Math.ceil(orders.length / blockSize),
@@ -46,23 +42,21 @@ export const OrderSearchResults = observer(function OrderSearchResults({
           </div>
         ))}
       </div>
-      <ListFoot text={orders.isComplete && '暂无更多数据'} />
+      <ListFoot text="暂无更多数据" />
     </div>
   );
-});
+}
 
 interface OrderBlockProps extends OrderSearchResultsProps {
   block: number;
 }
 
 /** Some orders in a row. Drawn one by one, each would have the page laid out anew while it is scrolled. */
-const OrderBlock = observer(function OrderBlock({ orders, block, onOpen }: OrderBlockProps) {
-  const first = block * blockSize;
-  const places = Array.from({ length: Math.min(blockSize, orders.length - first) }, (_, i) => first + i);
-  return places.map((place) => {
-    const order = orders.at(place);
-    return order && <ResultCard key={place} order={order} onOpen={onOpen} />;
-  });
+const OrderBlock = memo(function OrderBlock({ orders, block, onOpen }: OrderBlockProps) {
+  const rows = orders.slice(block * blockSize, (block + 1) * blockSize);
+  return readableOf(OrderListItem, rows).map((order) => (
+    <ResultCard key={order.id} order={order} onOpen={onOpen} />
+  ));
 });
 
 interface ResultCardProps extends Pick<OrderSearchResultsProps, 'onOpen'> {

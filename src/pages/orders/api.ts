@@ -1,7 +1,6 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, model, nested, text } from '#common/models/model.ts';
+import { anything, listOf, model, nested, required, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { decodeLongList, longListOf } from '#common/request/decodeLongList.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -27,11 +26,13 @@ const orderPath = '/aggregation-search/api/page/condition/orders';
 export const queryOrderPage = (filter: OrderFilter, page: PageQuery) =>
   postRequest(orderPath, listQuery(ownSiteId(), filter, page), { data: pageOf(OrderListItem) });
 
-/** All orders of this kind, category and goods that match the text, at once: that can be thousands. */
+/**
+ * All orders of this kind, category and goods that match the text, at once. That can be thousands: who shows one reads
+ * it as an `OrderListItem`.
+ */
 export const searchOrders = (filter: OrderFilter, searched: string) =>
   postRequest(orderPath, searchQuery(ownSiteId(), filter, searched), {
-    decode: decodeLongList,
-    data: nested(model('FoundOrders', { list: longListOf(OrderListItem) })),
+    data: nested(model('FoundOrders', { list: listOf(required(anything)) })),
   });
 
 /** Answers the file id of a spreadsheet with all orders that the filter lets through. */

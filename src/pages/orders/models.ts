@@ -53,6 +53,8 @@ const orderFields = {
 
 export const OrderListItem = model('OrderListItem', orderFields);
 export type OrderListItem = Of<typeof OrderListItem>;
+/** One that hasn't been read yet. */
+export type RawOrder = { [Key in keyof OrderListItem]?: unknown };
 
 export const OrderDetailModel = model('OrderDetailModel', {
   ...orderFields,
