@@ -1,7 +1,7 @@
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
-import { quietly } from '#common/request/changes.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { expiredCode } from '#common/request/request.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { MessagingError, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';

@@ -1,5 +1,5 @@
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
-import { quietly } from './changes.ts';
+import { quietly } from './quietly.ts';
 import type { Answer } from './request.ts';
 
 /** More than there are in any list in which something is looked for. */

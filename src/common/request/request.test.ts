@@ -7,6 +7,7 @@ import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { getRequest, postRequest, postToMessaging, putRequest, submitRequest } from './request.ts';
+import { toldBy } from './toldBy.ts';
 
 let answer: (call: HttpCall) => Partial<HttpAnswer>;
 const calls: HttpCall[] = [];
@@ -171,6 +172,16 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
   };
   expect(await runWithLoading(() => postRequest('/applications', {}))).toBeNull();
   expect(shown()).toContain('无网络');
+  expect(shown()).not.toContain('操作未提交');
+
+  vi.mocked(checkConnectivity).mockResolvedValue('wifi');
+  // Only a try tells whether a password counts by now; elsewhere that is a step of its own.
+  const isDone = toldBy(
+    () => postRequest('/passwords/try', {}, { isStep: true }),
+    () => true,
+  );
+  void putRequest('/passwords', {}, { isDone });
+  await vi.advanceTimersByTimeAsync(1000);
   expect(shown()).not.toContain('操作未提交');
 });
 

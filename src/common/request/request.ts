@@ -10,18 +10,11 @@ import { explainLoading, isBeginningAction } from '#kv_component_library/overlay
 import { showErrorToast, showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import {
-  beginChange,
-  findOut,
-  type IsDone,
-  inOrder,
-  isAskedQuietly,
-  isBusy,
-  quietly,
-  type Subject,
-  tellChange,
-} from './changes.ts';
+import { findOut, type IsDone } from './findOut.ts';
+import { beginChange, type Subject, tellChange } from './followChanges.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
+import { inOrder, isBusy } from './inOrder.ts';
+import { isAskedQuietly, quietly } from './quietly.ts';
 import { offlineCode, RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
@@ -125,8 +118,10 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 }
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
-  const { showError = !isAskedQuietly(), readsStatus } = options;
-  if ((options.isStep || isBeginningAction()) && !(await canSend())) return null;
+  const isQuiet = isAskedQuietly();
+  const { showError = !isQuiet, readsStatus } = options;
+  // Some steps also find out what has become of a change: that has been sent.
+  if (!isQuiet && (options.isStep || isBeginningAction()) && !(await canSend())) return null;
   try {
     return await exchange(message, options);
   } catch (error) {

@@ -1,6 +1,5 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, nested } from '#common/models/model.ts';
-import type { IsDone } from '#common/request/changes.ts';
 import { path } from '#common/request/HttpClient.ts';
 import {
   deleteRequest,
@@ -9,6 +8,7 @@ import {
   putRequest,
   submitRequest,
 } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { SiteMallAddress } from './models.ts';
@@ -32,12 +32,11 @@ export const fetchAddress = (id: string) =>
   });
 
 /** After a lost answer the site's addresses tell what has become of a change. */
-const addressesTell =
-  (isDone: (addresses: readonly SiteMallAddress[]) => boolean): IsDone =>
-  async () => {
-    const answer = await fetchAddresses({ pageNum: 1, pageSize: addressPageSize });
-    return answer?.ok ? isDone(answer.data ?? []) : null;
-  };
+const addressesTell = (isAsWanted: (addresses: readonly SiteMallAddress[]) => boolean) =>
+  toldBy(
+    () => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }),
+    (addresses) => isAsWanted(addresses ?? []),
+  );
 
 type Entries = Omit<SiteMallAddress, 'id'>;
 

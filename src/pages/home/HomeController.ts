@@ -1,6 +1,6 @@
 import { compareStructural, makeAutoObservable, reaction } from 'mobx';
 import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';

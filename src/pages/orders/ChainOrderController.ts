@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';

@@ -3,6 +3,7 @@ import { anything, listOf, model, nested, required, text } from '#common/models/
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { dayText, formatDateTime } from '#kv_component_library/dateTime.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
@@ -56,10 +57,11 @@ export const fetchWriteOffOrder = (writeOffNumber: string) =>
   });
 
 /** After a lost answer the order itself tells whether it has changed. */
-const hasState = (orderId: string, state: OrderState) => async () => {
-  const answer = await fetchOrderDetail(orderId);
-  return answer?.ok ? answer.data?.state === state : null;
-};
+const hasState = (orderId: string, state: OrderState) =>
+  toldBy(
+    () => fetchOrderDetail(orderId),
+    (order) => order?.state === state,
+  );
 
 /** The goods have been handed over. */
 export const writeOffOrder = (orderId: string) =>

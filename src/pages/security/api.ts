@@ -1,8 +1,9 @@
 import { DomainName } from '#common/environment.ts';
-import type { IsDone } from '#common/request/changes.ts';
+import type { IsDone } from '#common/request/findOut.ts';
 import { path } from '#common/request/HttpClient.ts';
 import type { Answer } from '#common/request/request.ts';
 import { postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
@@ -74,10 +75,7 @@ export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
     service,
     success: 0,
     changes: 'account',
-    async isDone() {
-      const answer = await fetchAccountSceneInfo(mainAccount().accountName);
-      return answer?.ok ? hasTradePassword(answer.data) : null;
-    },
+    isDone: toldBy(() => fetchAccountSceneInfo(mainAccount().accountName), hasTradePassword),
   });
 
 export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>
@@ -109,10 +107,10 @@ export const editAccountPhone = (accountId: string, newAccountName: string) =>
     {
       service,
       changes: 'account',
-      async isDone() {
+      isDone: toldBy(
         // Asked without the login, which may have ended.
-        const answer = await fetchAccountSceneInfo(newAccountName, '');
-        return answer?.ok ? answer.data?.accountId === accountId : null;
-      },
+        () => fetchAccountSceneInfo(newAccountName, ''),
+        (account) => account?.accountId === accountId,
+      ),
     },
   );

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import {
   type AccountSceneInfo,
   fetchAccountSceneInfo,

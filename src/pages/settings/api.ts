@@ -1,6 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { deleteRequest, submitRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -14,12 +15,11 @@ const speaker = (deviceId: string) => ({
 });
 
 /** After a lost answer the owner's account tells which speaker the site has; "" for none. */
-const hasSpeaker = (deviceId: string) => async () => {
-  const answer = await fetchAccountSceneInfo(mainAccount().accountName);
-  if (!answer?.ok) return null;
-  const { bindCloudSpeaker, cloudSpeakerDeviceId } = answer.data ?? {};
-  return (bindCloudSpeaker === 1 ? cloudSpeakerDeviceId : '') === deviceId;
-};
+const hasSpeaker = (deviceId: string) =>
+  toldBy(
+    () => fetchAccountSceneInfo(mainAccount().accountName),
+    (account) => (account?.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '') === deviceId,
+  );
 
 /** Binds the device to the site: it calls out what drivers have paid. */
 export const bindCloudSpeaker = (deviceId: string) =>

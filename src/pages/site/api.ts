@@ -1,8 +1,9 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { type Answer, getRequest, putRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo, saveSiteInfo } from './models.ts';
 
@@ -59,10 +60,7 @@ const updateSite = (part: string, key: 'siteNotice' | 'pictureFirst', value: str
     {
       service,
       changes: 'site',
-      async isDone() {
-        const answer = await fetchSiteDetail();
-        return answer?.ok ? (answer.data?.[key] ?? '') === value : null;
-      },
+      isDone: toldBy(fetchSiteDetail, (site) => (site?.[key] ?? '') === value),
     },
   );
 

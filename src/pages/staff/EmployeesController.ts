@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';

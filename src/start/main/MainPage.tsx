@@ -7,7 +7,7 @@ import orderOff from '#assets/images/main/order_tab_icon_normal.webp';
 import orderOn from '#assets/images/main/order_tab_icon_select.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
-import { followInterrupted } from '#common/request/changes.ts';
+import { followInterrupted } from '#common/request/followChanges.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';

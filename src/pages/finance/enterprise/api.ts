@@ -2,6 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { orEmpty } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { fetchSiteByUser, ownSiteId } from '#pages/site/api.ts';
 import { readSiteInfo, saveSiteInfo } from '#pages/site/models.ts';
@@ -64,10 +65,10 @@ export async function markAccountOpened(flag: EnterpriseFlag) {
     {
       service,
       changes: 'site',
-      async isDone() {
-        const site = await fetchSiteByUser(mainAccount().bizAccountId);
-        return site?.ok ? site.data?.[flag] === true : null;
-      },
+      isDone: toldBy(
+        () => fetchSiteByUser(mainAccount().bizAccountId),
+        (site) => site?.[flag] === true,
+      ),
     },
   );
   const site = readSiteInfo();

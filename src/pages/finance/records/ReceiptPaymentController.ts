@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { quietly } from '#common/request/changes.ts';
+import { quietly } from '#common/request/quietly.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';

@@ -1,5 +1,5 @@
 import { sumOf } from '#common/format/amounts.ts';
-import { quietly } from '#common/request/changes.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';

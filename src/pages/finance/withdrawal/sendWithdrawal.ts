@@ -1,4 +1,5 @@
-import { findOut, tellChange } from '#common/request/changes.ts';
+import { findOut } from '#common/request/findOut.ts';
+import { tellChange } from '#common/request/followChanges.ts';
 import { type Answer, canSend, expiredCode } from '#common/request/request.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
-import { followChanges } from '#common/request/changes.ts';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';

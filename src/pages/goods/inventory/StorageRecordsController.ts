@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';

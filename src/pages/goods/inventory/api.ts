@@ -1,9 +1,9 @@
 import { DomainName } from '#common/environment.ts';
 import { orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { quietly } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';

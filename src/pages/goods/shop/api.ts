@@ -1,7 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, nested } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import type { IsDone } from '#common/request/changes.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import {
   deleteRequest,
@@ -10,6 +9,7 @@ import {
   putRequest,
   submitRequest,
 } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { GoodsCategory } from '../models.ts';
@@ -63,12 +63,8 @@ async function orGone(asked: ReturnType<typeof readGoods>) {
 }
 
 /** After a lost answer the goods themselves tell whether they have changed; deleted ones are null. */
-const goodsTell =
-  (id: string, isDone: (goods: MallGoodsSku | null) => boolean): IsDone =>
-  async () => {
-    const answer = await findMallGoodsSku(id);
-    return answer?.ok ? isDone(answer.data) : null;
-  };
+const goodsTell = (id: string, isAsWanted: (goods: MallGoodsSku | null) => boolean) =>
+  toldBy(() => findMallGoodsSku(id), isAsWanted);
 
 export const putOnSale = (id: string) => changeState(id, 'online', 'ONLINE');
 
@@ -100,14 +96,14 @@ export const createMallGoodsSku = (goods: MallGoodsSku) => {
   const { siteMallGoodsSkuName, state, categoryId, mainPictures } = goods;
   // It was uploaded for these goods alone.
   const picture = mainPictures[0] ?? '';
+  const filter = { goodsName: siteMallGoodsSkuName ?? '', state, categoryId: categoryId ?? '' };
   return submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
     service,
     thing: picture,
-    async isDone() {
-      const filter = { goodsName: siteMallGoodsSkuName ?? '', state, categoryId: categoryId ?? '' };
-      const answer = await queryShopGoods(filter, { pageNum: 1, pageSize: 100 });
-      return answer?.ok ? answer.data.list.some((one) => one.mainPictures === picture) : null;
-    },
+    isDone: toldBy(
+      () => queryShopGoods(filter, { pageNum: 1, pageSize: 100 }),
+      ({ list }) => list.some((one) => one.mainPictures === picture),
+    ),
   });
 };
 

@@ -3,6 +3,7 @@ import { nested } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { PickupStoreInfo, PickupStoreProduct, PlatformProductDetail } from './models.ts';
@@ -35,9 +36,9 @@ export const changeLaborFee = (recordId: string, laborFee: number) =>
     { laborFee },
     {
       service: DomainName.mallCenter,
-      isDone: async () => {
-        const answer = await fetchPickupStoreInfo(recordId);
-        return answer?.ok ? answer.data?.laborFee === laborFee : null;
-      },
+      isDone: toldBy(
+        () => fetchPickupStoreInfo(recordId),
+        (store) => store?.laborFee === laborFee,
+      ),
     },
   );

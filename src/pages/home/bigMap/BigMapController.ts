@@ -1,5 +1,5 @@
 import { autorun, makeAutoObservable, observableRef, when } from 'mobx';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { followChanges } from '#common/request/changes.ts';
+import { followChanges } from '#common/request/followChanges.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';

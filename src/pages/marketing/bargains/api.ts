@@ -4,6 +4,7 @@ import { listOf, orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import { inAddress, metres, type Vicinity } from '#pages/home/api.ts';
@@ -94,19 +95,18 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
       service: DomainName.bffCenter,
       changes: 'offer',
       thing: change.id ?? '',
-      async isDone() {
-        const answer = await fetchSiteBargainPrice(change.id);
-        if (!answer?.ok) return null;
-        // Its status follows from the period.
-        const { status, routeIds, ...wanted } = change;
-        const isWanted = ([key, value]: [string, unknown]) =>
-          answer.data[key as keyof BargainPrice] === value;
-        const inOneOrder = (ids: string[]) => [...ids].sort().join();
-        return (
-          inOneOrder(routeIdsOf(answer.data)) === inOneOrder(routeIds) &&
-          Object.entries(wanted).every(isWanted)
-        );
-      },
+      isDone: toldBy(
+        () => fetchSiteBargainPrice(change.id),
+        (stored) => {
+          // Its status follows from the period.
+          const { status, routeIds, ...wanted } = change;
+          const isWanted = ([key, value]: [string, unknown]) => stored[key as keyof BargainPrice] === value;
+          const inOneOrder = (ids: string[]) => [...ids].sort().join();
+          return (
+            inOneOrder(routeIdsOf(stored)) === inOneOrder(routeIds) && Object.entries(wanted).every(isWanted)
+          );
+        },
+      ),
     },
   );
 
@@ -119,9 +119,9 @@ export const deleteSiteBargainPrice = ({ id, siteGoodsSkuId }: BargainPrice) =>
       service,
       content: HttpContent.xWwwFormUrlEncoded,
       changes: 'offer',
-      async isDone() {
-        const answer = await fetchOpenBargainPrices(siteGoodsSkuId);
-        return answer?.ok ? !answer.data?.some((open) => open.id === id) : null;
-      },
+      isDone: toldBy(
+        () => fetchOpenBargainPrices(siteGoodsSkuId),
+        (open) => !open?.some((one) => one.id === id),
+      ),
     },
   );

@@ -2,6 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { orEmpty } from '#common/models/model.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { settings } from '#common/settings.ts';
 import { metres, type Vicinity } from '#pages/home/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -36,10 +37,10 @@ export function changeListingPrice(goods: PricedGoods, marketPrice: string) {
     {
       service: DomainName.bffCenter,
       changes: 'offer',
-      async isDone() {
-        const answer = await fetchPriceSettings(goods);
-        return answer?.ok ? answer.data.marketPrice === Number(marketPrice) : null;
-      },
+      isDone: toldBy(
+        () => fetchPriceSettings(goods),
+        (stored) => stored.marketPrice === Number(marketPrice),
+      ),
     },
   );
 }

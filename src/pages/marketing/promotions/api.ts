@@ -2,6 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { listOf, required } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { timeText } from '#kv_component_library/dateTime.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { isAsWanted } from './isAsWanted.ts';
@@ -15,12 +16,6 @@ export const fetchPromotionPrices = () =>
     path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/site-goods-sku-promotion-prices`,
     { service, content, data: required(listOf(PromotionPriceRecord)) },
   );
-
-/** How the records stand after a change to which no answer came. */
-const find = async (isMeant: (record: PromotionPriceRecord) => boolean) => {
-  const answer = await fetchPromotionPrices();
-  return answer?.ok ? answer.data.some(isMeant) : null;
-};
 
 const ofGoods = (skuId: string | null) =>
   path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/${skuId}/site-goods-sku-promotion-prices`;
@@ -37,7 +32,13 @@ export const savePromotionPrice = (promotion: NewPromotion, replaced: string | n
       sitePromotionDiscountAmount: promotion.amount,
       sitePromotionEndTime: timeText(promotion.period.endDate),
     },
-    { service, changes: 'offer', isDone: () => find((record) => isAsWanted(record, promotion)) },
+    {
+      service,
+      changes: 'offer',
+      isDone: toldBy(fetchPromotionPrices, (records) =>
+        records.some((record) => isAsWanted(record, promotion)),
+      ),
+    },
   );
 
 export const endPromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) =>
@@ -45,7 +46,9 @@ export const endPromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) 
     service,
     content,
     changes: 'offer',
-    isDone: () => find((record) => record.id === id && hasEnded(record)),
+    isDone: toldBy(fetchPromotionPrices, (records) =>
+      records.some((record) => record.id === id && hasEnded(record)),
+    ),
   });
 
 export const deletePromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) =>
@@ -53,8 +56,5 @@ export const deletePromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecor
     service,
     content,
     changes: 'offer',
-    async isDone() {
-      const isThere = await find((record) => record.id === id);
-      return isThere === null ? null : !isThere;
-    },
+    isDone: toldBy(fetchPromotionPrices, (records) => records.every((record) => record.id !== id)),
   });

@@ -1,7 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { integer, orEmpty, required } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import type { IsDone } from '#common/request/changes.ts';
+import type { IsDone } from '#common/request/findOut.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
 import {
@@ -12,6 +12,7 @@ import {
   putRequest,
   submitRequest,
 } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { timeText } from '#kv_component_library/dateTime.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
@@ -106,14 +107,12 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
     {
       service,
       changes: 'offer',
-      async isDone() {
-        const answer = await fetchNewestReleases();
-        if (!answer?.ok) return null;
-        return answer.data.list.some(
+      isDone: toldBy(fetchNewestReleases, ({ list }) =>
+        list.some(
           (record) =>
             isRunning(record) && record.description === description && !known.has(contentOf(record)),
-        );
-      },
+        ),
+      ),
     },
   );
   if (answer?.code !== lostCode) attempt = undefined;

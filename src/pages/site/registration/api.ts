@@ -2,6 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { listOf, model, nested, type Of } from '#common/models/model.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, putRequest } from '#common/request/request.ts';
+import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { fetchSiteEstablishApply } from '../api.ts';
@@ -53,11 +54,10 @@ export function submitSiteEstablishApply(apply: SiteEstablishApply, registration
   };
   return putRequest(path`/site/api/site-establish-applys/${apply.id}`, body, {
     service: DomainName.marketCenter,
-    async isDone() {
-      const answer = await fetchSiteEstablishApply();
-      if (!answer?.ok) return null;
-      // An earlier text may be under review: one that seemed lost and arrived late.
-      return !answer.data || (!isUnsent(answer.data) && isStored(registration, answer.data));
-    },
+    // An earlier text may be under review: one that seemed lost and arrived late.
+    isDone: toldBy(
+      fetchSiteEstablishApply,
+      (stored) => !stored || (!isUnsent(stored) && isStored(registration, stored)),
+    ),
   });
 }

@@ -1,0 +1,16 @@
+let isQuiet = false;
+
+/**
+ * The question tells the user nothing of its failure: they hear of what it is for, once. One question at a time: what
+ * is asked after an `await` isn't quiet any more.
+ */
+export function quietly<T>(ask: () => T): T {
+  isQuiet = true;
+  try {
+    return ask();
+  } finally {
+    isQuiet = false;
+  }
+}
+
+export const isAskedQuietly = (): boolean => isQuiet;
