@@ -7,7 +7,7 @@ export interface Alipay {
 }
 
 /** As Alipay's SDK gives it, without any of it where there was none. */
-export interface AlipayAnswer {
+interface AlipayAnswer {
   /** "9000" answered, "6001" cancelled; anything else is a failure. */
   resultStatus?: string;
   /** Alipay's words on a failure, for the user. */

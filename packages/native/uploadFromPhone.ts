@@ -1,4 +1,3 @@
-import type { HttpAnswer, HttpCall } from './http.ts';
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
 
 /** A form as browsers send it. The files in it stay on the disk until they are read. */
@@ -28,10 +27,10 @@ const timeout = 600_000;
  * fills the memory several times, and tells nothing on the way.
  */
 export async function uploadFromPhone(
-  { url, method, headers }: HttpCall,
+  { url, method, headers }: { url: string; method: string; headers: Record<string, string> },
   form: FormData,
   onSent: (sent: number, total: number) => void,
-): Promise<HttpAnswer> {
+) {
   const { FileTransfer } = await import('@capacitor/file-transfer');
   const name = `${crypto.randomUUID()}.upload`;
   const body = encodeForm(form);
@@ -78,7 +77,7 @@ interface Refusal {
   headers?: Record<string, string>;
 }
 
-function answerOf(status: string | number, text = '', headers: Record<string, string> = {}): HttpAnswer {
+function answerOf(status: string | number, text = '', headers: Record<string, string> = {}) {
   const entries = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value]);
   return { status: Number(status), statusText: '', headers: Object.fromEntries(entries), text };
 }

@@ -4,7 +4,6 @@ import { postRequest, submitRequest } from '#common/request/request.ts';
 import {
   AccountBaseInfo,
   currentAccount,
-  type LoginAccount,
   mainAccount,
   saveCurrentAccount,
   saveMainAccount,
@@ -81,22 +80,28 @@ export async function fetchAccountBaseInfo(
   return (answer?.ok && answer.data?.[0]) || null;
 }
 
+const accounts = [
+  { read: currentAccount, save: saveCurrentAccount },
+  { read: mainAccount, save: saveMainAccount },
+];
+
 /** Brings what is stored of the signed-in account and of the owner up to date; missing values change nothing. */
 export async function refreshAccounts(): Promise<void> {
-  await Promise.all([refresh(currentAccount, saveCurrentAccount), refresh(mainAccount, saveMainAccount)]);
+  // An owner is both.
+  const ids = new Set(accounts.map(({ read }) => read().bizAccountId));
+  await Promise.all([...ids].map(refreshAccount));
 }
 
-async function refresh(
-  read: () => LoginAccount,
-  save: (account: LoginAccount) => Promise<void>,
-): Promise<void> {
-  const { bizAccountId } = read();
+async function refreshAccount(bizAccountId: string): Promise<void> {
   const news = await fetchAccountBaseInfo(bizAccountId);
-  const account = read();
-  // Somebody else may have signed in meanwhile.
-  if (!news || account.bizAccountId !== bizAccountId) return;
-  const given = Object.entries(news).filter(([, value]) => value !== null);
-  const baseInfo: AccountBaseInfo = { ...account.baseInfo, ...Object.fromEntries(given) };
-  // The phone number may have changed on another phone.
-  await save({ ...account, accountName: baseInfo.accountName || account.accountName, baseInfo });
+  if (!news) return;
+  const given = Object.fromEntries(Object.entries(news).filter(([, value]) => value !== null));
+  for (const { read, save } of accounts) {
+    const account = read();
+    // Somebody else may have signed in meanwhile.
+    if (account.bizAccountId !== bizAccountId) continue;
+    const baseInfo: AccountBaseInfo = { ...account.baseInfo, ...given };
+    // The phone number may have changed on another phone.
+    await save({ ...account, accountName: baseInfo.accountName || account.accountName, baseInfo });
+  }
 }
