@@ -12,7 +12,7 @@ export type OrderKind = (typeof orderKinds)[number]['value'];
 export const orderStates = ['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'] as const;
 export type OrderState = (typeof orderStates)[number];
 
-/** What a list shows: it can hold 10,000 orders, so each field counts. */
+/** What a list shows. */
 const orderFields = {
   id,
   /** An `OrderKind`; more may come. */
