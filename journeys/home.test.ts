@@ -60,7 +60,9 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   page,
 }) => {
   await app.open();
-  for (const path of ['/count/orders', '/market/top/site-roote-page', '/tiles/:z/:x/:y']) {
+  // What is refused, the app asks again only when told to.
+  await app.trouble({ path: '/count/orders', code: 'busy', times: 'always' });
+  for (const path of ['/market/top/site-roote-page', '/tiles/:z/:x/:y']) {
     await app.trouble({ path, status: 502, times: 'always' });
   }
   await app.trouble({ path: '/gas-station-bff/api/market/map/site-goods-info', drop: true, times: 'always' });
@@ -71,8 +73,6 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   await expect(prices(page)).toHaveCount(0);
   await expect(page.getByText('站点核销榜')).toBeVisible();
 
-  // Once messages come, the app asks again by itself.
-  await expect.poll(() => app.countRequests('/sdk/connect')).toBe(1);
   await app.endTrouble();
   await app.button('加载失败，点击重试').tap();
   await expect(today(page)).toContainText(/今日收入\(元\)[\d,]+\.\d\d/);
