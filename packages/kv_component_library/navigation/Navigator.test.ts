@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Navigator } from './Navigator.ts';
 import type { Page } from './Pages.ts';
@@ -80,6 +81,18 @@ it('opens no page that is not wanted any more when its code arrives', async () =
   void app.push('/samples/second');
   await loaded();
   expect(names()).toEqual(['next', '/samples/second']);
+});
+
+it('puts a page in the place of all others without one more for a moment', async () => {
+  const depths: number[] = [];
+  const end = reaction(
+    () => app.stack.length,
+    (depth) => depths.push(depth),
+  );
+  await app.replaceAll('/samples/second');
+  end();
+  expect(names()).toEqual(['/samples/second']);
+  expect(depths).toEqual([]);
 });
 
 it('shows that a page takes long, and opens it just once when the user goes back and taps again', async () => {

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableShallow } from 'mobx';
+import { makeAutoObservable, observableShallow, runInAction } from 'mobx';
 import { createElement } from 'react';
 import type { Given, Page, PageCode, PageName, ResultOf } from './Pages.ts';
 import { type ControllerClass, type LayerOptions, type Opener, Route, type RouteOptions } from './Route.ts';
@@ -91,9 +91,12 @@ export class Navigator implements Opener {
     const turn = ++this.#turn;
     const page = await this.#load(name);
     if (!page || turn !== this.#turn) return;
-    const old = [...this.stack];
-    this.#open(name, page, args);
-    for (const route of old.reverse()) route.close();
+    // At once: a page more for a moment would send the browser's history there and back.
+    runInAction(() => {
+      const old = [...this.stack];
+      this.#open(name, page, args);
+      for (const route of old.reverse()) route.close();
+    });
   }
 
   /** Like `replaceAll`, but nothing happens on the page itself. */
