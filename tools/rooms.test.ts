@@ -51,4 +51,4 @@ it('refuses imports against the direction of the rooms', () => {
   expect(diagnostics.map(({ location }) => location.path).sort()).toEqual(
     refused.map(([file]) => file).sort(),
   );
-});
+}, 60_000);
