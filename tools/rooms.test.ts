@@ -30,6 +30,8 @@ const refused = [
   ['src/pages/home/map/c.ts', "import '../../orders/models.ts'"],
   ['src/start/c.ts', "import '@capacitor/app'"],
   ['src/start/d.ts', "import '../../local-platform/serve.ts'"],
+  ['src/start/e.ts', "import '@capacitor-community/media'"],
+  ['src/start/f.ts', "import 'capacitor-native-settings'"],
   ['local-platform/areas/c.ts', "import '../../src/common/a.ts'"],
   ['local-platform/areas/d.ts', "import '#common/a.ts'"],
 ];
