@@ -8,7 +8,6 @@ export const palette = {
   ink: '#111A34',
   inkDeep: '#131A32',
   heading: '#1D2023',
-  charcoal: '#1C2023',
   body: '#42485B',
   slate: '#41485D',
   dusk: '#4E5369',
