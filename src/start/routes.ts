@@ -23,7 +23,7 @@ const tab = (name: '/home' | '/chain_order' | '/mine') => async (): PageCode => 
   default: (await import('./main/MainPage.tsx')).tabPage(name),
 });
 
-/** Each area declares its own pages; these lie above the areas. */
+/** All pages: first those that lie above the areas, then what each area declares. */
 export const routeTable = {
   '/splash': async (): PageCode => ({ default: SplashPage }),
   '/main': (): PageCode => withAppFonts(() => import('./main/MainPage.tsx')),
@@ -33,13 +33,13 @@ export const routeTable = {
   ...maintenance,
   ...common,
   ...account,
-  ...chats,
   ...addresses,
   ...finance,
   ...goods,
   ...home,
   ...marketing,
   ...messages,
+  ...chats,
   ...orders,
   ...samples,
   ...security,
