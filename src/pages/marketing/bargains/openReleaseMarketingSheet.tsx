@@ -23,7 +23,7 @@ export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): 
   void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet />, {
     title: draft.record ? '编辑营销' : '发布营销',
     height: 1260,
-    arguments: { ...draft },
+    arguments: draft,
     controllers: [ReleaseMarketingFormController],
   });
 }

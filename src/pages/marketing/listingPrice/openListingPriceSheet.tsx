@@ -21,7 +21,7 @@ export function openListingPriceSheet(opener: Opener, args: ListingPriceArgument
     title: '设置挂牌价',
     height: 1112,
     dismissible: true,
-    arguments: { ...args },
+    arguments: args,
     controllers: [ListingPriceController],
   });
 }

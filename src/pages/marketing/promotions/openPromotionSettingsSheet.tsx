@@ -16,7 +16,7 @@ export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettin
     title: '优惠设置',
     height: 1112,
     dismissible: true,
-    arguments: { ...args },
+    arguments: args,
     controllers: [PromotionSettingsController],
   });
 }
