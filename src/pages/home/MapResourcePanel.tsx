@@ -5,11 +5,11 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
+import { openRouteChoiceSheet } from './freightRoutes/openRouteChoiceSheet.tsx';
+import { RouteButton } from './freightRoutes/RouteButton.tsx';
 import { HomeController } from './HomeController.ts';
 import { HomeSmallMapBlock } from './HomeSmallMapBlock.tsx';
 import styles from './MapResourcePanel.module.css';
-import { openRouteChoiceSheet } from './routes/openRouteChoiceSheet.tsx';
-import { RouteButton } from './routes/RouteButton.tsx';
 
 /** The freight route that the home is about, and the map around the site with what the route carries. */
 export const MapResourcePanel = observer(function MapResourcePanel() {

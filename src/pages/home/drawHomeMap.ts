@@ -1,8 +1,8 @@
 import { autorun, compareStructural, reaction } from 'mobx';
 import { readSiteInfo } from '#pages/site/models.ts';
+import { trajectoryLines } from './freightRoutes/trajectoryLines.ts';
 import type { HomeController } from './HomeController.ts';
 import { deliveryMarkers, neighbourMarkers, ownSiteMarker, truckMarkers } from './homeMarkers.tsx';
-import { trajectoryLines } from './routes/trajectoryLines.ts';
 
 /** What lies on the home's map follows from what the home knows. Answers how to end that. */
 export function drawHomeMap(home: HomeController): () => void {

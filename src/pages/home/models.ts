@@ -1,6 +1,6 @@
 import { flag, id, integer, listOf, model, nested, number, type Of, text } from '#common/models/model.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
-import { way } from './routes/way.ts';
+import { way } from './freightRoutes/way.ts';
 
 /** How far around the site to look, in km. */
 export const radiusOptions = [10, 20, 30, 40, 50] as const;

@@ -1,7 +1,7 @@
 import backIcon from '#assets/images/other/normal_back.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { RouteButton } from '../freightRoutes/RouteButton.tsx';
 import { HomeController } from '../HomeController.ts';
-import { RouteButton } from '../routes/RouteButton.tsx';
 import styles from './RouteBar.module.css';
 
 interface RouteBarProps {

@@ -1,7 +1,7 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { RouteChoiceController } from '../routes/RouteChoiceController.ts';
-import { RouteChoiceView } from '../routes/RouteChoiceView.tsx';
+import { RouteChoiceController } from '../freightRoutes/RouteChoiceController.ts';
+import { RouteChoiceView } from '../freightRoutes/RouteChoiceView.tsx';
 import { RouteBar } from './RouteBar.tsx';
 import styles from './showRouteListDialog.module.css';
 

@@ -6,7 +6,7 @@ import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
-import { RouteCard } from '../routes/RouteCard.tsx';
+import { RouteCard } from '../freightRoutes/RouteCard.tsx';
 import { CooperationRoutesController } from './CooperationRoutesController.ts';
 import styles from './showSelectRouteSheet.module.css';
 

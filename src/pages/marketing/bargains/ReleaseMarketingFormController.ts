@@ -16,7 +16,7 @@ import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
 import { fetchMarketMap } from '#pages/home/bigMap/api.ts';
-import { openRoutePicker } from '#pages/home/routes/openRoutePicker.tsx';
+import { openRoutePicker } from '#pages/home/freightRoutes/openRoutePicker.tsx';
 import {
   type BargainChange,
   fetchMarketingSiteInfo,
