@@ -14,7 +14,7 @@ import { showPrivacyGuide } from './showPrivacyGuide.tsx';
 const openLogin = () =>
   appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
 
-/** The app begins. Who only has to sign in needn't look at a picture before. */
+/** With which the app begins: who only has to sign in needn't look at a picture before. */
 export function openFirstPage(): Promise<void> {
   if (!acceptedPrivacy.read() || !seenSplashGuide.read() || isLoggedIn()) {
     return appNavigator.replaceAll('/splash');
