@@ -84,7 +84,9 @@ export class UnsentMessage {
   }
 
   /** On the phone too; in turn, and not after its end: what was forgotten must not come back. */
-  change(facts: Partial<UnsentMessage>): void {
+  change(
+    facts: Partial<Pick<UnsentMessage, 'state' | 'message' | 'upload' | 'after' | 'mayHaveArrived'>>,
+  ): void {
     Object.assign(this, facts);
     this.#isKept = this.#isKept.then(async (isKept) => {
       if (isKept && !this.signal.aborted) await updateMessage(this.kept).catch(console.error);

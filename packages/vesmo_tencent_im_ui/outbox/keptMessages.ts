@@ -67,8 +67,12 @@ export async function isSettledElsewhere(kept: KeptMessage): Promise<boolean> {
 }
 
 export async function forgetMessage(kept: KeptMessage): Promise<void> {
-  await (await openStorage()).remove(keyOf(kept));
-  await deletePrivateFile(fileOf(kept.message)).catch(console.error);
+  try {
+    await (await openStorage()).remove(keyOf(kept));
+    await deletePrivateFile(fileOf(kept.message));
+  } catch (error) {
+    console.error(error);
+  }
 }
 
 /**
