@@ -11,6 +11,16 @@ vi.mock('#native/privateFile.ts', () => ({
   deletePrivateFile: async (name: string) => void files.delete(name),
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
+/** ms for which a phone writes what a browser writes at once. */
+let writeTime = 0;
+vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/storage.ts')>) => {
+  const storage = await (await load()).openStorage();
+  const set = async (key: string, value: string) => {
+    await storage.set(key, value);
+    if (writeTime) await new Promise((resolve) => setTimeout(resolve, writeTime));
+  };
+  return { openStorage: async () => ({ ...storage, set }) };
+});
 
 type Trouble = 'none' | 'late' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble';
 
@@ -109,7 +119,7 @@ beforeEach(async () => {
   files.clear();
   stored.clear();
   recalled.length = 0;
-  recallTime = 0;
+  [recallTime, writeTime] = [0, 0];
   await startApp();
 });
 
@@ -210,6 +220,16 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   localStorage.removeItem('unsent_me_二');
   await pass(20_000);
   expect([waiting(), sent()]).toEqual([[], ['一']]);
+});
+
+test('what is deleted while the phone still writes it down is never sent', async () => {
+  writeTime = 50;
+  await signIn();
+  send(text('一'));
+  await pass(10);
+  app?.outbox.withdraw([text('一')]);
+  await pass(1000);
+  expect([sent(), Object.keys(localStorage)]).toEqual([[], []]);
 });
 
 test.each([0, 1500])('what is deleted on its way is taken back once it is there, in %i ms', async (time) => {

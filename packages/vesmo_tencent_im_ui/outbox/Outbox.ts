@@ -180,6 +180,8 @@ export class Outbox {
       // Never in the name of another user.
       await Promise.race([isOver, when(() => unsent.isOwn)]);
       if (await unsent.isSettledElsewhere()) return this.#drop(unsent);
+      // The user may have deleted it while the phone still wrote it down.
+      if (!isHere()) return;
       try {
         const isSent = await Promise.race([isOver, unsent.advance()]);
         if (isSent && isHere()) this.#remove(unsent);
