@@ -123,7 +123,7 @@ const OtherWays = observer(function OtherWays() {
   // The second half of a double tap would switch back.
   const [accepts] = useState(createTapGuard);
   return (
-    <div className={styles.otherWays} style={textStyle('steel28')}>
+    <div className={styles.otherWays} style={textStyle('steel26')}>
       {loginType === 'codeLogin' ? (
         <button type="button" onClick={() => accepts() && switchTo('pwdLogin')}>
           密码登录
