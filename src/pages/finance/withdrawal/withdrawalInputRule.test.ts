@@ -8,7 +8,8 @@ test.each([
   { before: '', entered: '100', most: 80.5, kept: '80.5' },
   { before: '1050.50', entered: '050.50', most: 2000, kept: '050.50' },
   { before: '', entered: '0.05', most: 80, kept: '0.05' },
-  { before: '', entered: '.5', most: 80, kept: '0.5' },
+  { before: '', entered: '.', most: 80, kept: '0.' },
+  { before: '1.50', entered: '.50', most: 80, kept: '.50' },
   { before: '12', entered: 'abc', most: 80, kept: '12' },
   { before: '1', entered: '', most: 80, kept: '' },
 ])('of $entered after "$before" with $most to withdraw stays "$kept"', ({ before, entered, most, kept }) => {

@@ -4,9 +4,8 @@ import { drop, type InputRule, inOrder, refuse } from '#kv_component_library/fie
 /** An amount of money, pasted ones too ("￥1,234.567"); more than there is becomes all there is. */
 export const amountUpTo = (most: number): InputRule =>
   inOrder(drop(/[¥￥,，\s]/g), (edit, before) => {
-    // Zeros in front stay: who corrects the first digit of 1000 has 000 for a moment.
-    // ".5" is half a yuan: without its point, it would be five.
-    const amount = /^\d+\.?\d{0,2}/.exec(edit.text.replace(/^\./, '0.'))?.[0];
+    // Zeros in front stay, and so does a point: who corrects the first digit of 1000 or 1.50 has 000 or .50 for a moment.
+    const amount = /^(\d+\.?\d{0,2}|\.\d{1,2})/.exec(edit.text.replace(/^\.$/, '0.'))?.[0];
     if (!amount) return edit.text ? refuse(edit, before) : edit;
     if (Number(amount) > most) return atEnd(plain(most));
     return amount === edit.text ? edit : atEnd(amount);
