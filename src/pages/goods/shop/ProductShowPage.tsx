@@ -58,7 +58,9 @@ const Facts = observer(function Facts({ goods }: { goods: MallGoodsSku }) {
           {unit}起购&ensp;剩余库存{plain(stock)}
         </span>
       </p>
-      <h2>{[siteMallGoodsSkuName, categoryName, specifications].filter(Boolean).join(' ')}</h2>
+      <h2>
+        <LongText>{[siteMallGoodsSkuName, categoryName, specifications].filter(Boolean).join(' ')}</LongText>
+      </h2>
       <button type="button" aria-label="规格参数" onClick={showSpecifications}>
         <span>{specifications}</span>
         <LocalImage src={arrow} width={32} height={32} />

@@ -7,6 +7,7 @@ import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
+import { LongText } from '#kv_ui/LongText.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -65,7 +66,11 @@ function Summary({ product }: ProductProps) {
   const [price, usualPrice] = isPackage ? [unitPrice, salePrice] : [salePrice, marketPrice];
   return (
     <section>
-      {slogan && <p className={styles.slogan}>{slogan}</p>}
+      {slogan && (
+        <p className={styles.slogan}>
+          <LongText>{slogan}</LongText>
+        </p>
+      )}
       <div className={styles.prices}>
         <PriceText amount={price ?? 0} textStyle="orange36Roboto" integerStyle="orange56Roboto" />
         {usualPrice !== null && <s>¥{money(usualPrice)}</s>}
@@ -114,14 +119,22 @@ const Fees = observer(function Fees({ unit }: Pick<PlatformProductDetail, 'unit'
 const Brand = ({ logoUrl, skuData }: PlatformProductDetail['specifications']) => (
   <div className={styles.brand}>
     {logoUrl && <NetOrAssetImage src={fileDownloadUrl(logoUrl)} width={48} height={48} radius={4} />}
-    <span>{specificationText({ goodsSkuData: skuData })}</span>
+    <span>
+      <LongText>{specificationText({ goodsSkuData: skuData })}</LongText>
+    </span>
   </div>
 );
 
 function Description({ product }: ProductProps) {
   const route = useRoute();
   const { productDetailType, productDetail, detailImages } = product;
-  if (productDetailType === 1 && productDetail) return <p className={styles.text}>{productDetail}</p>;
+  if (productDetailType === 1 && productDetail) {
+    return (
+      <p className={styles.text}>
+        <LongText>{productDetail}</LongText>
+      </p>
+    );
+  }
   const pictures = detailImages?.map(({ imageUrl }) => fileDownloadUrl(imageUrl)) ?? [];
   if (productDetailType !== 2 || !pictures.length) return <p className={styles.nothing}>暂无商品详情</p>;
   return (
