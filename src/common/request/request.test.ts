@@ -111,6 +111,24 @@ it('logs out once when several answers refuse the login, and not for an older lo
   expect(isLoggedIn()).toBe(true);
 });
 
+it('asks nothing more for pages that close with the login', async () => {
+  let open = () => {};
+  const isThere = new Promise<void>((resolve) => {
+    open = resolve;
+  });
+  appNavigator.register({ '/login_code_pwd': () => isThere.then(() => ({ default: () => null })) });
+  answer = () => ({ status: 403 });
+  await getRequest('/orders/1');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(isLoggedIn()).toBe(false);
+  expect(await getRequest('/orders/1')).toBeNull();
+  expect(calls).toHaveLength(1);
+  open();
+  await vi.advanceTimersByTimeAsync(0);
+  await getRequest('/login');
+  expect(shown()).toContain('服务器拒绝执行');
+});
+
 it('leaves the app and the login alone whatever the back end of messaging, which knows none, answers', async () => {
   const maintenancePage = vi.fn(async () => ({ default: () => null }));
   appNavigator.register({ '/maintenance': maintenancePage });

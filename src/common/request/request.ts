@@ -5,6 +5,7 @@ import { showMaintenancePage } from '#common/maintenance/showMaintenancePage.ts'
 import { anything, type Kind } from '#common/models/model.ts';
 import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
+import { isLoggingOut } from '#common/session/logoutToLogin.ts';
 import { settings } from '#common/settings.ts';
 import { explainLoading, isBeginningAction } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast, showOutcome } from '#kv_component_library/overlays/toast.tsx';
@@ -120,6 +121,8 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
   const isQuiet = isAskedQuietly();
   const { showError = !isQuiet, readsStatus } = options;
+  // A page that closes with the login asks on when it hears so: the refusal would be told on the login page.
+  if (message.isStored && !message.token && isLoggingOut()) return null;
   // Some steps also find out what has become of a change: that has been sent.
   if (!isQuiet && (options.isStep || isBeginningAction()) && !(await canSend())) return null;
   try {

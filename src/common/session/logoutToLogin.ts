@@ -7,6 +7,11 @@ import { removeDraft } from './draft.ts';
 import { clearSessionPreferences } from './loginState.ts';
 import { closeUserDatabase } from './userDatabase.ts';
 
+let isUnderway = false;
+
+/** The login ends, and the pages that were for it are about to close. */
+export const isLoggingOut = (): boolean => isUnderway;
+
 /**
  * Ends the login and leads to the login page. Without a connection everything stays as it is. `isExpired`: the user
  * didn't want to go, and finds again what they were entering.
@@ -16,6 +21,7 @@ export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
     showToast('网络连接已断开，请重新连接。');
     return;
   }
+  isUnderway = true;
   try {
     if (!isExpired) await removeDraft();
     await runWithLoading(clearSessionPreferences, '退出中...');
@@ -23,5 +29,7 @@ export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
     await appNavigator.replaceAll('/login_code_pwd', { showBack: false });
   } catch (error) {
     logException(error);
+  } finally {
+    isUnderway = false;
   }
 }
