@@ -35,7 +35,7 @@ export const fetchAddress = (id: string) =>
 const addressesTell = (isAsWanted: (addresses: readonly SiteMallAddress[]) => boolean) =>
   toldBy(
     () => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }),
-    (addresses) => isAsWanted(addresses ?? []),
+    (addresses) => addresses && isAsWanted(addresses),
   );
 
 type Entries = Omit<SiteMallAddress, 'id'>;

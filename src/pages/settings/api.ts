@@ -18,7 +18,7 @@ const speaker = (deviceId: string) => ({
 const hasSpeaker = (deviceId: string) =>
   toldBy(
     () => fetchAccountSceneInfo(mainAccount().accountName),
-    (account) => (account?.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '') === deviceId,
+    (account) => account && (account.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '') === deviceId,
   );
 
 /** Binds the device to the site: it calls out what drivers have paid. */

@@ -1,0 +1,24 @@
+import { expect, it, vi } from 'vitest';
+import { openPreferences } from '#common/preferences.ts';
+import { type HttpCall, HttpError } from '#native/http.ts';
+import { deleteAddress } from './api.ts';
+
+const lists = [null, [{ id: '1' }]];
+
+vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
+vi.mock('#native/http.ts', async (original) => ({
+  ...(await original<object>()),
+  sendHttp: async ({ method }: HttpCall) => {
+    if (method === 'DELETE') throw new HttpError('connectionError');
+    const data = lists.length > 1 ? lists.shift() : lists[0];
+    return { status: 200, statusText: '', headers: {}, text: JSON.stringify({ code: '0', data }) };
+  },
+}));
+
+it('takes no address for deleted because a service sends no list', async () => {
+  vi.useFakeTimers();
+  await openPreferences();
+  const deletion = deleteAddress('1');
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(await deletion).toMatchObject({ ok: false, message: '网络异常，操作未完成，请重试' });
+});
