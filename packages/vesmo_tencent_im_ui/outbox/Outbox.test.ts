@@ -232,6 +232,23 @@ test('what is deleted while the phone still writes it down is never sent', async
   expect([sent(), Object.keys(localStorage)]).toEqual([[], []]);
 });
 
+test('what another window sends while this one begins doesn’t keep the rest from going out', async () => {
+  await signIn();
+  uploadTroubles = ['lost', 'lost'];
+  send(withFile('照片', 'image'), file);
+  await pass(10);
+  send(text('说明'));
+  await pass(10);
+  await startApp();
+  vi.spyOn(files, 'get').mockImplementationOnce(() => {
+    localStorage.removeItem('unsent_me_说明');
+    return file;
+  });
+  await signIn();
+  await pass(20_000);
+  expect([sent(), waiting()]).toEqual([['照片'], []]);
+});
+
 test.each([0, 1500])('what is deleted on its way is taken back once it is there, in %i ms', async (time) => {
   await signIn();
   troubles = ['late'];

@@ -86,13 +86,16 @@ export async function readKeptMessages(
   const storage = await openStorage();
   const messages: KeptMessage[] = [];
   for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
-    const entry: Entry = JSON.parse(storage.get(key) ?? '');
+    const text = storage.get(key);
+    // Another window of the browser may send or delete any of them while this one reads files.
+    if (!text) continue;
+    const entry: Entry = JSON.parse(text);
     try {
       const { message, file } = entry;
       messages.push({ ...entry, file: file && (await readCopy(message, file)) });
     } catch (error) {
       console.error(error);
-      if ((error as Error).name !== 'NotFoundError') continue;
+      if ((error as Error).name !== 'NotFoundError' || !storage.get(key)) continue;
       await storage.remove(key);
       onLost(entry);
     }
