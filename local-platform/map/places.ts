@@ -62,8 +62,9 @@ export const placesAround = (point: Point, radius: number) => nearestTo(point, p
 /** All that have each of the words in their name, street or district, best first. */
 export function findPlaces(keyword: string, city: string) {
   const isNamed = (text: string) => keyword.split(/\s+/).every((word) => text.includes(word));
+  const rank = (title: string) => Number(isNamed(title)) + Number(title === keyword);
   return places
     .filter(({ cityName, provinceName }) => cityName === city || provinceName === city)
     .filter(({ title, address, adName }) => isNamed(`${title}${adName}${address}`))
-    .sort((a, b) => Number(isNamed(b.title)) - Number(isNamed(a.title)));
+    .sort((a, b) => rank(b.title) - rank(a.title));
 }
