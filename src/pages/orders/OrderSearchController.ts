@@ -10,7 +10,7 @@ import type { OrderFilter } from './orderQuery.ts';
 interface FoundOrders {
   /** What was searched for. */
   text: string;
-  orders?: RawOrder[] | null;
+  orders: RawOrder[];
 }
 
 /** Looks through the orders of the present kind, category and goods. */
@@ -35,12 +35,13 @@ export class OrderSearchController {
       this.found = null;
       return;
     }
-    this.found = { text, orders: answer.data?.list };
+    this.found = { text, orders: answer.data.list };
   }
 
   showChanged(order: OrderListItem): void {
     const { found } = this;
-    const orders = found?.orders?.map((one) => (String(one.id) === order.id ? order : one));
-    if (found) this.found = { ...found, orders };
+    if (!found) return;
+    const orders = found.orders.map((one) => (String(one.id) === order.id ? order : one));
+    this.found = { ...found, orders };
   }
 }

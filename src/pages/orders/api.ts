@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { anything, listOf, model, nested, required, text } from '#common/models/model.ts';
+import { anything, listOf, nested, required, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
@@ -33,7 +33,7 @@ export const queryOrderPage = (filter: OrderFilter, page: PageQuery) =>
  */
 export const searchOrders = (filter: OrderFilter, searched: string) =>
   postRequest(orderPath, searchQuery(ownSiteId(), filter, searched), {
-    data: nested(model('FoundOrders', { list: listOf(required(anything)) })),
+    data: pageOf(required(anything)),
   });
 
 /** Answers the file id of a spreadsheet with all orders that the filter lets through. */

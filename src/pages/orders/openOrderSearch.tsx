@@ -41,7 +41,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
         </button>
       </header>
       {found &&
-        (found.orders?.length ? (
+        (found.orders.length ? (
           // Other results begin at their top again.
           <OrderSearchResults key={found.text} orders={found.orders} onOpen={open} />
         ) : (
