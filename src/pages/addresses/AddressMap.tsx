@@ -117,7 +117,7 @@ const Card = observer(function Card({ map, thing, onConfirm }: AddressMapProps) 
           height={56}
           radius={4}
           fill="primary"
-          textStyle="white28"
+          textStyle="white26Semibold"
           onTap={onConfirm}
         />
       </div>
