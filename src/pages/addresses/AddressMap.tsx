@@ -12,6 +12,7 @@ import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './AddressMap.module.css';
 import type { AddressMapController } from './AddressMapController.ts';
@@ -100,7 +101,7 @@ const Card = observer(function Card({ map, thing, onConfirm }: AddressMapProps) 
   return (
     <section aria-label="已选地址" className={styles.card}>
       <div className={styles.title}>
-        <h2 style={textStyle('ink32Medium')}>{kind ?? (title || thing)}</h2>
+        <h2 style={textStyle('ink32Medium')}>{kind ?? (shortened(title) || thing)}</h2>
         <button type="button" aria-label="修改地址" onClick={map.correct}>
           <LocalImage src={editIcon} width={40} height={40} />
         </button>
@@ -108,7 +109,8 @@ const Card = observer(function Card({ map, thing, onConfirm }: AddressMapProps) 
           <LocalImage src={closeIcon} width={32} height={32} />
         </button>
       </div>
-      <p style={textStyle('muted28')}>{kind ? detailOf(chosen) : cityName + address}</p>
+      {/* Under a longer one the place itself would vanish. */}
+      <p style={textStyle('muted28')}>{shortened(kind ? detailOf(chosen) : cityName + address, 100)}</p>
       <div className={styles.foot}>
         <span style={textStyle('muted26')}>{distance !== null && formatDistance(distance)}</span>
         <RoundedTextButton

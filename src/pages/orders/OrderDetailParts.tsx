@@ -40,7 +40,7 @@ export const EnergyHead = ({ name, orderCode, unitPrice, unit }: EnergyHeadProps
   <section className={styles.pair}>
     <div>
       <h2 style={textStyle('ink32Semibold')}>{shortened(name)}</h2>
-      <p>订单编号: {orderCode}</p>
+      <p>订单编号: {shortened(orderCode)}</p>
     </div>
     <span style={textStyle('ink28')}>
       ¥{money(unitPrice)}/{unit}
