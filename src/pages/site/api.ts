@@ -60,7 +60,7 @@ const updateSite = (part: string, key: 'siteNotice' | 'pictureFirst', value: str
     {
       service,
       changes: 'site',
-      isDone: toldBy(fetchSiteDetail, (site) => (site?.[key] ?? '') === value),
+      isDone: toldBy(fetchSiteDetail, (site) => site && (site[key] ?? '') === value),
     },
   );
 
