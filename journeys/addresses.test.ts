@@ -3,6 +3,15 @@ import { type App, expect, test } from './app.ts';
 // What satellites say at the bell tower: on the maps of the country it lies 500 m from there.
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
 
+/** Villages may share their name. */
+const villages = {
+  path: '/places',
+  code: '0',
+  data: [34.1, 34.2, 34.3].map((lat) => {
+    return { title: '田村', address: '鄠邑区', cityName: '西安市', latLng: { lat, lon: 108.6 } };
+  }),
+};
+
 const addressesPath = '/site/api/sites/:siteId/site-mall-addresses';
 
 async function openAddressBook(app: App): Promise<void> {
@@ -148,16 +157,17 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await card.getByRole('button', { name: '关闭' }).tap();
   await expect(card).toHaveCount(0);
 
-  // Three places share this name; none of them stays among what is found next.
+  // None of them stays among what is found next.
   const search = page.getByLabel('搜索站点地址');
-  await search.fill('二环路小学');
-  await expect(page.getByRole('button', { name: /^二环路小学 西安市/ })).toHaveCount(3);
+  await app.trouble(villages);
+  await search.fill('田村');
+  await expect(page.getByRole('button', { name: '田村 西安市鄠邑区' })).toHaveCount(3);
   await app.trouble({ path: '/places', status: 502 });
   await search.fill('钟楼');
   await page.getByText('加载失败，点击重试').tap();
   const found = page.getByRole('button', { name: /^钟楼.* \d\d?\.\d\dm$/ });
   await expect(found).toBeVisible();
-  await expect(page.getByRole('button', { name: '二环路小学' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: '田村' })).toHaveCount(0);
   await found.tap();
   await expect(search).toHaveValue('');
   await card.getByRole('button', { name: '修改地址' }).tap();
@@ -214,9 +224,10 @@ test('a search looks in the chosen city; a municipality is its own', async ({ ap
   await page.goBack();
 
   await app.button('搜索地址').tap();
-  await page.getByLabel('搜索地址').fill('二环路小学');
+  await app.trouble(villages);
+  await page.getByLabel('搜索地址').fill('田村');
   await page.getByLabel('搜索地址').press('Enter');
-  await expect(page.getByRole('button', { name: /^二环路小学 西安市/ })).toHaveCount(3);
+  await expect(page.getByRole('button', { name: '田村 西安市鄠邑区' })).toHaveCount(3);
   await page.getByLabel('搜索地址').fill('物流园');
   await page.getByLabel('搜索地址').press('Enter');
   await expect(page.getByRole('button', { name: /物流园.* 西安市/ })).toHaveCount(25);

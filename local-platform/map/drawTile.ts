@@ -1,10 +1,11 @@
 import sharp from 'sharp';
-import { touch, world } from './geometry.ts';
+import { distance, touch, world } from './geometry.ts';
 import { drawLabels } from './labels.ts';
 import { areas, ways } from './land.ts';
 import { loadFonts } from './loadFonts.ts';
 import { landmarks } from './places.ts';
 import quarter from './quarter.svg?raw';
+import { villages } from './villages.ts';
 
 const streets = { colour: '#FFFFFF', edge: '#DEE1E4', width: 1.5, growth: 1.5 };
 
@@ -13,6 +14,7 @@ const roads = {
   lanes: { ...streets, width: 0.7, from: 15 },
   streets: { ...streets, from: 13 },
   mainStreets: { ...streets, from: 12 },
+  countryLanes: { ...streets, from: 12 },
   avenue: { colour: '#FFFFFF', edge: '#D3D7DB', width: 3.6, growth: 1.38, from: 11 },
   trunk: { colour: '#FFF3CF', edge: '#EBDCAE', width: 5, growth: 1.35, from: 8 },
   motorway: { colour: '#FBDFA0', edge: '#E8C578', width: 5.6, growth: 1.34, from: 5 },
@@ -46,29 +48,29 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
     return paths.join('');
   };
 
-  /** All towns are made of one quarter of 2520 m; five times as large, its streets are those of the country. */
-  const quarters = (part: string, times = 1) => {
-    const size = 2520 * times;
+  const size = 2520;
+  const [west, north] = [left - (left % size), top - (top % size)];
+  // In one step it would be rounded to 2 m, and roads would break where two pictures meet.
+  const shift = `translate(${west - left} ${north - top}) translate(${-west} ${-north})`;
+
+  /** All towns are made of one quarter of so many metres. */
+  const quarters = (part: string) => {
     let uses = '';
-    for (let x = left - (left % size); x < tile.right; x += size) {
-      for (let y = top - (top % size); y < tile.bottom; y += size) {
-        uses += `<use href="#${part}" transform="translate(${x} ${y}) scale(${times})"/>`;
+    for (let x = west; x < tile.right; x += size) {
+      for (let y = north; y < tile.bottom; y += size) {
+        uses += `<use href="#${part}" transform="translate(${x} ${y})"/>`;
       }
     }
     return uses;
   };
-  const drawRoads = (kind: keyof typeof roads, draw: (kind: string) => string, times = 1) => {
+  const drawRoads = (kind: keyof typeof roads, draw: (kind: string) => string) => {
     const { colour, edge, width, growth, from } = roads[kind];
     if (zoom < from) return '';
     const inner = width * growth ** (zoom - 13);
     const rim = zoom > 11 ? 1.4 : 0.8;
-    return `<g stroke="${edge}" stroke-width="${((inner + rim) * px) / times}"><g id="${kind}${times}">${draw(kind)}</g></g>
-      <use href="#${kind}${times}" stroke="${colour}" stroke-width="${(inner * px) / times}"/>`;
+    return `<g stroke="${edge}" stroke-width="${(inner + rim) * px}"><g id="${kind}Here">${draw(kind)}</g></g>
+      <use href="#${kind}Here" stroke="${colour}" stroke-width="${inner * px}"/>`;
   };
-  const drawStreets = (times = 1) =>
-    (['lanes', 'streets', 'mainStreets'] as const)
-      .map((kind) => drawRoads(kind, () => quarters(kind, times), times))
-      .join('');
 
   /** Large roads keep them at a distance. */
   const houses =
@@ -78,24 +80,32 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
         <g fill="#DBEED5">${quarters('gardens')}</g>
         <g stroke="#F0F1F2" stroke-width="60">${shapes('avenue', 'trunk', 'motorway')}</g>`;
 
+  // From afar villages can't be seen. Their lanes are up to 5 km long.
+  const reach = zoom < 12 ? 0 : 5200 + 0.75 * side;
+  const middle = { x: left + side / 2, y: top + side / 2 };
+  const country = villages.filter(({ spot }) => distance(spot, middle) < reach);
+  const rows = country.map(({ spot: { x, y } }) => `<use href="#village" x="${x}" y="${y}"/>`).join('');
+
   fonts ??= loadFonts(['G0123456789', ...[...landmarks, ...ways].map(({ name }) => name)].join(''));
   await fonts;
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 256 256">
     <defs>${zoom < 12 ? '' : quarter}<clipPath id="town">${shapes('town')}</clipPath></defs>
     <rect width="256" height="256" fill="#F5F6F2"/>
-    <svg viewBox="${left} ${top} ${side} ${side}" fill="none" stroke-linejoin="round" stroke-linecap="round">
-      ${drawStreets(5)}
+    <g transform="scale(${1 / px}) ${shift}" fill="none" stroke-linejoin="round" stroke-linecap="round">
+      <path d="${country.map(({ spot: { x, y } }) => `M${x - 80} ${y}h160`).join('')}" stroke="#F0F1F2" stroke-width="340"/>
+      <g stroke="#E5E7E9" stroke-width="14" stroke-dasharray="26 14" stroke-linecap="butt">${zoom < 15 ? '' : rows}</g>
+      ${drawRoads('countryLanes', () => `<path d="${country.map(({ path }) => path).join('')}"/>`)}
       <g fill="#E6EFE0">${shapes('hill')}</g>
       <g fill="#F0F1F2">${shapes('town')}</g>
       <g clip-path="url(#town)">
         ${houses}
-        ${drawStreets()}
+        ${drawRoads('lanes', quarters)}${drawRoads('streets', quarters)}${drawRoads('mainStreets', quarters)}
       </g>
       <g fill="#DBEED5">${shapes('park')}</g>
       <g fill="#C9E1F2">${shapes('lake')}</g>
       <g stroke="#C9E1F2">${shapes('river')}</g>
       ${drawRoads('avenue', shapes)}${drawRoads('trunk', shapes)}${drawRoads('motorway', shapes)}
-    </svg>
+    </g>
     <g text-anchor="middle" font-family="Noto Sans SC, Roboto" stroke="#fff" stroke-width="2.4" stroke-linejoin="round" paint-order="stroke">
       ${drawLabels(tile, zoom)}
     </g>

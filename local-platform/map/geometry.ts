@@ -109,3 +109,10 @@ export interface Box {
 
 export const touch = (a: Box, b: Box, margin = 0): boolean =>
   Math.max(a.left - b.right, b.left - a.right, a.top - b.bottom, b.top - a.bottom) < margin;
+
+export const isInside = ({ x, y }: Spot, ring: readonly Spot[]): boolean =>
+  ring.reduce((inside, end, i) => {
+    const start = ring.at(i - 1) as Spot;
+    const isLevel = start.y > y !== end.y > y;
+    return isLevel && x < between(start, end, (y - start.y) / (end.y - start.y)).x ? !inside : inside;
+  }, false);

@@ -1,4 +1,4 @@
-import { type Box, marksOn, type Spot, touch } from './geometry.ts';
+import { type Box, distance, marksOn, type Spot, touch } from './geometry.ts';
 import { ways } from './land.ts';
 import { landmarks } from './places.ts';
 
@@ -34,6 +34,7 @@ const looks: Record<string, Look> = {
   trunk: { ...road, from: 12 },
   avenue: { ...road, from: 13 },
   street: { ...road, from: 15 },
+  village: { size: 10, colour: '#959BA8' },
   shop: { size: 10, colour: '#959BA8', hasDot: true },
 };
 
@@ -65,6 +66,8 @@ export function drawLabels(tile: Box, zoom: number): string {
   const px = (tile.right - tile.left) / 256;
   const frame = { left: 0, top: 0, right: 256, bottom: 256 };
   const near = ways.filter(({ box }) => touch(box, tile, 250 * px));
+  const middle = { x: (tile.left + tile.right) / 2, y: (tile.top + tile.bottom) / 2 };
+  const shown = landmarks.filter(({ spot, from }) => zoom >= from && distance(spot, middle) < 700 * px);
   const labelsOf = (wanted: string, look: Look) => {
     const write = (text: string, { x, y }: Spot, turn?: number) =>
       newLabel(
@@ -73,7 +76,7 @@ export function drawLabels(tile: Box, zoom: number): string {
         { x: (x - tile.left) / px, y: (y - tile.top) / px },
         turn,
       );
-    const places = landmarks.filter(({ kind, from }) => kind === wanted && zoom >= from);
+    const places = shown.filter(({ kind }) => kind === wanted);
     const along = near.filter(({ kind }) => kind === wanted);
     const signed = near.filter(({ code }) => code && wanted === 'shield');
     return [

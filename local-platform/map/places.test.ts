@@ -25,9 +25,14 @@ it('names regions as the tree of regions does', async () => {
   expect([...named].filter((region) => !known.has(region))).toEqual([]);
 });
 
+it('gives each place a name of its own', () => {
+  const titles = places.map(({ title }) => title);
+  expect(titles.filter((title, i) => titles.indexOf(title) < i)).toEqual([]);
+});
+
 it.each([
   ['in town', 34.2317, 108.8976, 1000],
-  ['in the fields', 34.6, 108.97, 3000],
+  ['in the fields', 34.15, 108.55, 3000],
 ])('has a place near any tap %s', (_, lat, lon, radius) => {
   expect(placesAround({ lat, lon }, radius)).not.toEqual([]);
 });

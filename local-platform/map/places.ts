@@ -1,9 +1,16 @@
 import { neighbours } from '../market/neighbours.ts';
 import { distance, marksOn, type Point, pointOf, type Spot, spotOf } from './geometry.ts';
 import { areas, names, ways } from './land.ts';
+import { villages } from './villages.ts';
 
 const businesses =
   '加油站 综合能源站 停车场 货运停车场 汽车修理厂 轮胎店 物流园 仓储中心 冷链仓库 建材市场 批发市场 农贸市场 便民超市 五金店 快捷酒店 家常菜馆 面馆 社区医院 小学 中学 幼儿园 花园小区 家属院 写字楼 工业园 邮局 公交总站 体育馆 图书馆 洗车店'.split(
+    ' ',
+  );
+
+/** One for each thirty shops, which thereby all have names of their own. */
+const quarters =
+  '桃园 枣园 杏园 梨园 柳园 竹园 丰庆 丰登 丰禾 永宁 永兴 永安 永丰 永松 安定 安远 长乐 长缨 长青 兴善 兴隆 兴业 金花 金桥 红光 红旗 星火 团结 友谊 和平 建设 劳动 文昌 文景 文艺 明光 明德 昌明 昌盛 华清 华阳 凤鸣 凤栖 秦川 秦岭 渭滨 青松 青龙 新华 新兴 新民 东升 东风 向阳 朝阳 光明 胜利 幸福 康乐 康宁 育才 锦绣 锦程 瑞丰 瑞祥 宏达 顺达 通达 太平 太和'.split(
     ' ',
   );
 
@@ -15,7 +22,7 @@ const shops = roads
   )
   .map(({ road, spot }, i) => ({
     kind: 'shop' as const,
-    name: road + businesses[(i * 7) % businesses.length],
+    name: `${quarters[Math.floor(i / businesses.length)]}${businesses[(i * 7) % businesses.length]}`,
     address: `${road}${1 + ((i * 37) % 298)}号`,
     // From afar, one in three stands for all.
     from: i % 3 ? 16 : 15,
@@ -28,13 +35,15 @@ export const landmarks = [
   ...areas.map(({ kind, name, box: { left, top, right, bottom } }) => {
     return { kind, name, from: 13, spot: { x: (left + right) / 2, y: (top + bottom) / 2 } };
   }),
+  ...villages.map(({ name, spot }) => ({ kind: 'village' as const, name, from: 13, spot })),
   ...neighbours.map((site) => ({ kind: 'shop' as const, name: site.name, from: 15, spot: spotOf(site) })),
   ...shops,
 ].filter(({ name }) => name);
 
 /** Those within so many metres, the nearest first. */
 const nearestTo = <T extends { spot: Spot }>(point: Point, among: readonly T[], reach: number): T[] => {
-  const away = ({ spot }: T) => distance(spot, spotOf(point));
+  const here = spotOf(point);
+  const away = ({ spot }: T) => distance(spot, here);
   return among.filter((one) => away(one) <= reach).sort((a, b) => away(a) - away(b));
 };
 
