@@ -92,14 +92,17 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     }
     request.onprogress = receiving;
     request.onerror = () => fail('connectionError');
-    request.onload = () => {
-      clearTimeout(timer);
+    const receive = () =>
       resolve({
         status: request.status,
         statusText: request.statusText,
         headers: readHeaders(request.getAllResponseHeaders()),
         text: request.responseText,
       });
+    request.onload = () => {
+      clearTimeout(timer);
+      // Each in a turn of its own: what the one before has brought is drawn before a long one is read.
+      setTimeout(receive);
     };
     request.send(body);
   });
