@@ -31,13 +31,16 @@ export async function measureOrderSearch(
   };
 }
 
-/** Runs in the browser before the app: remembers when an answer has come, ahead of the app's own work with it. */
+/** Runs in the browser before the app: remembers when that begins to read an answer; the tools have done so before. */
 function markAnswers(): void {
-  const { open } = XMLHttpRequest.prototype;
-  XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...call: unknown[]) {
-    this.addEventListener('load', () => performance.mark('answer'));
-    open.apply(this, call as Parameters<typeof open>);
-  } as typeof open;
+  const { prototype } = XMLHttpRequest;
+  const text = Object.getOwnPropertyDescriptor(prototype, 'responseText');
+  Object.defineProperty(prototype, 'responseText', {
+    get() {
+      performance.mark('answer');
+      return text?.get?.call(this);
+    },
+  });
 }
 
 /**
