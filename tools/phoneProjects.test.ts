@@ -14,13 +14,14 @@ it.each([
       'android:allowBackup="false"',
       'permission.RECORD_AUDIO"',
       'VIDEO_CAPTURE',
+      'EdgeToEdge.enable(this);',
     ],
     versionLines: ['versionCode 1002010', 'versionName "1.2.10"'],
   },
   {
-    template: 'ios-pods-template',
+    template: 'ios-spm-template',
     adjust: adjustIos,
-    holds: ['MARKETING_VERSION = 1.2.9;', '<key>NSMicrophoneUsageDescription</key>', "platform :ios, '16.4'"],
+    holds: ['MARKETING_VERSION = 1.2.9;', '<key>NSMicrophoneUsageDescription</key>'],
     versionLines: ['CURRENT_PROJECT_VERSION = 1002010;', 'MARKETING_VERSION = 1.2.10;'],
   },
 ])('a new project of $template is made ready once; later only the version changes', (given) => {
@@ -31,7 +32,7 @@ it.each([
   const linesAfter = (version: string) => {
     adjust(folder, version);
     return readdirSync(folder, { recursive: true, encoding: 'utf8' })
-      .filter((file) => /\.(gradle|xml|plist|pbxproj)$|Podfile$/.test(file))
+      .filter((file) => /\.(gradle|java|xml|plist|pbxproj)$/.test(file))
       .flatMap((file) => readFileSync(join(folder, file), 'utf8').split('\n'));
   };
 

@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 const permissions = [
   'INTERNET',
@@ -22,6 +22,24 @@ const queries = `    <queries>
             <action android:name="android.media.action.VIDEO_CAPTURE" />
         </intent>
     </queries>
+`;
+
+/**
+ * The page lies under the bars of every phone, as Android 15 wants it: older ones would keep it between them.
+ * native/screen.ts leaves room.
+ */
+const activity = `import android.os.Bundle;
+import androidx.activity.EdgeToEdge;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        super.onCreate(savedInstanceState);
+        EdgeToEdge.enable(this);
+    }
+}
 `;
 
 /** iOS shows them when it asks the user, and ends an app that lacks one. */
@@ -63,6 +81,11 @@ export function adjustAndroid(folder: string, version: string): void {
     [/versionCode .*/, `versionCode ${buildNumber(version)}`],
     [/versionName .*/, `versionName "${version}"`],
   ]);
+  const code = `${folder}/app/src/main/java`;
+  const main = readdirSync(code, { recursive: true, encoding: 'utf8' }).find((file) =>
+    file.endsWith('MainActivity.java'),
+  );
+  adjust(`${code}/${main}`, [[/import [\s\S]*/, activity]]);
   adjust(`${folder}/app/src/main/AndroidManifest.xml`, [
     // Backups would hold the login.
     [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
@@ -89,7 +112,6 @@ export function adjustIos(folder: string, version: string): void {
     [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`],
     [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${oldestIos};`],
   ]);
-  adjust(`${folder}/App/Podfile`, [[/platform :ios, .*/, `platform :ios, '${oldestIos}'`]]);
   adjust(`${folder}/App/App/Info.plist`, [
     // The system's own buttons, as those of the camera, speak this language.
     [/(<key>CFBundleDevelopmentRegion<\/key>\s*<string>)\w+/, '$1zh_CN'],

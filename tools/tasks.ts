@@ -43,10 +43,10 @@ export async function phones(): Promise<void> {
     ['android', adjustAndroid, 'android/app/src/main/res'],
     ['ios', adjustIos, 'ios/App/App/Assets.xcassets'],
   ] as const) {
-    if (!existsSync(platform)) run('cap', 'add', platform);
+    if (!existsSync(platform)) cap('add', platform);
     adjust(platform, settings.version);
     await drawIcons(pictures);
-    run('cap', 'sync', platform);
+    cap('sync', platform);
   }
 }
 
@@ -69,7 +69,17 @@ export async function bench(): Promise<void> {
   await runBench();
 }
 
+/** Capacitor's command line wants Node.js 22: an older one fetches that for it. */
+function cap(...args: string[]): void {
+  if (Number.parseInt(process.versions.node, 10) >= 22) run('cap', ...args);
+  else launch('npx', '--yes', '--package=node@22', 'cap', ...args);
+}
+
 function run(command: string, ...args: string[]): void {
-  const { status } = spawnSync(`node_modules/.bin/${command}`, args, { stdio: 'inherit' });
+  launch(`node_modules/.bin/${command}`, ...args);
+}
+
+function launch(program: string, ...args: string[]): void {
+  const { status } = spawnSync(program, args, { stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
 }
