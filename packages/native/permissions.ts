@@ -22,25 +22,34 @@ export const readPermission = (permission: Permission): Promise<PermissionStatus
 export const requestPermission = (permission: Permission): Promise<PermissionStatus> =>
   isPhones(permission) ? askPhone(permission, 'requestPermissions') : requestInBrowser(permission);
 
-/** Opens the app's page in the phone's settings; answers false in a browser, which lets no page open its own. */
-export async function openAppSettings(): Promise<boolean> {
+/**
+ * Opens the phone's settings where the user can allow it: the app's own page, unless the phone positions no app at
+ * all. Answers false in a browser, which lets no page open its settings.
+ */
+export async function openAppSettings(permission?: Permission): Promise<boolean> {
   if (!onPhone) return false;
   const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
+  const isPositioningOff = permission === 'location' && !(await askForLocation('checkPermissions'));
   await NativeSettings.open({
-    optionAndroid: AndroidSettings.ApplicationDetails,
+    optionAndroid: isPositioningOff ? AndroidSettings.Location : AndroidSettings.ApplicationDetails,
+    // Apple lets apps open no other.
     optionIOS: IOSSettings.App,
   });
   return true;
 }
 
-async function askPhone(
-  permission: PhonePermission,
-  ask: 'checkPermissions' | 'requestPermissions',
-): Promise<PermissionStatus> {
+type Question = 'checkPermissions' | 'requestPermissions';
+
+/** Null while the phone's positioning is off. */
+async function askForLocation(ask: Question) {
+  const { Geolocation } = await import('@capacitor/geolocation');
+  return Geolocation[ask]().catch(() => null);
+}
+
+async function askPhone(permission: PhonePermission, ask: Question): Promise<PermissionStatus> {
   if (permission === 'location') {
-    const { Geolocation } = await import('@capacitor/geolocation');
-    // Fails while the phone's positioning is off: that too only the settings can change.
-    const state = await Geolocation[ask]().catch(() => null);
+    const state = await askForLocation(ask);
+    // That too only the settings can change.
     if (!state) return 'permanentlyDenied';
     const { location, coarseLocation } = state;
     return location !== 'granted' && coarseLocation === 'granted' ? 'limited' : statusOf(location);

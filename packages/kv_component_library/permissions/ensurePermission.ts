@@ -37,7 +37,7 @@ export const ensureAlbumPermission = (text = albumText): Promise<boolean> =>
 /** For files that the app saves. A refusal leads to the settings. */
 export async function ensureStoragePermission(opener: Opener, text: string): Promise<boolean> {
   const allowed = await ensurePermission('album', text, '存储权限说明');
-  if (!allowed) void offerAppSettings(opener, text, '权限提示');
+  if (!allowed) void offerAppSettings(opener, text, { title: '权限提示' });
   return allowed;
 }
 
@@ -48,7 +48,11 @@ export async function ensureLocationPermission(
 ): Promise<boolean> {
   const allowed = await ensurePermission('location', locationText, '位置权限说明');
   if (!allowed && offersSettings) {
-    void offerAppSettings(opener, locationText, 'Vesmo想要获取您的位置', ['拒绝', '去授权']);
+    void offerAppSettings(opener, locationText, {
+      title: 'Vesmo想要获取您的位置',
+      labels: ['拒绝', '去授权'],
+      permission: 'location',
+    });
   }
   return allowed;
 }
