@@ -1,3 +1,5 @@
+import { onPhone } from './platform.ts';
+
 /** What crosses the bridge to the phone at once, as text. */
 export const pieceSize = 1 << 20;
 
@@ -17,6 +19,18 @@ export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
 export async function deleteFromPhone(name: string): Promise<void> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   await Filesystem.deleteFile({ path: name, directory: Directory.Cache });
+}
+
+/**
+ * Deletes what earlier runs have left among the phone's temporary files: shared documents, packages that are
+ * installed. Nothing tells when others have read them, but they have when the app starts again.
+ */
+export async function clearTemporaryFiles(): Promise<void> {
+  if (!onPhone) return;
+  const { Directory, Filesystem } = await import('@capacitor/filesystem');
+  const { files } = await Filesystem.readdir({ path: '', directory: Directory.Cache });
+  // The folders are the web view's.
+  for (const { name, type } of files) if (type === 'file') await deleteFromPhone(name);
 }
 
 function toBase64(bytes: Blob): Promise<string> {

@@ -1,5 +1,5 @@
 import { chooseFiles } from './chooseFiles.ts';
-import { onPhone } from './platform.ts';
+import { onIos, onPhone } from './platform.ts';
 
 export type PictureSource = 'camera' | 'album';
 
@@ -22,13 +22,25 @@ async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
       direction: CameraDirection.Rear,
       resultType: CameraResultType.Uri,
     });
-    // With the host in front, the phone's HTTP client would look for the file in the network.
-    const bytes = await (await fetch(new URL(webPath).pathname)).blob();
+    const bytes = await (await fetch(webPath)).blob();
+    await deleteCopy(webPath, source).catch(console.warn);
     return new File([bytes], `${Date.now()}.${format}`, { type: `image/${format}` });
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
     throw error;
   }
+}
+
+/** What the phone has written for this app, it would keep for good: photos of certificates among them. */
+async function deleteCopy(address: string, source: PictureSource): Promise<void> {
+  const { Directory, Filesystem } = await import('@capacitor/filesystem');
+  const name = decodeURIComponent(address.slice(address.lastIndexOf('/') + 1));
+  // By its whole address, some phones would first ask the user for their photos.
+  await Filesystem.deleteFile(
+    source === 'camera' && !onIos
+      ? { directory: Directory.External, path: `Pictures/${name}` }
+      : { directory: Directory.Temporary, path: name },
+  );
 }
 
 async function pickInBrowser(source: PictureSource): Promise<File | undefined> {

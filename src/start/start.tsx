@@ -16,6 +16,7 @@ import { failures } from '#kv_component_library/state/failures.ts';
 import { watchAppState } from '#native/appState.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
 import { watchConnectivity } from '#native/network.ts';
+import { clearTemporaryFiles } from '#native/phoneFile.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
@@ -33,6 +34,7 @@ export async function start(): Promise<void> {
   appLog(`baseUrl => ${environment.baseUrls[DomainName.base]}`);
 
   const fonts = loadFirstFonts();
+  void prepareScreen();
   await openPreferences();
   if (isLoggedIn()) void prepareHome();
 
@@ -47,7 +49,6 @@ export async function start(): Promise<void> {
   // open a page of its own, the notice of maintenance.
   await fonts;
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);
-  void prepareScreen();
 
   const setDepth = await receiveBackPresses(appNavigator.back);
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
@@ -66,6 +67,7 @@ export async function start(): Promise<void> {
 
   void fetchAhead();
   void startMessaging();
+  void clearTemporaryFiles();
 }
 
 /** Who opens the app each morning wants today's figures: what they need comes while the app begins. */
