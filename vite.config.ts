@@ -19,6 +19,10 @@ const codeSplitting = {
   ],
 };
 
+/** The app's own server on iPhones knows no .mjs: browsers refuse what it then says of the PDF reader's worker. */
+const assetFileNames = ({ names }: { names: string[] }) =>
+  `code/[name]-[hash]${names[0]?.endsWith('.mjs') ? '.js' : '[extname]'}`;
+
 export default defineConfig(({ command }) => {
   const settings = readSettings(command === 'build');
   return {
@@ -33,7 +37,7 @@ export default defineConfig(({ command }) => {
       assetsDir: 'code',
       // All browsers that are built for either know it or do well without.
       modulePreload: { polyfill: false },
-      rolldownOptions: { output: { codeSplitting } },
+      rolldownOptions: { output: { assetFileNames, codeSplitting } },
     },
     test: {
       silent: 'passed-only',
