@@ -1,0 +1,175 @@
+import { readFileSync } from 'node:fs';
+import type { Page, Route } from '@playwright/test';
+import { test as base, expect } from './app.ts';
+import { fetchFor, phoneAnswers } from './phoneAnswers.ts';
+
+export { expect };
+
+export type System = 'android' | 'ios';
+
+interface Call {
+  pluginId: string;
+  methodName: string;
+  callbackId: string;
+  // biome-ignore lint/suspicious/noExplicitAny: each method has options of its own.
+  options: any;
+}
+
+/** How the page's calls leave it, and how the answers come back. */
+const wires = {
+  android: `
+    window.CapacitorHttpAndroidInterface = { isEnabled: () => true };
+    window.androidBridge = { postMessage: (text) => ask(JSON.parse(text)) };
+    const answer = (result) => androidBridge.onmessage({ data: JSON.stringify(result) });`,
+  ios: `
+    window.CapacitorNativeConfig = { httpEnabled: true };
+    window.webkit = { messageHandlers: { bridge: { postMessage: (call) => ask(call) } } };
+    const answer = (result) => Capacitor.fromNative(result);`,
+};
+
+const bridge = readFileSync('node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js');
+
+/** What a phone brings along, and what the app does with it. */
+export class Phone {
+  readonly preferences = new Map([
+    ['showPrivacy', 'true'],
+    ['checkSplash', 'true'],
+  ]);
+  /** By folder and name: "CACHE/Vesmo后市场.apk". */
+  readonly files = new Map<string, Buffer>();
+  /** What the camera sees, and what the user picks from the album. */
+  picture: Buffer | undefined;
+  isPositioningOff = false;
+  /** px that the clock and the phone's keys cover. */
+  readonly bars: { top: number; bottom: number };
+  /** What the app has asked for, each with its options. */
+  readonly calls: [method: string, options: object][] = [];
+  readonly #answers: ReturnType<typeof phoneAnswers>;
+  readonly #listeners = new Map<string, string>();
+
+  constructor(
+    readonly page: Page,
+    readonly system: System,
+    /** Where the app's files are, and the platform. */
+    readonly origin: string,
+  ) {
+    this.#answers = phoneAnswers(this);
+    this.bars = system === 'ios' ? { top: 47, bottom: 34 } : { top: 28, bottom: 48 };
+  }
+
+  async start(): Promise<void> {
+    const { page, origin, system } = this;
+    await page.exposeFunction('callPhone', (call: Call) => this.#answer(call));
+    const methods = Object.keys(this.#answers).map((name) => name.split('.'));
+    const headers = [...new Set(methods.map(([plugin]) => plugin))].map((name) => ({
+      name,
+      methods: [
+        { name: 'addListener' },
+        { name: 'removeListener' },
+        ...methods
+          .filter(([plugin]) => plugin === name)
+          .map(([, method]) => ({ name: method, rtype: 'promise' })),
+      ],
+    }));
+    await page.addInitScript(`if (top === self) {
+      window.Capacitor = { DEBUG: false, isLoggingEnabled: false, Plugins: {}, PluginHeaders: ${JSON.stringify(headers)} };
+      window.WEBVIEW_SERVER_URL = '${origin}';
+      const ask = (call) => callPhone(call).then((result) => result && answer(result));
+      ${wires[system]}
+      ${bridge}
+      window.tellPage = answer;
+    }`);
+    await page.route(`${origin}/**`, (route) => this.#serve(route));
+    if (system === 'ios') {
+      const screen = await page.context().newCDPSession(page);
+      const { top, bottom } = this.bars;
+      await screen.send('Emulation.setSafeAreaInsetsOverride', {
+        insets: { top, topMax: top, bottom, bottomMax: bottom },
+      });
+    }
+  }
+
+  /** Something happens on the phone: "App.backButton", "Network.networkStatusChange". */
+  async tell(event: string, data: object = {}): Promise<void> {
+    const result = { callbackId: this.#listeners.get(event), success: true, save: true, data };
+    await this.page.evaluate(
+      (answer) => (window as unknown as { tellPage(answer: object): void }).tellPage(answer),
+      result,
+    );
+  }
+
+  /** Buttons and fields under the phone's bars, where nobody can read or reach them. */
+  covered(): Promise<string[]> {
+    return this.page.evaluate(({ top, bottom }) => {
+      const all = [...document.querySelectorAll<HTMLElement>('button, a, input, textarea, h1, nav *')];
+      return all
+        .filter((element) => {
+          const box = element.getBoundingClientRect();
+          const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+          const isUnder = box.top < top || box.bottom > innerHeight - bottom;
+          return isUnder && element.contains(document.elementFromPoint(x, y));
+        })
+        .map((element) => element.ariaLabel || element.textContent);
+    }, this.bars);
+  }
+
+  async #answer({ pluginId, methodName, callbackId, options }: Call): Promise<object | undefined> {
+    if (methodName === 'addListener')
+      return void this.#listeners.set(`${pluginId}.${options.eventName}`, callbackId);
+    if (methodName === 'removeListener' || pluginId === 'Console') return undefined;
+    const name = `${pluginId}.${methodName}`;
+    this.calls.push([name, options]);
+    try {
+      return { callbackId, success: true, data: (await this.#answers[name]?.(options)) ?? {} };
+    } catch (error) {
+      const { message, code, data } = error as { message: string; code?: string; data?: object };
+      return { callbackId, success: false, error: { message, code, data } };
+    }
+  }
+
+  /** The web view asks the phone for everything, also for what the page GETs from services. */
+  async #serve(route: Route): Promise<void> {
+    const { pathname, searchParams } = new URL(route.request().url());
+    if (pathname.startsWith('/_capacitor_http_interceptor_')) {
+      const answer = await fetchFor({ url: searchParams.get('u') ?? '', headers: route.request().headers() });
+      const body = Buffer.from(await answer.arrayBuffer());
+      return route.fulfill({
+        status: answer.status,
+        contentType: answer.headers.get('content-type') ?? '',
+        body,
+      });
+    }
+    if (pathname.startsWith('/_capacitor_file_/')) {
+      const body = this.files.get(decodeURIComponent(pathname).replace('/_capacitor_file_/phone/', ''));
+      return route.fulfill(body ? { body } : { status: 404 });
+    }
+    // A phone knows the services by their whole addresses; only those go through its own client.
+    if (pathname.startsWith('/code/index-')) {
+      const response = await route.fetch();
+      const body = (await response.text()).replaceAll('`/platform/', `\`${this.origin}/platform/`);
+      return route.fulfill({ response, body });
+    }
+    // What Capacitor's server on iPhones says of endings that it doesn't know.
+    if (pathname.endsWith('.mjs'))
+      return route.fulfill({ response: await route.fetch(), contentType: 'application/octet-stream' });
+    return route.continue();
+  }
+}
+
+/** The same journeys on a phone: `test.use({ system: 'ios' })` takes an iPhone. */
+export const test = base.extend<{ system: System; phone: Phone }>({
+  system: ['android', { option: true }],
+  phone: [
+    async ({ page, address, system }, use) => {
+      const phone = new Phone(page, system, address);
+      const missing: string[] = [];
+      page.on('console', (line) => {
+        if (line.text().includes(' is not implemented on ')) missing.push(line.text());
+      });
+      await phone.start();
+      await use(phone);
+      expect(missing).toEqual([]);
+    },
+    { auto: true },
+  ],
+});

@@ -1,0 +1,172 @@
+import type { Phone } from './phone.ts';
+
+// biome-ignore lint/suspicious/noExplicitAny: what pages send to a phone has no types either.
+type Answer = (options: any) => unknown;
+
+/**
+ * What a phone answers, by plugin and method, as the plugins' own sources do: a wrong answer here would find wrong
+ * faults. What isn't here, the app finds missing.
+ */
+export function phoneAnswers(phone: Phone): Record<string, Answer> {
+  const { files, preferences, system } = phone;
+  const isAndroid = system === 'android';
+  const fileOf = ({ directory, path }: { directory: string; path: string }) =>
+    // Android has one folder for both.
+    `${isAndroid && directory === 'TEMPORARY' ? 'CACHE' : directory}/${path}`;
+  const read = (file: string): Buffer => {
+    const content = files.get(file);
+    if (!content) throw new Error(`'${file}' does not exist.`);
+    return content;
+  };
+  const write = (file: string, content: Buffer) => {
+    files.set(file, content);
+    return { uri: addressOf(file) };
+  };
+  const located = { location: 'granted', coarseLocation: 'granted' };
+  const readLocated = () => {
+    if (phone.isPositioningOff) throw new Error('Location services are not enabled.');
+    return located;
+  };
+  const mayUse = () => ({ camera: 'granted', photos: 'granted' });
+
+  return {
+    'App.exitApp': () => {},
+    'App.getInfo': () => ({ name: 'Vesmo后市场', id: 'com.vesmo.aftermarket', build: '1', version: '1.0.0' }),
+    'App.minimizeApp': () => {},
+    'Browser.open': () => {},
+    'Camera.checkPermissions': mayUse,
+    'Camera.requestPermissions': mayUse,
+    'Camera.getPhoto'({ source }) {
+      if (!phone.picture) throw new Error('User cancelled photos app');
+      // iPhones have one place for all, Android one for each source, and numbers for the album's pictures.
+      const [album, camera] = isAndroid
+        ? ['CACHE/image:33.1767150000000.jpeg', 'EXTERNAL/Pictures/JPEG_1.jpg']
+        : ['TEMPORARY/photo-1.jpg', 'TEMPORARY/photo-1.jpg'];
+      const file = source === 'CAMERA' ? camera : album;
+      const path = write(file, phone.picture).uri;
+      const webPath = path.replace('file://', `${phone.origin}/_capacitor_file_`);
+      return { format: 'jpeg', path, webPath, exif: {}, saved: false };
+    },
+    'CapacitorHttp.get': (call) => request({ ...call, method: 'GET' }),
+    'CapacitorHttp.request': request,
+    'Device.getId': () => ({ identifier: '5a1f3c' }),
+    'Device.getInfo': () => ({
+      model: 'Phone',
+      manufacturer: 'Maker',
+      platform: system,
+      operatingSystem: system,
+      osVersion: '14',
+      ...(isAndroid && { androidSDKVersion: 34 }),
+    }),
+    'FileOpener.open': ({ filePath }) => void read(fileAt(filePath)),
+    async 'FileTransfer.uploadFile'({ url, method, headers, path }) {
+      const body = read(fileAt(path));
+      const answer = await fetch(url, { method, headers, body: new Uint8Array(body) });
+      const response = await answer.text();
+      const received = Object.fromEntries(answer.headers);
+      if (answer.ok)
+        return { bytesSent: body.length, responseCode: `${answer.status}`, response, headers: received };
+      throw { message: 'HTTP error', data: { httpStatus: answer.status, body: response, headers: received } };
+    },
+    'Filesystem.appendFile': (call) =>
+      void write(fileOf(call), Buffer.concat([read(fileOf(call)), Buffer.from(call.data, 'base64')])),
+    'Filesystem.deleteFile'(call) {
+      read(fileOf(call));
+      files.delete(fileOf(call));
+    },
+    async 'Filesystem.downloadFile'(call) {
+      const answer = await fetch(call.url);
+      if (!answer.ok) throw new Error(`Error downloading file: ${call.url}`);
+      return { path: write(fileOf(call), Buffer.from(await answer.arrayBuffer())).uri };
+    },
+    'Filesystem.getUri': (call) => ({ uri: addressOf(fileOf(call)) }),
+    'Filesystem.readdir'(call) {
+      const folder = `${call.directory}/`;
+      const names = [...files.keys()].filter((name) => name.startsWith(folder));
+      return {
+        files: names.map((name) => ({
+          name: name.slice(folder.length),
+          type: 'file',
+          size: read(name).length,
+        })),
+      };
+    },
+    'Filesystem.stat': (call) => ({ type: 'file', size: read(fileOf(call)).length }),
+    'Filesystem.writeFile': (call) => write(fileOf(call), Buffer.from(call.data, 'base64')),
+    'Geolocation.checkPermissions': readLocated,
+    'Geolocation.getCurrentPosition': () => ({
+      timestamp: Date.now(),
+      coords: { latitude: 34.23, longitude: 108.94 },
+    }),
+    'Geolocation.requestPermissions': readLocated,
+    'Keyboard.hide': () => {},
+    'NativeSettings.open': () => ({ status: true }),
+    'Network.getStatus': () => ({ connected: true, connectionType: 'wifi' }),
+    'Preferences.get': ({ key }) => ({ value: preferences.get(key) ?? null }),
+    'Preferences.keys': () => ({ keys: [...preferences.keys()] }),
+    'Preferences.remove': ({ key }) => void preferences.delete(key),
+    'Preferences.set': ({ key, value }) => void preferences.set(key, value),
+    'SafeArea.getSafeAreaInsets': () => ({ insets: { ...phone.bars, left: 0, right: 0 } }),
+    'ScreenOrientation.lock': () => {},
+    'Share.share': ({ files: [address] }) => void read(fileAt(address)),
+    'SystemBars.setStyle': () => {},
+    'TextZoom.getPreferred': () => ({ value: 1 }),
+    // On iPhones the page does this itself.
+    ...(isAndroid && { 'TextZoom.set': () => {} }),
+  };
+}
+
+const addressOf = (file: string) => `file:///phone/${encodeURI(file)}`;
+const fileAt = (address: string) => decodeURI(address).replace('file:///phone/', '');
+
+interface Request {
+  url: string;
+  method?: string;
+  headers?: Record<string, string>;
+  data?: unknown;
+  dataType?: string;
+  responseType?: string;
+}
+
+interface Part {
+  key: string;
+  value: string;
+  type: 'string' | 'base64File';
+  contentType: string;
+  fileName: string;
+}
+
+/** The phone's HTTP client decodes JSON itself. */
+async function request(call: Request) {
+  const answer = await fetchFor(call);
+  const { status, headers } = answer;
+  const isJson = headers.get('content-type')?.includes('application/json');
+  const wantsBytes = call.responseType === 'arraybuffer' && answer.ok && !isJson;
+  const text = Buffer.from(await answer.arrayBuffer()).toString(wantsBytes ? 'base64' : 'utf8');
+  return {
+    status,
+    url: call.url,
+    headers: Object.fromEntries(headers),
+    data: isJson && text ? JSON.parse(text) : text,
+  };
+}
+
+export function fetchFor({ url, method, headers = {}, data, dataType }: Request): Promise<Response> {
+  const given = new Headers(headers);
+  // The client sets these itself.
+  for (const name of ['host', 'connection', 'content-length', 'accept-encoding', 'origin', 'referer'])
+    given.delete(name);
+  if (dataType !== 'formData') {
+    const body = typeof data === 'object' ? JSON.stringify(data) : (data as string | undefined);
+    return fetch(url, { method, headers: given, body });
+  }
+  given.delete('content-type');
+  const body = new FormData();
+  for (const { key, value, type, contentType, fileName } of data as Part[]) {
+    body.append(
+      key,
+      type === 'string' ? value : new File([Buffer.from(value, 'base64')], fileName, { type: contentType }),
+    );
+  }
+  return fetch(url, { method, headers: given, body });
+}
