@@ -15,6 +15,8 @@ interface Call {
   options: any;
 }
 
+const nameOf = ({ pluginId, methodName }: Call) => `${pluginId}.${methodName}`;
+
 /** How the page's calls leave it, and how the answers come back. */
 const wires = {
   android: `
@@ -42,8 +44,7 @@ export class Phone {
   isPositioningOff = false;
   /** px that the clock and the phone's keys cover. */
   readonly bars: { top: number; bottom: number };
-  /** What the app has asked for, each with its options. */
-  readonly calls: [method: string, options: object][] = [];
+  readonly #calls: Call[] = [];
   readonly #answers: ReturnType<typeof phoneAnswers>;
   readonly #listeners = new Map<string, string>();
 
@@ -98,6 +99,11 @@ export class Phone {
     );
   }
 
+  /** How often, and with what, the app has asked for this: "App.minimizeApp". */
+  calls(method: string): Call['options'][] {
+    return this.#calls.filter((call) => method === nameOf(call)).map(({ options }) => options);
+  }
+
   /** Buttons and fields under the phone's bars, where nobody can read or reach them. */
   covered(): Promise<string[]> {
     return this.page.evaluate(({ top, bottom }) => {
@@ -113,14 +119,14 @@ export class Phone {
     }, this.bars);
   }
 
-  async #answer({ pluginId, methodName, callbackId, options }: Call): Promise<object | undefined> {
-    if (methodName === 'addListener')
-      return void this.#listeners.set(`${pluginId}.${options.eventName}`, callbackId);
-    if (methodName === 'removeListener' || pluginId === 'Console') return undefined;
-    const name = `${pluginId}.${methodName}`;
-    this.calls.push([name, options]);
+  async #answer(call: Call): Promise<object | undefined> {
+    const { pluginId, methodName, callbackId, options } = call;
+    this.#calls.push(call);
+    if (methodName === 'addListener') this.#listeners.set(`${pluginId}.${options.eventName}`, callbackId);
+    const answer = this.#answers[nameOf(call)];
+    if (!answer) return undefined;
     try {
-      return { callbackId, success: true, data: (await this.#answers[name]?.(options)) ?? {} };
+      return { callbackId, success: true, data: (await answer(options)) ?? {} };
     } catch (error) {
       const { message, code, data } = error as { message: string; code?: string; data?: object };
       return { callbackId, success: false, error: { message, code, data } };

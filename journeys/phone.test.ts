@@ -1,0 +1,106 @@
+import { createHash } from 'node:crypto';
+import sharp from 'sharp';
+import { expect, type Phone, test } from './phone.ts';
+
+const filesOf = (phone: Phone) => [...phone.files.keys()];
+
+test('the back key leads through the pages, then out of the app; a restart knows who has signed in', async ({
+  app,
+  page,
+  phone,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('设置').tap();
+  await expect(page.getByText('退出登录')).toBeVisible();
+  await phone.tell('App.backButton', { canGoBack: false });
+  await expect(page.getByText('退出登录')).toBeHidden();
+  expect(phone.calls('App.minimizeApp')).toHaveLength(0);
+  await phone.tell('App.backButton', { canGoBack: false });
+  await expect.poll(() => phone.calls('App.minimizeApp')).toHaveLength(1);
+
+  phone.files.set('CACHE/订单导出.xlsx', Buffer.from('shared yesterday'));
+  await page.reload();
+  await expect(page.getByText('站点核销榜')).toBeVisible();
+  await expect.poll(() => filesOf(phone)).toEqual([]);
+});
+
+test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, page, phone }) => {
+  const noise = { type: 'gaussian' as const, mean: 128, sigma: 60 };
+  // As long as a receipt: nothing of it is left out to save room.
+  const receipt = { width: 1080, height: 6000, channels: 3 as const, background: 'white', noise };
+  phone.picture = await sharp({ create: receipt }).jpeg().toBuffer();
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByText('工作台')).toBeVisible();
+  await page.goto('about:blank');
+  await page.goto(`${app.address}/#/samples/permissionsAndPictures`);
+  for (const [i, source] of ['拍照', '从手机相册选择'].entries()) {
+    await app.button('上传图片').tap();
+    await app.button(source).tap();
+    // From here on a phone sends files in a way of their own.
+    await expect.poll(() => phone.calls('FileTransfer.uploadFile')).toHaveLength(i + 1);
+    const id = await page.getByText(/^\d{10,}$/).textContent();
+    const file = `${app.address}/platform/api/file/downloadFileById?fileId=${id}`;
+    expect((await (await page.request.get(file)).body()).length).toBeGreaterThan(1 << 20);
+    await expect.poll(() => filesOf(phone)).toEqual([]);
+  }
+});
+
+test('orders go to another app as a spreadsheet', async ({ app, phone }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('订单').tap();
+  await app.button('导出订单').tap();
+  await app.button('微信好友').tap();
+  await expect.poll(() => phone.calls('Share.share')).toHaveLength(1);
+  const [{ files }] = phone.calls('Share.share');
+  expect(decodeURI(files[0])).toContain('订单导出.xlsx');
+});
+
+test('a new version reaches the phone’s installer whole', async ({ app, page, phone }) => {
+  const data = { versionNumber: '9.0.0', isForceUpdate: 1, size: 3_000_000 };
+  const offer = await page.request.post(`${app.address}/platform/control/offer-update`, { data });
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('立即更新').tap();
+  await expect.poll(() => phone.calls('FileOpener.open')).toHaveLength(1);
+  const [content = ''] = phone.files.values();
+  expect(createHash('md5').update(content).digest('hex')).toBe((await offer.json()).md5);
+});
+
+test('who has switched positioning off is led to where it is switched on', async ({ app, page, phone }) => {
+  phone.isPositioningOff = true;
+  await page.goto(`${app.address}/#/samples/permissionsAndPictures`);
+  await app.button('位置权限').tap();
+  await app.button('去授权').tap();
+  await expect.poll(() => phone.calls('NativeSettings.open')).toMatchObject([{ optionAndroid: 'location' }]);
+});
+
+for (const system of ['android', 'ios'] as const) {
+  test.describe(() => {
+    test.use({ system });
+
+    test(`the bars of ${system} cover no words and no buttons`, async ({ app, page, phone }) => {
+      await app.open();
+      await app.signIn('13800000001');
+      for (const tab of ['工作台', '订单', '我的']) {
+        await app.button(tab).tap();
+        const icon = await app.button(tab).locator('img').boundingBox();
+        const label = await page.getByText(tab, { exact: true }).last().boundingBox();
+        expect(label?.y).toBeGreaterThan((icon?.y ?? 812) + 20);
+        expect(await phone.covered()).toEqual([]);
+      }
+    });
+  });
+}
+
+test.describe(() => {
+  test.use({ system: 'ios' });
+  test('documents open on iPhones', async ({ app, page }) => {
+    await page.goto(`${app.address}/#/samples/documents`);
+    await app.button('PDF文件').tap();
+    await expect(app.button('放大第1页')).toBeVisible();
+  });
+});

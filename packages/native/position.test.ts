@@ -1,0 +1,15 @@
+import { expect, it, vi } from 'vitest';
+
+vi.mock('@capacitor/geolocation', () => ({
+  Geolocation: { getCurrentPosition: () => new Promise(() => {}) },
+}));
+
+it('a phone that never answers where it is keeps nobody waiting', async () => {
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => 'ios' });
+  vi.useFakeTimers();
+  const { locate } = await import('./position.ts');
+  const position = locate();
+  await vi.dynamicImportSettled();
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(await position).toBeNull();
+});
