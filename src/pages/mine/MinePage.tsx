@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
@@ -19,8 +20,12 @@ export const MinePage = observer(function MinePage() {
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
   const { dieselStock, room } = mine;
+  const [isScrolled, setScrolled] = useState(false);
   return (
-    <div className={styles.page}>
+    <div
+      className={`${styles.page} ${isScrolled ? styles.scrolled : ''}`}
+      onScroll={({ currentTarget: { scrollTop } }) => setScrolled(scrollTop > 0)}
+    >
       <div className={styles.band}>
         <NetOrAssetImage
           src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture}
