@@ -1,4 +1,5 @@
 import { expect, test } from './app.ts';
+import { test as phoneTest } from './phone.ts';
 
 for (const { who, phone, name, staffCards } of [
   { who: 'the owner', phone: '13800000001', name: '王建国', staffCards: 1 },
@@ -250,3 +251,24 @@ test('money leaves only with a trade password and a card; a question that fails 
   await page.waitForTimeout(500);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
+
+phoneTest(
+  'nothing lies between clock and keys of a phone, however the user scrolls and drags',
+  async ({ app, page, phone }) => {
+    await app.open();
+    await app.signIn('13800000001');
+    await app.button('我的').tap();
+    await page.getByRole('button', { name: '专属客服' }).scrollIntoViewIfNeeded();
+    await expect(page.getByText('您好')).not.toBeInViewport();
+    await expect.poll(() => phone.covered()).toEqual([]);
+
+    const writeOff = app.button('核销');
+    for (const y of [30, 780]) {
+      await writeOff.hover();
+      await page.mouse.down();
+      await page.mouse.move(300, y, { steps: 3 });
+      await page.mouse.up();
+      await expect.poll(() => phone.covered()).toEqual([]);
+    }
+  },
+);
