@@ -1,4 +1,5 @@
 import { expect, test } from './app.ts';
+import { test as phoneTest } from './phone.ts';
 
 test.beforeEach(({ app, page }) => page.goto(`${app.address}/#/samples/documents`));
 
@@ -101,3 +102,26 @@ test('agreements can be accepted after five seconds, and each is loaded once', a
   await accept.tap();
   await expect(page.getByRole('status')).toHaveText('true');
 });
+
+phoneTest(
+  'a form from outside ends above the phone’s keys, a picture can be scrolled clear of them',
+  async ({ app, page, phone }) => {
+    const lowerEdge = async (selector: string) => {
+      const box = await page.locator(selector).boundingBox();
+      return box && box.y + box.height;
+    };
+    const keys = 812 - phone.bars.bottom;
+    await page.goto(`${app.address}/#/samples/documents`);
+    await page.route('https://pay.example/sign', (route) => route.fulfill({ body: '签约' }));
+    await app.button('签约表单').tap();
+    await expect.poll(() => lowerEdge('iframe')).toBe(keys);
+    await phone.tell('App.backButton');
+
+    const body = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="99"/>';
+    await page.route('**/login_bg*', (route) => route.fulfill({ contentType: 'image/svg+xml', body }));
+    await app.button('图片文件').tap();
+    await app.button('放大图片').hover();
+    await page.mouse.wheel(0, 9999);
+    await expect.poll(() => lowerEdge('[aria-label=放大图片]')).toBe(keys);
+  },
+);

@@ -4,6 +4,7 @@ import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { PageBody } from '#kv_ui/PageBody.tsx';
 import styles from './DocumentViewer.module.css';
 import type { WebPage } from './openWebPage.ts';
 import { PdfView } from './PdfView.tsx';
@@ -35,7 +36,7 @@ function FileView({ title, url }: WebPage) {
     );
   }
   return (
-    <div className={styles.file}>
+    <PageBody className={styles.file}>
       {/\.pdf$/i.test(url) ? (
         <PdfView url={url} onFailure={fail} />
       ) : (
@@ -43,7 +44,7 @@ function FileView({ title, url }: WebPage) {
           <img src={url} alt={title} onError={fail} />
         </button>
       )}
-    </div>
+    </PageBody>
   );
 }
 
