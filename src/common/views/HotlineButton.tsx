@@ -11,7 +11,7 @@ export function HotlineButton({ bottom }: { bottom: number }) {
     <button
       type="button"
       className={styles.button}
-      style={{ bottom: `calc(${bottom} * var(--h))` }}
+      style={{ bottom: `calc(${bottom} * var(--h) + var(--bottom))` }}
       aria-label="联系客服"
       onClick={() => confirmCallHotline(route)}
     >
