@@ -22,7 +22,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
       <div className={styles.content}>
         <div className={styles.row}>
           <button type="button" className={styles.score} onClick={() => openStoreRatingSheet(route, score)}>
-            <img src={dial} alt="" />
+            <img src={dial} alt="" draggable={false} />
             <span>店铺分</span>
             <span style={textStyle(isFolded ? 'aqua36Roboto' : 'aqua48Roboto')}>{score}</span>
           </button>
