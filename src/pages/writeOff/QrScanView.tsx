@@ -4,6 +4,7 @@ import torchOnIcon from '#assets/images/other/tool_flashlight_open.webp';
 import albumIcon from '#assets/images/other/tool_img.webp';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ScanLine } from '#kv_ui/ScanLine.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -13,6 +14,7 @@ import styles from './QrScanView.module.css';
 /** The camera's picture over the whole screen, and the frame into which a code belongs. */
 function QrScanView() {
   const scan = useController(QrScanController);
+  useLightStatusBar();
   return (
     <div className={styles.view}>
       <video ref={scan.showCamera} className={styles.picture} autoPlay muted playsInline />
