@@ -1,0 +1,37 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from './phone.ts';
+
+/** Scrolls a list down to its last line; answers where that ends. */
+async function footOf(rows: Locator, lastLine: Locator): Promise<number> {
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded();
+    await expect(lastLine).toBeVisible({ timeout: 300 });
+  }).toPass();
+  return lastLine.evaluate((line) => {
+    line.parentElement?.scrollTo(0, line.parentElement.scrollHeight);
+    return line.getBoundingClientRect().bottom;
+  });
+}
+
+test('lists end above the phone’s own bar, and right above buttons that stand there', async ({
+  app,
+  page,
+  phone,
+}) => {
+  const free = 812 - phone.bars.bottom;
+  const orders = page.getByText(/^订单/);
+  const retry = app.button('加载失败，点击重试').last();
+  await page.goto(`${app.address}/#/samples/list`);
+  expect(await footOf(orders, retry)).toBeCloseTo(free, 0);
+  await app.button('面板').tap();
+  await expect.poll(() => footOf(orders, retry)).toBeCloseTo(free, 0);
+
+  await page.goto('about:blank');
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.button('库存管理').tap();
+  const buttons = page.getByRole('contentinfo').filter({ has: app.button('添加入库记录') });
+  const foot = await footOf(page.getByText(/^购油时间/), app.button('暂无更多数据').last());
+  expect(foot).toBeCloseTo((await buttons.boundingBox())?.y ?? 0, 0);
+});
