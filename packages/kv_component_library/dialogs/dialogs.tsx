@@ -207,7 +207,7 @@ export function showCloseableCenterDialog<Result>(
 interface SheetOptions extends FrameOptions {
   /** Stands at its head beside a close button, and names it. */
   title?: string;
-  /** Design units; without a height the sheet is as high as its content. */
+  /** Design units above the phone's own bar; without a height the sheet is as high as its content. */
   height?: number;
 }
 
@@ -233,7 +233,7 @@ interface SheetProps extends Pick<SheetOptions, 'height' | 'title' | 'label' | '
 function Sheet({ height, title, label, dismissible = false, children }: SheetProps) {
   const route = useRoute();
   const ref = useDrawDown(dismissible);
-  const style = { height: height && `calc(${height} * var(--h))` };
+  const style = { height: height && `calc(${height} * var(--h) + var(--bottom))` };
   return (
     <div ref={ref} role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
       {title && <SheetTitleBar title={title} onClose={() => route.close()} />}
