@@ -29,9 +29,12 @@ export function PlateKeyboard({ field, hasText, isOpen, onClosed }: PlateKeyboar
   useLayoutEffect(() => {
     if (!page || !panel.current) return;
     page.style.bottom = `${panel.current.offsetHeight}px`;
+    // The phone's own bar covers the keyboard's foot, no longer the page's.
+    page.style.setProperty('--bottom', '0px');
     (field.closest('[data-field]') ?? field).scrollIntoView({ block: 'nearest' });
     return () => {
       page.style.bottom = '';
+      page.style.removeProperty('--bottom');
     };
   }, [page, field]);
 
