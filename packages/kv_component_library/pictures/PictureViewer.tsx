@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import errorIcon from '#assets/images/ic_load_error.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { Spinner } from '#kv_ui/Spinner.tsx';
@@ -24,6 +25,7 @@ interface PictureViewerProps {
 export const PictureViewer = observer(function PictureViewer(props: PictureViewerProps) {
   const { urls, first, closesBy, children } = props;
   const route = useRoute();
+  useLightStatusBar();
   const [stage] = useState(() => new PictureStage(urls.length, first, closesBy === 'slide'));
   const frame = useRef<HTMLDivElement>(null);
   const cancelTap = useRef<() => void>(undefined);

@@ -31,9 +31,15 @@ test('the signs follow the page in sight, also on the way back', async () => {
   appNavigator.pop();
   await open('/message');
   look();
+  void appNavigator.show({ name: 'a picture on black', view: null });
+  const viewer = appNavigator.top;
+  if (viewer) viewer.add(keepStatusBarLight(viewer));
+  look();
+  appNavigator.pop();
+  look();
   appNavigator.pop();
   look();
   appNavigator.pop();
   look();
-  expect(signs).toEqual(['light', 'light', 'dark', 'light', 'dark']);
+  expect(signs).toEqual(['light', 'light', 'dark', 'light', 'dark', 'light', 'dark']);
 });

@@ -4,11 +4,11 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { setStatusBarSigns } from '#native/screen.ts';
 
-/** The open pages and tabs whose upper edge is dark. */
+/** What is open and has a dark upper edge: pages, tabs, and viewers that cover a page. */
 const darkPages = observable.set<Route>([], { deep: false });
 
 reaction(
-  () => [...darkPages].some((page) => page.isCurrentPage),
+  () => [...darkPages].some((page) => page.isCurrentPage || page.isInSight),
   (isDark) => void setStatusBarSigns(isDark ? 'light' : 'dark'),
 );
 
@@ -18,7 +18,7 @@ export function keepStatusBarLight(page: Route): () => void {
   return () => runInAction(() => darkPages.delete(page));
 }
 
-/** For a page with a dark head; `isDark` is false where the head is scrolled away. */
+/** For a page with a dark head, or a viewer on black; `isDark` is false where the head is scrolled away. */
 export function useLightStatusBar(isDark = true): void {
   const page = useRoute();
   useEffect(() => (isDark ? keepStatusBarLight(page) : undefined), [page, isDark]);

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { BackButton } from '#kv_component_library/pictures/viewers.tsx';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import styles from './VideoViewer.module.css';
 
 /** A video on black, with the browser's own controls. */
 export function VideoViewer({ url }: { url: string }) {
+  useLightStatusBar();
   const [hasFailed, setFailed] = useState(false);
   return (
     <div className={styles.viewer} role="dialog" aria-modal="true" aria-label="播放视频">
