@@ -16,6 +16,7 @@ import {
   showSuccessToast,
   showToast,
 } from '#kv_component_library/overlays/toast.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import type { Samples } from '../groupPage.tsx';
 import styles from './dialogs.module.css';
@@ -53,9 +54,11 @@ export const samples: Samples = {
 function Content() {
   const route = useRoute<string>();
   return (
-    <div className={styles.content}>
-      <p>{longText}</p>
-      <RoundedTextButton label="完成" onTap={() => route.close('已完成')} />
-    </div>
+    <>
+      <p className={styles.content}>{longText}</p>
+      <BottomBar>
+        <RoundedTextButton label="完成" onTap={() => route.close('已完成')} />
+      </BottomBar>
+    </>
   );
 }

@@ -10,6 +10,7 @@ import { TradePasswordInput } from '#kv_component_library/fields/TradePasswordIn
 import { TypedInputField } from '#kv_component_library/fields/TypedInputField.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TickRow } from '#kv_ui/TickRow.tsx';
 import type { Samples } from '../groupPage.tsx';
@@ -39,10 +40,18 @@ function Plate() {
   const route = useRoute<string>();
   const [plate, setPlate] = useState('');
   return (
-    <div className={styles.plate}>
-      <TypedInputField label="车牌号" kind="newCarNo" value={plate} onChange={setPlate} />
-      <RoundedTextButton label="确定" onTap={() => route.close(plate)} />
-    </div>
+    <>
+      <TypedInputField
+        label="车牌号"
+        kind="newCarNo"
+        className={styles.plate}
+        value={plate}
+        onChange={setPlate}
+      />
+      <BottomBar>
+        <RoundedTextButton label="确定" onTap={() => route.close(plate)} />
+      </BottomBar>
+    </>
   );
 }
 
