@@ -203,15 +203,21 @@ test('huge texts stand folded in notices and chats, and open where they are read
   await app.button('我的').tap();
   await app.button('消息').tap();
   const last = page.getByRole('article').last();
-  const place = () => last.boundingBox().then((box) => ({ top: box?.y, isHigh: (box?.height ?? 0) > 812 }));
+  const height = () => last.evaluate((article) => article.clientHeight);
   await expect(last).toContainText('安全提醒');
-  expect(await place()).toMatchObject({ isHigh: false });
+  expect(await height()).toBeLessThan(812);
 
   await app.button('聊天').tap();
   await page.getByRole('button', { name: '杨秀兰' }).tap();
   await expect(last).toContainText('半小时后到');
-  const { top, isHigh } = await place();
-  expect(isHigh).toBe(false);
-  await last.getByRole('button', { name: '展开' }).tap();
-  await expect.poll(place).toEqual({ top, isHigh: true });
+  expect(await height()).toBeLessThan(812);
+  // In one go: a font that comes meanwhile can wrap a line anew.
+  const moved = await last.getByRole('button', { name: '展开' }).evaluate((button: HTMLElement) => {
+    const top = () => button.parentElement?.getBoundingClientRect().top ?? 0;
+    const before = top();
+    button.click();
+    return Math.abs(top() - before);
+  });
+  expect(moved).toBeLessThan(2);
+  expect(await height()).toBeGreaterThan(812);
 });
