@@ -46,7 +46,6 @@ export class Phone {
   readonly bars: { top: number; bottom: number };
   readonly #calls: Call[] = [];
   readonly #answers: ReturnType<typeof phoneAnswers>;
-  readonly #listeners = new Map<string, string>();
 
   constructor(
     readonly page: Page,
@@ -92,11 +91,12 @@ export class Phone {
 
   /** Something happens on the phone: "App.backButton", "Network.networkStatusChange". */
   async tell(event: string, data: object = {}): Promise<void> {
-    const result = { callbackId: this.#listeners.get(event), success: true, save: true, data };
-    await this.page.evaluate(
-      (answer) => (window as unknown as { tellPage(answer: object): void }).tellPage(answer),
-      result,
-    );
+    for (const call of this.#calls) {
+      if (call.methodName !== 'addListener' || `${call.pluginId}.${call.options.eventName}` !== event)
+        continue;
+      const result = { callbackId: call.callbackId, success: true, save: true, data };
+      await this.page.evaluate(`tellPage(${JSON.stringify(result)})`);
+    }
   }
 
   /** How often, and with what, the app has asked for this: "App.minimizeApp". */
@@ -120,9 +120,8 @@ export class Phone {
   }
 
   async #answer(call: Call): Promise<object | undefined> {
-    const { pluginId, methodName, callbackId, options } = call;
+    const { callbackId, options } = call;
     this.#calls.push(call);
-    if (methodName === 'addListener') this.#listeners.set(`${pluginId}.${options.eventName}`, callbackId);
     const answer = this.#answers[nameOf(call)];
     if (!answer) return undefined;
     try {
