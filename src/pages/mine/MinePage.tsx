@@ -21,16 +21,20 @@ export const MinePage = observer(function MinePage() {
   const siteDetail = mine.siteDetail.data;
   const { dieselStock, room } = mine;
   const [isScrolled, setScrolled] = useState(false);
+  const picture = (
+    <NetOrAssetImage
+      src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture}
+      loading={<NetOrAssetImage src={defaultPicture} />}
+    />
+  );
   return (
     <div
       className={`${styles.page} ${isScrolled ? styles.scrolled : ''}`}
       onScroll={({ currentTarget: { scrollTop } }) => setScrolled(scrollTop > 0)}
     >
       <div className={styles.band}>
-        <NetOrAssetImage
-          src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture}
-          loading={<NetOrAssetImage src={defaultPicture} />}
-        />
+        <div className={styles.sky}>{picture}</div>
+        {picture}
       </div>
       <div className={styles.column}>
         <MineHeader />
