@@ -20,10 +20,13 @@ test('the back key leads through the pages, then out of the app; a restart knows
   await phone.tell('App.backButton', { canGoBack: false });
   await expect.poll(() => phone.calls('App.minimizeApp')).toHaveLength(1);
 
-  phone.files.set('CACHE/订单导出.xlsx', Buffer.from('shared yesterday'));
+  const content = Buffer.from('shared');
+  phone.files.set('CACHE/昨天.xlsx', { content, mtime: Date.now() - 86_400_000 });
+  phone.files.set('EXTERNAL/Pictures/昨天.jpg', { content, mtime: Date.now() - 86_400_000 });
+  phone.files.set('CACHE/刚才.xlsx', { content, mtime: Date.now() });
   await page.reload();
   await expect(page.getByText('站点核销榜')).toBeVisible();
-  await expect.poll(() => filesOf(phone)).toEqual([]);
+  await expect.poll(() => filesOf(phone)).toEqual(['CACHE/刚才.xlsx']);
 });
 
 test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, page, phone }) => {
@@ -66,7 +69,7 @@ test('a new version reaches the phone’s installer whole', async ({ app, page, 
   await app.signIn('13800000001');
   await app.button('立即更新').tap();
   await expect.poll(() => phone.calls('FileOpener.open')).toHaveLength(1);
-  const [content = ''] = phone.files.values();
+  const content = phone.files.get('CACHE/Vesmo后市场.apk')?.content ?? '';
   expect(createHash('md5').update(content).digest('hex')).toBe((await offer.json()).md5);
 });
 

@@ -31,6 +31,12 @@ const wires = {
 
 const bridge = readFileSync('node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js');
 
+interface StoredFile {
+  content: Buffer;
+  /** ms since 1970. */
+  mtime: number;
+}
+
 /** What a phone brings along, and what the app does with it. */
 export class Phone {
   readonly preferences = new Map([
@@ -38,7 +44,7 @@ export class Phone {
     ['checkSplash', 'true'],
   ]);
   /** By folder and name: "CACHE/Vesmo后市场.apk". */
-  readonly files = new Map<string, Buffer>();
+  readonly files = new Map<string, StoredFile>();
   /** What the camera sees, and what the user picks from the album. */
   picture: Buffer | undefined;
   isPositioningOff = false;
@@ -145,8 +151,8 @@ export class Phone {
       });
     }
     if (pathname.startsWith('/_capacitor_file_/')) {
-      const body = this.files.get(decodeURIComponent(pathname).replace('/_capacitor_file_/phone/', ''));
-      return route.fulfill(body ? { body } : { status: 404 });
+      const file = this.files.get(decodeURIComponent(pathname).replace('/_capacitor_file_/phone/', ''));
+      return route.fulfill(file ? { body: file.content } : { status: 404 });
     }
     // A phone knows the services by their whole addresses; only those go through its own client.
     if (pathname.startsWith('/code/index-')) {

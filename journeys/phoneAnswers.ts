@@ -12,14 +12,14 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
   const isAndroid = system === 'android';
   const fileOf = ({ directory, path }: { directory: string; path: string }) =>
     // Android has one folder for both.
-    `${isAndroid && directory === 'TEMPORARY' ? 'CACHE' : directory}/${path}`;
+    `${isAndroid && directory === 'TEMPORARY' ? 'CACHE' : directory}/${path}`.replace('//', '/');
   const read = (file: string): Buffer => {
-    const content = files.get(file);
-    if (!content) throw new Error(`'${file}' does not exist.`);
-    return content;
+    const stored = files.get(file);
+    if (!stored) throw new Error(`'${file}' does not exist.`);
+    return stored.content;
   };
   const write = (file: string, content: Buffer) => {
-    files.set(file, content);
+    files.set(file, { content, mtime: Date.now() });
     return { uri: addressOf(file) };
   };
   const located = { location: 'granted', coarseLocation: 'granted' };
@@ -70,6 +70,7 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     },
     'Filesystem.appendFile': (call) =>
       void write(fileOf(call), Buffer.concat([read(fileOf(call)), Buffer.from(call.data, 'base64')])),
+    'Filesystem.checkPermissions': () => ({ publicStorage: 'granted' }),
     'Filesystem.deleteFile'(call) {
       read(fileOf(call));
       files.delete(fileOf(call));
@@ -81,23 +82,19 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     },
     'Filesystem.getUri': (call) => ({ uri: addressOf(fileOf(call)) }),
     'Filesystem.readdir'(call) {
-      const folder = `${call.directory}/`;
-      const names = [...files.keys()].filter((name) => name.startsWith(folder));
+      const folder = fileOf({ ...call, path: `${call.path}/` });
+      const inside = [...files].filter(([name]) => name.startsWith(folder));
       return {
-        files: names.map((name) => ({
-          name: name.slice(folder.length),
-          type: 'file',
-          size: read(name).length,
-        })),
+        files: inside.map(([name, { content, mtime }]) => {
+          return { name: name.slice(folder.length), type: 'file', size: content.length, mtime };
+        }),
       };
     },
     'Filesystem.stat': (call) => ({ type: 'file', size: read(fileOf(call)).length }),
     'Filesystem.writeFile': (call) => write(fileOf(call), Buffer.from(call.data, 'base64')),
     'Geolocation.checkPermissions': readLocated,
-    'Geolocation.getCurrentPosition': () => ({
-      timestamp: Date.now(),
-      coords: { latitude: 34.23, longitude: 108.94 },
-    }),
+    'Geolocation.getCurrentPosition': () =>
+      readLocated() && { timestamp: Date.now(), coords: { latitude: 34.23, longitude: 108.94 } },
     'Geolocation.requestPermissions': readLocated,
     'Keyboard.hide': () => {},
     'NativeSettings.open': () => ({ status: true }),

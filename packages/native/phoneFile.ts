@@ -1,4 +1,5 @@
-import { onPhone } from './platform.ts';
+import type { Directory } from '@capacitor/filesystem';
+import { onIos, onPhone } from './platform.ts';
 
 /** What crosses the bridge to the phone at once, as text. */
 export const pieceSize = 1 << 20;
@@ -7,30 +8,53 @@ export const pieceSize = 1 << 20;
 export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const place = { path: name, directory: Directory.Cache };
-  for (let at = 0; at < bytes.size; at += pieceSize) {
-    const data = await toBase64(bytes.slice(at, at + pieceSize));
-    await Filesystem[at === 0 ? 'writeFile' : 'appendFile']({ ...place, data });
+  try {
+    for (let at = 0; at < bytes.size; at += pieceSize) {
+      const data = await toBase64(bytes.slice(at, at + pieceSize));
+      await Filesystem[at === 0 ? 'writeFile' : 'appendFile']({ ...place, data });
+    }
+    const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(place), Filesystem.stat(place)]);
+    if (size !== bytes.size) throw new Error(`${name} was not copied whole`);
+    return uri;
+  } catch (error) {
+    // Most likely there is no room left.
+    await deleteFromPhone(name);
+    throw error;
   }
-  const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(place), Filesystem.stat(place)]);
-  if (size !== bytes.size) throw new Error(`${name} was not copied whole`);
-  return uri;
 }
 
-export async function deleteFromPhone(name: string): Promise<void> {
+/** Never fails: what stays goes at a later start. */
+export async function deleteFromPhone(
+  path: string,
+  directory: keyof typeof Directory = 'Cache',
+): Promise<void> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
-  await Filesystem.deleteFile({ path: name, directory: Directory.Cache });
+  await Filesystem.deleteFile({ path, directory: Directory[directory] }).catch(console.warn);
 }
 
-/**
- * Deletes what earlier runs have left among the phone's temporary files: shared documents, packages that are
- * installed. Nothing tells when others have read them, but they have when the app starts again.
- */
+/** Android's camera leaves its photos in a folder of the app for which older phones want a leave: nobody is asked. */
+export async function canReachCameraFolder(): Promise<boolean> {
+  const { Filesystem } = await import('@capacitor/filesystem');
+  return (await Filesystem.checkPermissions()).publicStorage === 'granted';
+}
+
+/** ms after which whoever has been given a file has read it. */
+const timeToRead = 3_600_000;
+
+/** Deletes what has served: shared documents, installed packages, photos that nobody came back for. */
 export async function clearTemporaryFiles(): Promise<void> {
   if (!onPhone) return;
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
-  const { files } = await Filesystem.readdir({ path: '', directory: Directory.Cache });
-  // The folders are the web view's.
-  for (const { name, type } of files) if (type === 'file') await deleteFromPhone(name);
+  const clear = async (path: string, directory: keyof typeof Directory) => {
+    const { files } = await Filesystem.readdir({ path, directory: Directory[directory] });
+    for (const { name, type, mtime } of files) {
+      // The folders are the web view's.
+      if (type === 'file' && mtime < Date.now() - timeToRead)
+        void deleteFromPhone(`${path}/${name}`, directory);
+    }
+  };
+  await clear('', 'Cache').catch(console.warn);
+  if (!onIos && (await canReachCameraFolder())) await clear('Pictures', 'External');
 }
 
 function toBase64(bytes: Blob): Promise<string> {

@@ -1,4 +1,5 @@
 import { chooseFiles } from './chooseFiles.ts';
+import { canReachCameraFolder, deleteFromPhone } from './phoneFile.ts';
 import { onIos, onPhone } from './platform.ts';
 
 export type PictureSource = 'camera' | 'album';
@@ -23,7 +24,7 @@ async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
       resultType: CameraResultType.Uri,
     });
     const bytes = await (await fetch(webPath)).blob();
-    await deleteCopy(webPath, source).catch(console.warn);
+    void deleteCopy(webPath, source);
     return new File([bytes], `${Date.now()}.${format}`, { type: `image/${format}` });
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
@@ -33,14 +34,9 @@ async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
 
 /** What the phone has written for this app, it would keep for good: photos of certificates among them. */
 async function deleteCopy(address: string, source: PictureSource): Promise<void> {
-  const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const name = decodeURIComponent(address.slice(address.lastIndexOf('/') + 1));
-  // By its whole address, some phones would first ask the user for their photos.
-  await Filesystem.deleteFile(
-    source === 'camera' && !onIos
-      ? { directory: Directory.External, path: `Pictures/${name}` }
-      : { directory: Directory.Temporary, path: name },
-  );
+  if (onIos || source === 'album') await deleteFromPhone(name, 'Temporary');
+  else if (await canReachCameraFolder()) await deleteFromPhone(`Pictures/${name}`, 'External');
 }
 
 async function pickInBrowser(source: PictureSource): Promise<File | undefined> {

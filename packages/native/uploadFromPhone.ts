@@ -66,7 +66,7 @@ export async function uploadFromPhone(
     return answerOf(httpStatus, text, received);
   } finally {
     void progress.remove();
-    await deleteFromPhone(name).catch(() => {});
+    await deleteFromPhone(name);
   }
 }
 
