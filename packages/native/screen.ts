@@ -5,35 +5,45 @@ import { onIos, onPhone } from './platform.ts';
  * Portrait only, text at the app's own size whatever the phone's font setting, and transparent bars over the app's
  * background.
  */
-export async function prepareScreen(): Promise<void> {
+export function prepareScreen(): void {
   if (!onPhone) return;
   // iPhones would enlarge the page for a field with small text, and nobody can pinch it back here. In browsers
   // people can, and keep that.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
   if (viewport) viewport.content += ', maximum-scale=1';
+  // A page that was loaded anew finds them as the last one left them.
+  void setStatusBarSigns('dark');
 
-  if (!onIos) {
-    await leaveRoomForBars();
-    // A change between gestures and keys, too, takes the user out of the app.
-    addEventListener('resize', leaveRoomForBars);
-    document.addEventListener('visibilitychange', leaveRoomForBars);
-  }
-  const [{ ScreenOrientation }, { TextZoom }] = await Promise.all([
-    import('@capacitor/screen-orientation'),
-    import('@capacitor/text-zoom'),
-  ]);
+  // None waits for another, or fails with it.
+  for (const step of [followBars, holdUpright, keepTextSize, keepFieldInSight]) step().catch(console.warn);
+}
+
+async function holdUpright(): Promise<void> {
+  const { ScreenOrientation } = await import('@capacitor/screen-orientation');
   await ScreenOrientation.lock({ orientation: 'portrait' });
+}
+
+async function keepTextSize(): Promise<void> {
+  const { TextZoom } = await import('@capacitor/text-zoom');
   await TextZoom.set({ value: 1 });
-  await keepFieldInSight();
 }
 
 /** Android's web views tell pages what lies over them only from version 140 on. Screen.module.css reads it. */
-async function leaveRoomForBars(): Promise<void> {
+async function followBars(): Promise<void> {
+  if (onIos) return;
   const { SafeArea } = await import('capacitor-plugin-safe-area');
-  const { insets } = await SafeArea.getSafeAreaInsets();
-  for (const edge of ['top', 'bottom'] as const) {
-    document.documentElement.style.setProperty(`--safe-area-inset-${edge}`, `${insets[edge]}px`);
-  }
+  const leaveRoom = async () => {
+    const { insets } = await SafeArea.getSafeAreaInsets();
+    for (const edge of ['top', 'bottom'] as const) {
+      document.documentElement.style.setProperty(`--safe-area-inset-${edge}`, `${insets[edge]}px`);
+    }
+  };
+  addEventListener('resize', leaveRoom);
+  // A change between gestures and keys, too, takes the user out of the app.
+  document.addEventListener('visibilitychange', leaveRoom);
+  // In its first moments the phone may not know yet.
+  setTimeout(leaveRoom, 2000);
+  await leaveRoom();
 }
 
 /** Time, network and battery: dark over a light page, light over a dark one. */

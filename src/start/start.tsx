@@ -34,7 +34,7 @@ export async function start(): Promise<void> {
   appLog(`baseUrl => ${environment.baseUrls[DomainName.base]}`);
 
   const fonts = loadFirstFonts();
-  void prepareScreen();
+  prepareScreen();
   await openPreferences();
   if (isLoggedIn()) void prepareHome();
 
