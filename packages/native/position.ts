@@ -1,6 +1,10 @@
-import { onPhone } from './platform.ts';
+import { onIos, onPhone } from './platform.ts';
 
-const wish = { timeout: 10_000, maximumAge: 60_000 };
+/** ms */
+const patience = 10_000;
+const maximumAge = 60_000;
+
+type Fix = { coords: { latitude: number; longitude: number } };
 
 /**
  * Where the phone is, in the degrees of maps and services in China (GCJ-02): those of satellites lie up to 500 m
@@ -8,7 +12,10 @@ const wish = { timeout: 10_000, maximumAge: 60_000 };
  */
 export async function locate(): Promise<{ lat: number; lon: number } | null> {
   const { default: gcoord } = await import('gcoord');
-  const fix = await (onPhone ? askPhone() : askBrowser()).catch(() => null);
+  let fix: Fix | null = onPhone ? await askPhone().catch(() => null) : null;
+  // Without Google's services, older Androids ask the satellites alone, which nobody sees indoors; the web view also
+  // asks the network. An iPhone's would want a leave of its own.
+  if (!onIos) fix ??= await askWebView().catch(() => null);
   // Some phones answer 0 while they still search.
   if (!fix?.coords.latitude || !fix.coords.longitude) return null;
   const { longitude, latitude } = fix.coords;
@@ -16,15 +23,16 @@ export async function locate(): Promise<{ lat: number; lon: number } | null> {
   return { lat, lon };
 }
 
-async function askPhone() {
+async function askPhone(): Promise<Fix | null> {
   const { Geolocation } = await import('@capacitor/geolocation');
+  const timeout = onIos ? patience : patience / 2;
   // iPhones have left the question open before, and somebody waits for it.
-  const silence = new Promise<null>((resolve) => setTimeout(resolve, wish.timeout + 2000, null));
-  return Promise.race([Geolocation.getCurrentPosition(wish), silence]);
+  const silence = new Promise<null>((resolve) => setTimeout(resolve, timeout + 2000, null));
+  return Promise.race([Geolocation.getCurrentPosition({ timeout, maximumAge }), silence]);
 }
 
-/** The plugin's own way here would go on listening to how the phone is turned. */
-const askBrowser = () =>
-  new Promise<GeolocationPosition>((resolve, reject) => {
-    navigator.geolocation.getCurrentPosition(resolve, reject, wish);
+/** In a browser, too: the plugin's own way there would go on listening to how the phone is turned. */
+const askWebView = () =>
+  new Promise<Fix>((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: patience, maximumAge });
   });

@@ -84,9 +84,11 @@ export class AddressMapController {
 
   async #findHere(): Promise<MapPoint | null> {
     const here = await locate();
+    // An earlier question that fails late takes back nothing.
+    if (!here) return null;
     this.here = here;
-    this.overlay.setMarkers('here', here ? [hereMarker(here)] : []);
-    if (here) this.#lookAround(here);
+    this.overlay.setMarkers('here', [hereMarker(here)]);
+    this.#lookAround(here);
     return here;
   }
 
