@@ -22,7 +22,7 @@ const permissions: readonly PermissionNotice[] = [
 
 /** Reads what the user has allowed; asking for it is the matter of what needs it. */
 export class PermissionSettingController {
-  notices: { title: string; message: string }[] = [];
+  notices: { title: string; message: string; refused?: Permission }[] = [];
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -45,13 +45,18 @@ export class PermissionSettingController {
       permissions.map(async ({ title, use, permission }) => {
         const status = permission ? await readPermission(permission) : 'granted';
         const isAllowed = status === 'granted' || status === 'limited';
-        return { title, message: (isAllowed ? '允许' : '禁止') + use };
+        return {
+          title,
+          message: (isAllowed ? '允许' : '禁止') + use,
+          refused: isAllowed ? undefined : permission,
+        };
       }),
     );
   }
 
   async openSettings(): Promise<void> {
-    await showAppSettings(this.route);
+    const refused = this.notices.flatMap((notice) => notice.refused ?? []);
+    await showAppSettings(this.route, refused.length === 1 ? refused[0] : undefined);
     await this.refresh();
   }
 }
