@@ -76,6 +76,10 @@ export function adjustAndroid(folder: string, version: string): void {
     ),
   ].map((attributes) => `    <uses-permission ${attributes} />\n`);
 
+  const variables = readFileSync(`${folder}/variables.gradle`, 'utf8');
+  if (Number(/compileSdkVersion = (\d+)/.exec(variables)?.[1]) < 36) {
+    throw new Error(`${folder}/ and ios/ come from an older Capacitor: delete them, and new ones are made.`);
+  }
   adjust(`${folder}/variables.gradle`, [[/minSdkVersion = .*/, `minSdkVersion = ${oldestAndroidSdk}`]]);
   adjust(`${folder}/app/build.gradle`, [
     [/versionCode .*/, `versionCode ${buildNumber(version)}`],
