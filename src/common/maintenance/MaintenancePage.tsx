@@ -10,7 +10,6 @@ import { page, useBackInterceptor, useRoute } from '#kv_component_library/naviga
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
-import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MaintenancePage.module.css';
@@ -21,7 +20,6 @@ function MaintenancePage() {
   const { start, end } = route.arguments;
   const [startText, endText] = [start, end].map((time) => formatDateTime(time, 'MM月dd日 HH:mm'));
   useBackInterceptor(() => {});
-  useLightStatusBar();
 
   async function acknowledge() {
     const ask = () => askFirst(route, isServiceAvailable);
