@@ -1,6 +1,6 @@
 import { accessSync, constants } from 'node:fs';
+import { createRequire } from 'node:module';
 import { delimiter, join } from 'node:path';
-import chromium from '@sparticuz/chromium';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
@@ -11,7 +11,13 @@ export async function findBrowser(): Promise<string> {
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)))
     .find(isProgram);
-  return named || installed || chromium.executablePath();
+  return named || installed || unpackBrowser();
+}
+
+/** Bare machines lack the libraries that it needs: its package brings them only where it finds this. */
+function unpackBrowser(): Promise<string> {
+  process.env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs22.x';
+  return createRequire(import.meta.url)('@sparticuz/chromium').executablePath();
 }
 
 function isProgram(file: string): boolean {
