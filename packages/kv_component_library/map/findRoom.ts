@@ -30,13 +30,13 @@ export function findRoom<T extends Label>(labels: readonly T[], map: Size, cover
 }
 
 /**
- * How much of the map's upper and lower end is covered, in px. Only what takes half of its width counts: beside a
- * button lies the map.
+ * How much of the map's upper and lower end is covered, in px. Only what lies across its middle counts, where it looks
+ * at things: beside other buttons lies the map.
  */
 export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: number; below: number } {
   const ends = { above: 0, below: 0 };
-  for (const { top, width, height } of covers) {
-    if (width < map.x / 2) continue;
+  for (const { left, top, width, height } of covers) {
+    if (left > map.x / 2 || left + width < map.x / 2) continue;
     if (top + height / 2 < map.y / 2) ends.above = Math.max(ends.above, top + height);
     else ends.below = Math.max(ends.below, map.y - top);
   }
