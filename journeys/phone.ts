@@ -173,13 +173,14 @@ export const test = base.extend<{ system: System; phone: Phone }>({
   phone: [
     async ({ page, address, system }, use) => {
       const phone = new Phone(page, system, address);
-      const missing: string[] = [];
+      // What the app didn't expect, a plugin without an answer among it.
+      const faults: string[] = [];
       page.on('console', (line) => {
-        if (line.text().includes(' is not implemented on ')) missing.push(line.text());
+        if (line.text().startsWith('postCatchedException')) faults.push(line.text());
       });
       await phone.start();
       await use(phone);
-      expect(missing).toEqual([]);
+      expect(faults).toEqual([]);
     },
     { auto: true },
   ],

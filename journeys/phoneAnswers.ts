@@ -84,6 +84,8 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Filesystem.readdir'(call) {
       const folder = fileOf({ ...call, path: `${call.path}/` });
       const inside = [...files].filter(([name]) => name.startsWith(folder));
+      // Folders of the app's own are there once something has been put into them.
+      if (call.path && !inside.length) throw new Error(`'${folder}' does not exist.`);
       return {
         files: inside.map(([name, { content, mtime }]) => {
           return { name: name.slice(folder.length), type: 'file', size: content.length, mtime };

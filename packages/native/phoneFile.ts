@@ -46,14 +46,17 @@ export async function clearTemporaryFiles(): Promise<void> {
   if (!onPhone) return;
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const clear = async (path: string, directory: keyof typeof Directory) => {
-    const { files } = await Filesystem.readdir({ path, directory: Directory[directory] });
+    // The second one is there from the first photo on.
+    const { files } = await Filesystem.readdir({ path, directory: Directory[directory] }).catch(() => ({
+      files: [],
+    }));
     for (const { name, type, mtime } of files) {
       // The folders are the web view's.
       if (type === 'file' && mtime < Date.now() - timeToRead)
         void deleteFromPhone(`${path}/${name}`, directory);
     }
   };
-  await clear('', 'Cache').catch(console.warn);
+  await clear('', 'Cache');
   if (!onIos && (await canReachCameraFolder())) await clear('Pictures', 'External');
 }
 
