@@ -41,6 +41,18 @@ async function changeElsewhere(app: App, name: string, method: string, change = 
   }
 }
 
+test('goods open wherever their card is tapped, on the picture or a tag, too', async ({ app, page }) => {
+  await openShop(app);
+  const gloves = card(page, '牛皮电焊防护手套');
+  for (const part of [gloves.locator('img').first(), gloves.getByText('劳保用品', { exact: true })]) {
+    await part.scrollIntoViewIfNeeded();
+    const { x = 0, y = 0, width = 0, height = 0 } = (await part.boundingBox()) ?? {};
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await expect(page.getByRole('heading', { name: '商品详情', level: 1 })).toBeVisible();
+    await page.goBack();
+  }
+});
+
 test('the stock is changed from what it is, not from what it was', async ({ app, page }) => {
   await openShop(app);
   await page.getByLabel('商品内容').fill('雪梨');

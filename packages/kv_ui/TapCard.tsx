@@ -12,8 +12,8 @@ interface TapCardProps {
 }
 
 /** A card of a list that opens its thing wherever it is tapped; buttons inside keep their own taps. */
-export const TapCard = ({ label, onTap, className, children }: TapCardProps) => (
-  <ListCard className={className}>
+export const TapCard = ({ label, onTap, className = '', children }: TapCardProps) => (
+  <ListCard className={`${styles.card} ${className}`}>
     <button type="button" className={styles.open} aria-label={label} disabled={!onTap} onClick={onTap} />
     {children}
   </ListCard>
