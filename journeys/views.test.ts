@@ -52,6 +52,30 @@ test('the back key and a tap beside it close a sheet only where that is allowed'
   await expect(page.getByText('已完成')).toBeVisible();
 });
 
+test('a browser that is slow to go back closes nothing but what the user has closed', async ({
+  app,
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const slow = 1200;
+    const { go } = history;
+    history.go = (steps) => void setTimeout(() => go.call(history, steps), slow);
+    const { traverseTo } = Navigation.prototype;
+    Navigation.prototype.traverseTo = function (place) {
+      setTimeout(() => traverseTo.call(this, place), slow);
+      return {} as NavigationResult;
+    };
+  });
+  await page.goto(`${app.address}/#/samples`);
+  await app.button('dialogs').tap();
+  await app.button('底部面板').tap();
+  await app.button('完成').tap();
+  await page.waitForTimeout(3000);
+  await expect(app.button('底部面板')).toBeVisible();
+  await page.goBack();
+  await expect(app.button('底部面板')).toBeHidden();
+});
+
 test('a sheet is drawn down by its head; what scrolls inside keeps its touches', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/list`);
   await page.getByRole('button', { name: '面板' }).tap();

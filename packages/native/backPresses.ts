@@ -37,13 +37,12 @@ function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
     while (actual < wanted) history.pushState(++actual, '');
     if (actual > wanted) {
       moving = true;
-      history.go(wanted - actual);
-      // No event comes when the step only moved a web page inside a frame: then another one is needed.
+      goBack(actual - wanted);
       timer = setTimeout(() => {
         moving = false;
         actual = position();
         settle();
-      }, 300);
+      }, 1000);
     }
   };
   addEventListener('popstate', () => {
@@ -58,6 +57,17 @@ function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
     wanted = depth;
     settle();
   };
+}
+
+/**
+ * Leaves so many of the app's steps. A slow browser is asked again before it has arrived: where places in the history
+ * have names, it doesn't go further then.
+ */
+function goBack(steps: number): void {
+  const { navigation } = window as Partial<typeof window>;
+  const place = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - steps];
+  if (place) navigation?.traverseTo(place.key);
+  else history.go(-steps);
 }
 
 function followEdgeSwipes(onBack: BackHandler): void {
