@@ -11,12 +11,18 @@ const pause = 2600;
 export function saveOnce(save: () => Promise<boolean>, goOn: () => unknown): () => Promise<void> {
   const once = oneAtATime();
   let isSaved = false;
-  return () =>
-    once(async () => {
+  /** While it says so, nothing wipes that away. */
+  let isTold = false;
+  return async () => {
+    if (isTold) return;
+    await once(async () => {
       if (!isSaved) {
         isSaved = await save();
+        isTold = isSaved;
         if (isSaved) await sleep(pause);
+        isTold = false;
       }
       if (isSaved) await goOn();
     });
+  };
 }
