@@ -64,6 +64,7 @@ const service = {
 
 async function storeFile({ name }: File): Promise<string> {
   const trouble = uploadTroubles.shift();
+  if (trouble === 'late') await new Promise((resolve) => setTimeout(resolve, 14_000));
   meet(trouble, 'lost');
   meet(trouble, 'refused');
   meet(trouble, 'fileTrouble');
@@ -173,13 +174,11 @@ test('what one run could not send goes out in the next one of its writer, with i
 
 test('a picture keeps its place among the words; a file is overtaken, and never goes out before it is up', async () => {
   await signIn();
-  uploadTroubles = ['refused', 'lost', 'lost'];
+  uploadTroubles = ['refused'];
   send(withFile('文件', 'file'), file);
   send(withFile('照片', 'image'), file);
   send(text('说明'));
   await pass(500);
-  expect(sent()).toEqual([]);
-  await pass(20_000);
   expect([sent(), waiting()]).toEqual([['照片', '说明'], ['文件']]);
   const [refused] = app?.outbox.messages ?? [];
   uploadTroubles = ['lost'];
@@ -188,7 +187,28 @@ test('a picture keeps its place among the words; a file is overtaken, and never 
   expect(stored.get('文件')).toMatchObject({ url: 'https://files/磅单.jpg' });
 });
 
-test('a file with which the other side has trouble goes up eight times, and then holds up nobody', async () => {
+test('words wait some seconds for photos before them, however many take long, and for none that has failed', async () => {
+  await signIn();
+  uploadTroubles = ['late', 'late', 'lost'];
+  for (const id of ['照片1', '照片2', '照片3']) send(withFile(id, 'image'), file);
+  send(text('说明'));
+  await pass(4000);
+  expect(sent()).toEqual([]);
+  await pass(2000);
+  expect(sent()).toEqual(['说明']);
+  await pass(60_000);
+  expect([sent(), waiting(), uploadTroubles]).toEqual([['说明', '照片1', '照片2', '照片3'], [], []]);
+
+  uploadTroubles = ['lost'];
+  send(withFile('照片4', 'image'), file);
+  send(text('价格'));
+  await pass(500);
+  expect(sent().slice(4)).toEqual(['价格']);
+  await pass(1000);
+  expect(sent().slice(4)).toEqual(['价格', '照片4']);
+});
+
+test('a file with which the other side has trouble goes up eight times', async () => {
   await signIn();
   uploadTroubles = Array(9).fill('fileTrouble');
   send(withFile('照片', 'image'), file);
@@ -234,7 +254,7 @@ test('what is deleted while the phone still writes it down is never sent', async
 
 test('what another window sends while this one begins doesn’t keep the rest from going out', async () => {
   await signIn();
-  uploadTroubles = ['lost', 'lost'];
+  [uploadTroubles, troubles] = [['lost', 'lost'], ['lost']];
   send(withFile('照片', 'image'), file);
   await pass(10);
   send(text('说明'));

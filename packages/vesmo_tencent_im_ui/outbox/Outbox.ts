@@ -19,7 +19,7 @@ import { UnsentMessage } from './UnsentMessage.ts';
 /** ms after which a message is sent again for the first time, and at most. */
 const firstPause = 1000;
 const longestPause = { message: 16_000, file: 60_000 };
-/** So often the other side may have trouble with a file: more would cost the user's data, and hold up all that waits. */
+/** So often the other side may have trouble with a file: more would cost the user's data, and hold up further ones. */
 const mostTroubles = 8;
 
 /**
@@ -32,6 +32,8 @@ export class Outbox {
   readonly #takeBacks = new TakeBacks();
   /** In which something is on its way. */
   readonly #busyLines = new Set<string>();
+  /** What is being done for a message, in whichever line it stands by now. */
+  readonly #steps = new Map<UnsentMessage, Promise<void>>();
   /** The last place that was heard of in each of the user's conversations. */
   readonly #ends = new Map<string, number>();
 
@@ -162,12 +164,19 @@ export class Outbox {
     if (this.#busyLines.has(line)) return;
     this.#busyLines.add(line);
     const first = () => this.messages.find((one) => one.line === line && one.state !== 'refused');
-    for (let next = first(); next; next = first()) {
-      await this.#deliver(next);
-      // Once its file is up, it may stand in another line.
-      if (next.line !== line) void this.#work(next.line);
-    }
+    for (let next = first(); next; next = first()) await this.#advance(next, line);
     this.#busyLines.delete(line);
+  }
+
+  /** It leaves the line when its file takes long, and joins it again once that is up. */
+  async #advance(unsent: UnsentMessage, line: string): Promise<void> {
+    const step = this.#steps.get(unsent) ?? this.#deliver(unsent).finally(() => this.#steps.delete(unsent));
+    this.#steps.set(unsent, step);
+    await Promise.race([step, when(() => unsent.line !== line)]);
+    if (unsent.line === line) return;
+    // Photos behind it go along, in their order: what was said after them waits for none.
+    for (const one of this.messages) if (one.line === line && one.upload) one.upload.isSlow = true;
+    void this.#work(unsent.line);
   }
 
   /** Until a step is done or refused, or the message isn't here any more: settled, or deleted by the user. */
@@ -188,6 +197,7 @@ export class Outbox {
         return;
       } catch (error) {
         if (!isHere()) return;
+        if (unsent.upload) unsent.upload.isSlow = true;
         if (isRefusal(error, RefusalCode.trouble)) troubles++;
         if (isRefusal(error, RefusalCode.call) || troubles === mostTroubles) {
           unsent.change({ state: 'refused', mayHaveArrived: false });

@@ -57,13 +57,11 @@ export class UnsentMessage {
   }
 
   /**
-   * In which line it stands: to one person or group, messages go out in the order of writing. Videos and files, which
-   * may take minutes, go up in a line of their own: what is said meanwhile overtakes them.
+   * In which line it stands: to one person or group, messages go out in the order of writing. Slow files go up in a
+   * line of their own: what is said meanwhile overtakes them.
    */
   get line(): string {
-    const { upload, message } = this;
-    const isSlow = upload?.kind === 'video' || upload?.kind === 'file';
-    return `${this.userId} ${message.conversationId}${isSlow ? ' files' : ''}`;
+    return `${this.userId} ${this.message.conversationId}${this.upload?.isSlow ? ' files' : ''}`;
   }
 
   get kept(): KeptMessage {

@@ -5,10 +5,15 @@ import { type MessageContent, MessagingError, RefusalCode } from '#kv_tencent_im
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
 import { rememberSource } from './ownFiles.ts';
 
+/** ms for which what is said after a photo or a voice message lets that go first. */
+const patience = 5000;
+
 /** Brings a message's file to where the others can fetch it. */
 export class Upload {
   /** How much of it is up, from 0 to 1. */
   progress = 0;
+  /** What is said meanwhile goes ahead: of videos and files at once, of others when they take long or fail. */
+  isSlow: boolean;
   /** Where the phone itself has it: shown from there until it is up. */
   readonly source: string;
   /** That of a video, as long as it isn't up. */
@@ -22,10 +27,14 @@ export class Upload {
     /** Hears what the message tells of a video and its cover. */
     readonly describe: (facts: object) => void,
   ) {
+    this.isSlow = kind === 'video' || kind === 'file';
     this.source = URL.createObjectURL(file);
     // At once: the user wants to see which one waits.
     if (kind === 'video') this.#cover = this.#readVideo();
     makeAutoObservable(this);
+    setTimeout(() => {
+      this.isSlow = true;
+    }, patience);
   }
 
   async #readVideo() {
