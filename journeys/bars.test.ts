@@ -8,7 +8,7 @@ async function footOf(rows: Locator, lastLine: Locator): Promise<number> {
     await expect(lastLine).toBeVisible({ timeout: 300 });
   }).toPass();
   return lastLine.evaluate((line) => {
-    line.parentElement?.scrollTo(0, line.parentElement.scrollHeight);
+    for (let view = line.parentElement; view; view = view.parentElement) view.scrollTo(0, view.scrollHeight);
     return line.getBoundingClientRect().bottom;
   });
 }
@@ -32,6 +32,6 @@ test('lists end above the phone’s own bar, and right above buttons that stand 
   await app.button('我的').tap();
   await app.button('库存管理').tap();
   const buttons = page.getByRole('contentinfo').filter({ has: app.button('添加入库记录') });
-  const foot = await footOf(page.getByText(/^购油时间/), app.button('暂无更多数据').last());
+  const foot = await footOf(page.getByText(/^购油时间/), page.getByText('暂无更多数据').last());
   expect(foot).toBeCloseTo((await buttons.boundingBox())?.y ?? 0, 0);
 });

@@ -62,6 +62,17 @@ test('what was begun is there again after a restart, until it is sent', async ({
   await expect(text).toHaveValue('');
 });
 
+test('of a pasted text that is longer than a message can be, the user learns that its end is missing', async ({
+  page,
+}) => {
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  const text = page.getByLabel('聊天内容');
+  await text.fill('清单：');
+  await page.keyboard.insertText('柴油 '.repeat(20_000));
+  await expect(page.getByText('消息最多4000字')).toBeVisible();
+  expect(await text.inputValue()).toMatch(/^清单：柴油.{3995}$/);
+});
+
 test('emoji go where the cursor was; keyboard and panels change places without a jump', async ({
   app,
   page,

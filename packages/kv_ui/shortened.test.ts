@@ -10,3 +10,7 @@ test.each([
 ])('%s', (_, text, shown) => {
   expect(shortened(text, 40)).toBe(shown);
 });
+
+test('less than a line', () => {
+  expect(shortened('灞桥收费站', 3)).toBe('灞桥收…');
+});

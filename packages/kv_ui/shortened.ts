@@ -9,7 +9,7 @@ export function shortened(text: string | null | undefined, letters = 200): strin
   if (!text) return '';
   const start = text
     .slice(0, letters)
-    .split('\n', letters / line)
+    .split('\n', Math.ceil(letters / line))
     .join('\n');
   // No half of an emoji stands at the end.
   return start.length < text.length ? `${start.replace(/\p{Surrogate}$/u, '')}…` : text;

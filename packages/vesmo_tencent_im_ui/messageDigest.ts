@@ -1,4 +1,4 @@
-import type { Message, MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
+import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { shortened } from '#kv_ui/shortened.ts';
 
 const kinds = {
@@ -27,3 +27,7 @@ export function quotedDigest(content: MessageContent): string {
   if (content.kind === 'text') return shortened(content.text);
   return content.kind === 'file' ? `${kinds.file} ${content.name}` : quotedKinds[content.kind];
 }
+
+/** What a message quotes, for a line or two: a long name gives way. */
+export const quoteText = ({ senderName, digest }: NonNullable<OutgoingMessage['quote']>): string =>
+  `${shortened(senderName, 12)}：${shortened(digest)}`;

@@ -14,7 +14,7 @@ interface ListEndProps<T> {
 
 /** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
 export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }: ListEndProps<T>) {
-  const end = useRef<HTMLButtonElement>(null);
+  const end = useRef<HTMLDivElement>(null);
   const { state, items } = list;
   const told = {
     idle: items.length > 0 && '',
@@ -35,15 +35,16 @@ export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }:
     return () => observer.disconnect();
   }, [list, state, items, ahead]);
 
+  const foot = <ListFoot text={told[state]} />;
   return (
-    <button
-      ref={end}
-      type="button"
-      style={{ display: 'block', width: '100%' }}
-      disabled={state !== 'failed'}
-      onClick={failures.retry}
-    >
-      <ListFoot text={told[state]} />
-    </button>
+    <div ref={end}>
+      {state === 'failed' ? (
+        <button type="button" style={{ display: 'block', width: '100%' }} onClick={failures.retry}>
+          {foot}
+        </button>
+      ) : (
+        foot
+      )}
+    </div>
   );
 });

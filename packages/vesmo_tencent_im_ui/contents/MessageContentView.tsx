@@ -30,8 +30,11 @@ export function MessageContentView({ message, isOwn }: MessageContentViewProps) 
     default:
       return (
         <p className={`${styles.text} ${isOwn ? styles.own : ''}`}>
-          <LongText>{messageDigest(message)}</LongText>
-          {content.kind === 'location' && ` ${content.name}`}
+          <LongText>
+            {content.kind === 'location'
+              ? `${messageDigest(message)} ${content.name}`
+              : messageDigest(message)}
+          </LongText>
         </p>
       );
   }

@@ -1,9 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type CSSProperties, type ReactNode, useEffect, useState } from 'react';
 import errorIcon from '#assets/images/ic_load_error.webp';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
-import { bubbleSize } from './contentSize.ts';
+import { bubbleSize, largestPixel } from './contentSize.ts';
 import styles from './Thumbnail.module.css';
 
 interface ThumbnailProps {
@@ -23,19 +23,33 @@ export function Thumbnail({ url, width, height, label, onOpen, children }: Thumb
   const [across, down] = bubbleSize(width, height);
   const [, retry] = useState(0);
   const source = sourceOf(url);
-  const size = { width: `calc(${across} * var(--w))`, height: `calc(${down} * var(--w))` };
+  const size = { width: units(across), height: units(down) };
+  const most = { maxWidth: units(largestPixel * width), maxHeight: units(largestPixel * height) };
   return (
     <button type="button" className={styles.frame} style={size} aria-label={label} onClick={onOpen}>
       {source && (
-        <Picture key={source} source={source} onLost={() => dropSource(url) && retry((count) => count + 1)} />
+        <Picture
+          key={source}
+          source={source}
+          style={width && height ? most : undefined}
+          onLost={() => dropSource(url) && retry((count) => count + 1)}
+        />
       )}
       {children}
     </button>
   );
 }
 
+const units = (length: number) => `calc(${length} * var(--w))`;
+
+interface PictureProps {
+  source: string;
+  style: CSSProperties | undefined;
+  onLost: () => void;
+}
+
 /** Loads when it comes near the screen, and once more when the network is back. */
-function Picture({ source, onLost }: { source: string; onLost: () => void }) {
+function Picture({ source, style, onLost }: PictureProps) {
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
     if (!hasFailed) return;
@@ -52,6 +66,7 @@ function Picture({ source, onLost }: { source: string; onLost: () => void }) {
       loading={loading}
       src={source}
       alt=""
+      style={style}
       decoding="async"
       draggable={false}
       onError={() => {

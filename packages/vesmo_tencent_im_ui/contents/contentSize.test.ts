@@ -3,10 +3,13 @@ import { bubbleSize, playingTime } from './contentSize.ts';
 
 it.each([
   [4000, 3000, 360, 270],
-  [30, 40, 270, 360],
+  [300, 400, 270, 360],
   // A long screenshot, and a panorama.
   [1080, 20_000, 140, 360],
   [9000, 1000, 360, 140],
+  // Tiny ones stay small, with room for a finger.
+  [120, 90, 240, 180],
+  [20, 20, 140, 140],
   // Senders that don't tell.
   [0, 0, 280, 280],
 ])('a picture of %i × %i stands there at %i × %i', (width, height, ...size) => {

@@ -1,5 +1,7 @@
 /** Design units. */
 const [shortest, longest] = [140, 360];
+/** Design units up to which a pixel grows: larger, it would be seen. */
+export const largestPixel = 2;
 
 /**
  * How large a picture stands in its bubble: in its own proportions, unless it is so long that it would be a mere
@@ -7,7 +9,7 @@ const [shortest, longest] = [140, 360];
  */
 export function bubbleSize(width: number, height: number): [width: number, height: number] {
   if (!(width > 0 && height > 0)) return [280, 280];
-  const factor = longest / Math.max(width, height);
+  const factor = Math.min(longest / Math.max(width, height), largestPixel);
   const side = (length: number) => Math.max(shortest, Math.round(length * factor));
   return [side(width), side(height)];
 }

@@ -10,7 +10,7 @@ import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { MessageContentView } from '#vesmo_tencent_im_ui/contents/MessageContentView.tsx';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
 import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
-import { messageDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { messageDigest, quoteText } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import type { UnsentMessage } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
 import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelection.ts';
@@ -36,7 +36,7 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
       {isRecalled || content.kind === 'tips' ? (
         <p className={styles.note}>
           {isRecalled
-            ? `${isOwn ? '你' : senderOf(message)}撤回了一条消息`
+            ? `${isOwn ? '你' : shortened(senderOf(message), 12)}撤回了一条消息`
             : shortened(tip || messageDigest(message))}
         </p>
       ) : (
@@ -118,11 +118,7 @@ const Mark = observer(function Mark({ message }: Pick<SaidProps, 'message'>) {
 
 const Quote = observer(function Quote({ of }: { of: NonNullable<OutgoingMessage['quote']> }) {
   const { history } = useController(ChatController);
-  return (
-    <p className={styles.quote}>
-      {history.isRecalled(of.id) ? '引用的消息已撤回' : shortened(`${of.senderName}：${of.digest}`)}
-    </p>
-  );
+  return <p className={styles.quote}>{history.isRecalled(of.id) ? '引用的消息已撤回' : quoteText(of)}</p>;
 });
 
 function Sender({ message }: { message: Message }) {

@@ -9,6 +9,7 @@ import { keepFocus } from '#kv_component_library/fields/keepFocus.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { createTapGuard } from '#kv_ui/tapGuard.ts';
+import { quoteText } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import styles from './ChatInputBar.module.css';
 import { ChatTextBox } from './ChatTextBox.tsx';
 import { ChatTextController } from './ChatTextController.ts';
@@ -24,9 +25,7 @@ export const ChatInputBar = observer(function ChatInputBar() {
     <footer data-field className={styles.input}>
       {answered && (
         <div className={styles.quote}>
-          <p>
-            {answered.senderName}：{answered.digest}
-          </p>
+          <p>{quoteText(answered)}</p>
           <button ref={keepFocus} type="button" aria-label="取消引用" onClick={dropQuote}>
             <LocalImage src={clearIcon} width={36} height={36} />
           </button>

@@ -1,10 +1,24 @@
 import { observer } from 'mobx-react-lite';
 import type { KeyboardEvent } from 'react';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { hasKeys } from '#native/keyboard.ts';
 import { VoiceRecordButton } from '#vesmo_tencent_im_ui/media/VoiceRecordButton.tsx';
 import styles from './ChatTextBox.module.css';
 import { ChatTextController } from './ChatTextController.ts';
+
+/** A box with many more is slow at each keystroke. */
+const mostLetters = 4000;
+
+/** Browsers leave out what has no room, without a word. */
+function tellLimit(
+  { textLength, selectionStart, selectionEnd }: HTMLTextAreaElement,
+  inserted: string | null,
+) {
+  const room = mostLetters - textLength + selectionEnd - selectionStart;
+  if (inserted && inserted.length > room) showToast(`消息最多${mostLetters}字，超出的不会保留`);
+}
 
 /** Grows with the text; in its place lies the button for those who speak. */
 export const ChatTextBox = observer(function ChatTextBox() {
@@ -21,7 +35,7 @@ export const ChatTextBox = observer(function ChatTextBox() {
   };
 
   return (
-    <div className={styles.place} data-text={isVoice ? '' : text}>
+    <div className={styles.place} data-text={isVoice ? '' : shortened(text, 400)}>
       <textarea
         ref={box}
         hidden={isVoice}
@@ -33,6 +47,8 @@ export const ChatTextBox = observer(function ChatTextBox() {
         placeholder="请输入聊天内容..."
         value={text}
         onChange={({ currentTarget: { value, selectionEnd } }) => type(value, selectionEnd)}
+        maxLength={mostLetters}
+        onBeforeInput={({ currentTarget, nativeEvent }) => tellLimit(currentTarget, nativeEvent.data)}
         onKeyDown={onKeyDown}
         onFocus={enterBox}
         onBlur={leaveBox}
