@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { anything, listOf, nested, required, text } from '#common/models/model.ts';
+import { anything, listOf, nested, orEmpty, required, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
@@ -140,7 +140,7 @@ export const countOrders = ({
   postRequest(
     '/gas-station-bff/api/count/orders',
     { siteId: ownSiteId(), status, beginTime, endTime, goodsSkuId, siteGoodsType: 'energy' },
-    { service: DomainName.bffCenter, data: nested(OrderCountStatistics) },
+    { service: DomainName.bffCenter, data: orEmpty(OrderCountStatistics) },
   );
 
 /** From the first day to the last, both whole; null for no limit. */
@@ -152,7 +152,7 @@ export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date 
       endTime: formatDateTime(lastDay, 'yyyy-MM-dd 23:59:59'),
       siteGoodsType: 'energy',
     },
-    data: nested(OrderStatisticsDetail),
+    data: orEmpty(OrderStatisticsDetail),
   });
 
 /** Orders from before the platform had sites, from the first day to the last; null for no limit. */

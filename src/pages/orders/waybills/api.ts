@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { nested } from '#common/models/model.ts';
+import { orEmpty } from '#common/models/model.ts';
 import { postRequest } from '#common/request/request.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { PledgeRouteSummary } from './models.ts';
@@ -9,5 +9,5 @@ export const fetchPledgeWaybills = () =>
   postRequest(
     '/site/api/condition/route/pledge-waybills',
     { routeId: '', shipperId: '', siteId: ownSiteId() },
-    { service: DomainName.mallCenter, data: nested(PledgeRouteSummary) },
+    { service: DomainName.mallCenter, data: orEmpty(PledgeRouteSummary) },
   );
