@@ -91,7 +91,7 @@ test('a search goes through the orders of the present kind, thousands if need be
   await searchFor('陕K39B62');
   await expect(page.getByText('查询超时')).toBeVisible();
   await expect(page.getByText('暂无搜索结果，换个词试试？')).toHaveCount(0);
-  await app.trouble({ path: '/condition/orders', code: '0', data: {} });
+  await app.trouble({ path: '/condition/orders', code: '0', data: { list: {} } });
   await searchFor('陕K39B62');
   await expect(page.getByText('网络错误')).toBeVisible();
   await expect(page.getByText('暂无搜索结果，换个词试试？')).toHaveCount(0);

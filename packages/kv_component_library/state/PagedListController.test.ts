@@ -157,14 +157,11 @@ it('keeps its items when it is pulled down without a network', async () => {
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a'], state: 'failed' });
 });
 
-it('is not empty when a service sends no list, and ends at an empty page that announces more', async () => {
-  const answers = [null, { list: [], pages: 3 }];
-  const list = new PagedListController<string>(async () => ({ ok: true, data: answers.shift() ?? null }), {
+it('ends at an empty page that announces more', async () => {
+  const list = new PagedListController<string>(async () => ({ ok: true, data: { list: [], pages: 3 } }), {
     id: (item) => item,
     isLast: lastPage.pages,
   });
-  await list.refresh();
-  expect([list.state, list.isEmpty]).toEqual(['failed', false]);
   await list.refresh();
   expect([list.state, list.isEmpty]).toEqual(['end', true]);
 });

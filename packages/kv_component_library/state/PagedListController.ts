@@ -22,7 +22,7 @@ export interface PageQuery {
 }
 
 /** Asks for one page; some services send just its entries. */
-export type PageLoader<T> = (query: PageQuery) => Promise<Told<ListPage<T> | readonly T[] | null>>;
+export type PageLoader<T> = (query: PageQuery) => Promise<Told<ListPage<T> | readonly T[]>>;
 
 const lengthOf = ({ received, list }: ListPage<unknown>) => received ?? list.length;
 
@@ -218,8 +218,7 @@ export class PagedListController<T> {
     });
     if (!answer?.ok) return answer;
     const { data } = answer;
-    // No list isn't an empty one.
-    return data && { ok: true, data: 'list' in data ? data : { list: data } };
+    return { ok: true, data: 'list' in data ? data : { list: data } };
   }
 
   #append({ items, next, total }: Pages<T>, page: ListPage<T>): Pages<T> {

@@ -34,6 +34,6 @@ export const fetchAgreements = (query: Query) =>
 export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Told<string>> {
   const answer = await fetchAgreements({ systemType, type });
   if (!answer?.ok) return answer;
-  const text = answer.data?.list?.[0]?.content;
+  const text = answer.data.list[0]?.content;
   return text ? { ok: true, data: text } : { ok: false, message: '' };
 }

@@ -4,11 +4,7 @@ import type { PageQuery } from '#kv_component_library/state/PagedListController.
 import type { DeliveryType, NearbyRoute } from './models.ts';
 
 /** Answers those that are under way like this, without the one that is shown already; 0 for none. */
-type FetchPage = (
-  tab: DeliveryType,
-  query: PageQuery,
-  shown: string | 0,
-) => Promise<Told<NearbyRoute[] | null>>;
+type FetchPage = (tab: DeliveryType, query: PageQuery, shown: string | 0) => Promise<Told<NearbyRoute[]>>;
 
 /** The road of trucks that a page is about, or all around the site. The navigator's `Route` is an open page instead. */
 export class ChosenFreightRoute {

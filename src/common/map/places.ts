@@ -43,7 +43,7 @@ export const searchPlaces = (keyword: string, city: string, pageNum = 1) =>
 export async function fetchPlaceAround({ lat, lon }: MapPoint, radius: number) {
   const query = { lat, lon, radius };
   const answer = await getRequest('/places/around', { ...service, query, data: listOf(PlaceRecord) });
-  return answer?.ok ? { ...answer, data: answer.data?.[0] ?? null } : answer;
+  return answer?.ok ? { ...answer, data: answer.data[0] ?? null } : answer;
 }
 
 /** In which province, city and district a point lies; null where the service knows of none. */

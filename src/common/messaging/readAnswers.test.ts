@@ -35,7 +35,7 @@ test.each([
   expect(await contentAfter(sent)).toMatchObject(read);
 });
 
-test('one odd conversation or event hides no others; no list at all is a failure, not an empty one', async () => {
+test('one odd conversation or event hides no others; what is no list is a failure, not an empty one', async () => {
   const heard: MessagingEvent[] = [];
   let answer: unknown = {
     conversations: [null, { id: 7 }, { id: 'c2c_1', name: null, unread: '?', lastMessage: {} }],
@@ -51,5 +51,6 @@ test('one odd conversation or event hides no others; no list at all is a failure
   expect(await service.fetchConversations()).toEqual({ conversations });
   await service.addListener('event', (event) => heard.push(event));
   expect(heard).toEqual([{ kind: 'connection', isOnline: true }]);
-  for (answer of [null, {}, []]) await expect(service.fetchConversations()).rejects.toThrow();
+  for (answer of [null, [], { conversations: {} }])
+    await expect(service.fetchConversations()).rejects.toThrow();
 });

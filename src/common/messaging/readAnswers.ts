@@ -60,7 +60,7 @@ const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Kind<T> => ({
 });
 
 /** Merged messages hold messages. */
-const messages: Kind<Message[]> = { read: (value) => required(listOf(message)).read(value) };
+const messages: Kind<Message[]> = { isRequired: true, read: (value) => listOf(message).read(value) };
 
 const contents = oneOf<MessageContent>({
   text: model('Text', { text: neededText }),
@@ -78,7 +78,7 @@ const contents = oneOf<MessageContent>({
   face: model('Face', { name: neededText }),
   merged: model('Merged', {
     title: textOrEmpty,
-    abstract: { read: (value) => texts.read(value) ?? [] },
+    abstract: texts,
     messages,
   }),
   location: model('Location', { name: textOrEmpty }),
@@ -93,7 +93,7 @@ const message: Kind<Message> = model('Message', {
   id: neededText,
   conversationId: neededText,
   content,
-  mentions: optional(texts),
+  mentions: texts,
   quote: optional(nested(model('Quote', { id: neededText, senderName: textOrEmpty, digest: textOrEmpty }))),
   senderId: textOrEmpty,
   senderName: textOrEmpty,

@@ -33,20 +33,46 @@ it('refuses what is of no use, and says where', () => {
 
 it('keeps what can be read of a record', () => {
   const site = { siteName: '高新路', siteLat: { deg: 34 }, tags: 'LNG' };
-  const read = { siteName: '高新路', id: null, siteLat: Number.NaN, tags: null };
+  const read = { siteName: '高新路', id: null, siteLat: Number.NaN, tags: [] };
   expect(Site.read(site)).toEqual(read);
   expect(Site.read({ ...site, siteLat: 'Infinity' })).toEqual(read);
   expect(listOf(Site).read([site, null, 'x', {}])).toHaveLength(1);
   expect(Owner.read({ name: '王', site: 'none' })).toEqual({ name: '王', site: null });
 });
 
-it('takes no list that it cannot read for an empty one', () => {
-  const pages = pageOf(Site);
-  expect(pages.read({ list: [] }).list).toEqual([]);
-  expect(pages.read({ list: [{ siteName: '高新路' }, 'x'] })).toMatchObject({ list: [{}], received: 2 });
-  for (const page of [null, {}, { list: null }, { list: {} }, { list: [{}, 'x'] }]) {
-    expect(() => pages.read(page)).toThrow();
+const site = { siteName: '高新路' };
+const behindTheLast = { total: '25', pageNum: 4, pageSize: 10, pages: 3 };
+
+it.each<[what: string, list: unknown, length: number | null]>([
+  ['a list', [site, site], 2],
+  ['a list with an entry that makes no sense', [site, 'x'], 1],
+  ['an empty list', [], 0],
+  ['a null', null, 0],
+  ['no list', undefined, 0],
+  ['an object', {}, null],
+  ['a text', '高新路', null],
+  ['entries that make no sense', [{}, 'x'], null],
+])('takes %s for so many entries, plain or in a page', (_, list, length) => {
+  const readers = [() => listOf(Site).read(list), () => pageOf(Site).read({ list }).list];
+  for (const read of readers) {
+    if (length === null) expect(read).toThrow();
+    else expect(read()).toHaveLength(length);
   }
+});
+
+it.each<[page: unknown, received: number | null]>([
+  [{ list: [site, 'x'] }, 2],
+  [null, 0],
+  [{ total: '0', pages: 1 }, 0],
+  [{ list: null, ...behindTheLast }, 0],
+  [{ list: null, ...behindTheLast, pageNum: 3 }, null],
+  [{ total: 3 }, null],
+  [{ pages: 2 }, null],
+  [[site], null],
+])('a page without a list is empty unless it announces entries: %j', (page, received) => {
+  const read = () => pageOf(Site).read(page).received;
+  if (received === null) expect(read).toThrow();
+  else expect(read()).toBe(received);
 });
 
 it.each<[string, Kind<unknown>, unknown, unknown]>([

@@ -6,10 +6,10 @@ export interface Kind<T> {
   read(value: unknown): T;
   /** What a record has in place of a value that makes no sense; without it, that counts as missing. */
   unreadable?: T;
+  /** A record is of no use without a value that makes sense. */
+  isRequired?: boolean;
   /** Absent where the value is its own JSON form. */
   write?(value: T): unknown;
-  /** Null is written by leaving the key out. */
-  omitsNull?: boolean;
 }
 
 export type Of<K> = K extends Kind<infer T> ? T : never;
@@ -38,8 +38,10 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
         try {
           record[key] = kind.read(value[key]);
         } catch (error) {
-          tellOnce(`${name}.${key}: ${(error as Error).message}`);
-          record[key] = 'unreadable' in kind ? kind.unreadable : readMissing(kind, `${name}.${key}`);
+          const fault = `${name}.${key}: ${(error as Error).message}`;
+          if (kind.isRequired) throw new TypeError(fault);
+          tellOnce(fault);
+          record[key] = 'unreadable' in kind ? kind.unreadable : kind.read(null);
         }
       }
       return record as Shape<F>;
@@ -48,21 +50,12 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       const json: Record<string, unknown> = {};
       for (const key of keys) {
         const value = record[key];
-        const { write, omitsNull } = fields[key] as Kind<unknown>;
-        if (value != null || !omitsNull) json[key] = value != null && write ? write(value) : value;
+        const { write } = fields[key] as Kind<unknown>;
+        json[key] = value != null && write ? write(value) : value;
       }
       return json;
     },
   };
-}
-
-/** A record is of no use without what is required. */
-function readMissing(kind: Kind<unknown>, name: string): unknown {
-  try {
-    return kind.read(null);
-  } catch (error) {
-    throw new TypeError(`${name}: ${(error as Error).message}`);
-  }
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
@@ -118,9 +111,10 @@ export const textOrEmpty: Kind<string> = { read: (value) => text.read(value) ?? 
 /** An id is a text, also where a service sends digits without quotes. */
 export const id = text;
 
-/** The value must be there. */
+/** The value must be there and make sense. A missing list does: it is empty. */
 export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
   return {
+    isRequired: true,
     write: kind.write,
     read(value) {
       const result = kind.read(value);
@@ -130,10 +124,7 @@ export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
   } as Kind<NonNullable<T>>;
 }
 
-/** Services take a null for a value here; a missing key they leave alone. */
-export const omittingNull = <T>(kind: Kind<T>): Kind<T> => ({ ...kind, omitsNull: true });
-
-/** A record inside another; a missing one is null. */
+/** For a record inside another, or a list of which it matters whether it is there: a missing one is null. */
 export function nested<T>(kind: Kind<T>): Kind<T | null> {
   return { ...kind, read: (value) => (value == null ? null : kind.read(value)) } as Kind<T | null>;
 }
@@ -155,16 +146,19 @@ export const readableOf = <T>(kind: Kind<T>, values: readonly unknown[]): T[] =>
     }
   });
 
-/** A missing list is null. Entries that can't be read are left out; a list of nothing else isn't an empty one. */
-export function listOf<T>(kind: Kind<T>): Kind<T[] | null> {
+/**
+ * Services leave out empty lists. Entries that can't be read are left out, too; a list of nothing else isn't an empty
+ * one.
+ */
+export function listOf<T>(kind: Kind<T>): Kind<T[]> {
   return {
     read(value) {
-      if (value == null) return null;
+      if (value == null) return [];
       if (!Array.isArray(value)) throw new TypeError(`a list was expected, not ${describe(value)}`);
       const readable = readableOf(kind, value);
       if (value.length && !readable.length) throw new TypeError('no entry of the list can be read');
       return readable;
     },
-    write: (list) => list?.map((element) => (kind.write ? kind.write(element) : element)),
+    write: (list) => list.map((element) => (kind.write ? kind.write(element) : element)),
   };
 }

@@ -29,7 +29,7 @@ async function requestTree(): Promise<Region[]> {
     data: listOf(ProvinceRegion),
   });
   const stored = copy.read()?.provinces ?? [];
-  if (answer?.ok && answer.data) {
+  if (answer?.ok && answer.data.length) {
     const provinces = answer.data;
     if (JSON.stringify(provinces) !== JSON.stringify(stored)) void copy.save({ provinces });
     return toRegions(provinces);

@@ -27,10 +27,10 @@ export const toRegions = (provinces: readonly ProvinceRegion[]): Region[] =>
   provinces.map(({ id, provinceName, cityRspDTOList }) => ({
     id,
     name: provinceName,
-    parts: (cityRspDTOList ?? []).map((city) => ({
+    parts: cityRspDTOList.map((city) => ({
       id: city.id,
       name: city.cityName,
-      parts: (city.areaRspDTOList ?? []).map((area) => ({ id: area.id, name: area.areaName, parts: [] })),
+      parts: city.areaRspDTOList.map((area) => ({ id: area.id, name: area.areaName, parts: [] })),
     })),
   }));
 

@@ -27,11 +27,7 @@ export function tellChange(subject: Subject, thing?: string): void {
 
 const BegunChange = model('BegunChange', { subject: required(text), thing: text });
 /** Kept over restarts, which can come before the answer. */
-const begun = modelPreference(
-  'begunChanges',
-  'login',
-  model('Begun', { list: required(listOf(BegunChange)) }),
-);
+const begun = modelPreference('begunChanges', 'login', model('Begun', { list: listOf(BegunChange) }));
 const readBegun = () => begun.read()?.list ?? [];
 
 /** A change is on its way. Answers how to tell that it is no longer. */

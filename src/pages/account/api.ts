@@ -77,7 +77,7 @@ export async function fetchAccountBaseInfo(
     { bizAccountIds: [bizAccountId] },
     { service: DomainName.userCenter, data: listOf(AccountBaseInfo), token },
   );
-  return (answer?.ok && answer.data?.[0]) || null;
+  return (answer?.ok && answer.data[0]) || null;
 }
 
 const accounts = [

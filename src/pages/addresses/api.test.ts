@@ -3,7 +3,7 @@ import { openPreferences } from '#common/preferences.ts';
 import { type HttpCall, HttpError } from '#native/http.ts';
 import { deleteAddress } from './api.ts';
 
-const lists = [null, [{ id: '1' }]];
+const lists = [{}, [{ id: '1' }]];
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
@@ -15,7 +15,7 @@ vi.mock('#native/http.ts', async (original) => ({
   },
 }));
 
-it('takes no address for deleted because a service sends no list', async () => {
+it('takes no address for deleted because a service sends something else than a list', async () => {
   vi.useFakeTimers();
   await openPreferences();
   const deletion = deleteAddress('1');

@@ -33,10 +33,7 @@ export const fetchAddress = (id: string) =>
 
 /** After a lost answer the site's addresses tell what has become of a change. */
 const addressesTell = (isAsWanted: (addresses: readonly SiteMallAddress[]) => boolean) =>
-  toldBy(
-    () => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }),
-    (addresses) => addresses && isAsWanted(addresses),
-  );
+  toldBy(() => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }), isAsWanted);
 
 type Entries = Omit<SiteMallAddress, 'id'>;
 

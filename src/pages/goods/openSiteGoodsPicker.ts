@@ -10,7 +10,7 @@ import type { SiteGoodsSku } from './models.ts';
 export async function openSiteGoodsPicker(route: Route): Promise<SiteGoodsSku | undefined> {
   const answer = await askFirst(route, fetchSiteGoodsSkus);
   if (!accepted(answer, '获取商品失败')) return undefined;
-  const goods = answer.data ?? [];
+  const goods = answer.data;
   if (!goods.length) {
     showToast('站点暂无商品');
     return undefined;

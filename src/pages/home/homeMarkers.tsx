@@ -30,9 +30,9 @@ export function ownSiteMarker(
   goods: Maybe<MarketMapGoodsInfo>,
   { centre, siteName, route }: { centre: MapPoint; siteName: Maybe<string>; route: NearbyRoute | null },
 ): MapMarker {
-  const site = goods?.peripheralSiteRspDTOList?.[0];
+  const site = goods?.peripheralSiteRspDTOList[0];
   const price = (value: Maybe<number>) =>
-    priceOnMap(goods?.siteGoodsSKusRspDTOList?.length ? value : null, site?.unit);
+    priceOnMap(goods?.siteGoodsSKusRspDTOList.length ? value : null, site?.unit);
   return {
     id: 'own',
     at: centre,

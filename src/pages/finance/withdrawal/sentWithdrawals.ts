@@ -1,4 +1,4 @@
-import { flag, listOf, model, number, type Of, required, text } from '#common/models/model.ts';
+import { flag, listOf, model, nested, number, type Of, required, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 
@@ -10,7 +10,7 @@ const SentWithdrawal = model('SentWithdrawal', {
   /** In ms. */
   sentAt: required(number),
   /** The withdrawals that were recorded before; null when that wasn't known. */
-  others: listOf(text),
+  others: nested(listOf(text)),
   /** Of the wallet, before. */
   balance: number,
   /** It has been looked for in vain, but can still come late. */

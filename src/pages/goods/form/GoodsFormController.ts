@@ -129,7 +129,7 @@ export class GoodsFormController {
   }
 
   async chooseValue(specification: GoodsSpecification): Promise<void> {
-    const options = specification.specificationArgRspDTOList ?? [];
+    const options = specification.specificationArgRspDTOList;
     const { argument } = chosenOf(specification, this.page.goods.skuData);
     const index = await showWheelPickerSheet(this.route, {
       title: specification.specificationName,

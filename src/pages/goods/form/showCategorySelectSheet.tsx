@@ -36,13 +36,13 @@ function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chos
   const route = useRoute<ChosenCategory>();
   const [marked, setMarked] = useState(chosen);
   const holds = ({ childCategoryTreeList }: MallGoodsCategory) =>
-    childCategoryTreeList?.some(({ id }) => id === marked);
+    childCategoryTreeList.some(({ id }) => id === marked);
   const [tapped, setTapped] = useState('');
   const open = tree.find(({ id }) => id === tapped) ?? tree.find(holds) ?? tree[0];
 
   const confirm = () => {
     const parent = tree.find(holds);
-    const child = parent?.childCategoryTreeList?.find(({ id }) => id === marked);
+    const child = parent?.childCategoryTreeList.find(({ id }) => id === marked);
     if (parent && child) {
       route.close({ id: child.id, path: `${parent.categoryName.trim()}/${child.categoryName.trim()}` });
     }
@@ -66,7 +66,7 @@ function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chos
           ))}
         </div>
         <div className={styles.second}>
-          {open?.childCategoryTreeList?.map(({ id, categoryName }) => (
+          {open?.childCategoryTreeList.map(({ id, categoryName }) => (
             <button
               type="button"
               key={id}

@@ -10,7 +10,7 @@ const isOf =
 /** What is chosen of a specification: the value, and the catalogue's entry for it. */
 export function chosenOf(specification: GoodsSpecification, skuData: readonly SkuArgument[]) {
   const value = skuData.find(isOf(specification));
-  const argument = specification.specificationArgRspDTOList?.find(({ id }) => id === value?.skuArgsId);
+  const argument = specification.specificationArgRspDTOList.find(({ id }) => id === value?.skuArgsId);
   return { text: value?.skuArgsValue ?? '', argument };
 }
 

@@ -1,14 +1,4 @@
-import {
-  id,
-  type Kind,
-  listOf,
-  model,
-  number,
-  type Of,
-  required,
-  text,
-  textOrEmpty,
-} from '#common/models/model.ts';
+import { id, listOf, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
 
 /** "ONLINE": drivers can order it. "OFFLINE": only the site sees it, and only then it can be changed or deleted. */
 export type SaleState = 'ONLINE' | 'OFFLINE';
@@ -41,12 +31,6 @@ export type SiteMallGoodsSku = Of<typeof SiteMallGoodsSku>;
 
 export const isOnSale = ({ state }: { state: string | null }): boolean => state === 'ONLINE';
 
-/** A missing list is an empty one, in the app and for the service. */
-function listOrEmpty<T>(kind: Kind<T>): Kind<T[]> {
-  const { read, write } = listOf(kind);
-  return { read: (value) => read(value) ?? [], write };
-}
-
 /** The whole record of such goods: what is shown, changed and sent. */
 export const MallGoodsSku = model('MallGoodsSku', {
   categoryId: id,
@@ -54,21 +38,21 @@ export const MallGoodsSku = model('MallGoodsSku', {
   categoryName: text,
   /** Goods are described by a text or by pictures. */
   description: text,
-  detailPictures: listOrEmpty(required(text)),
+  detailPictures: listOf(required(text)),
   firstCategoryName: text,
   secondCategoryName: text,
   /** What category and specifications stand for in the platform's catalogue. */
   goodsSkuId: id,
   goodsSpuId: id,
   id,
-  mainPictures: listOrEmpty(required(text)),
+  mainPictures: listOf(required(text)),
   siteId: id,
   siteMallAddressId: id,
   /** The address as a text. The service spells it so. */
   sitMallAddressStr: text,
   siteMallGoodsSkuName: text,
   siteMallGoodsType: text,
-  skuData: listOrEmpty(SkuArgument),
+  skuData: listOf(SkuArgument),
   source: text,
   /** The least that a driver can buy. */
   startQuantity: number,

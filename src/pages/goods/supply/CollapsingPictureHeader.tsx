@@ -17,7 +17,7 @@ export function CollapsingPictureHeader({ product, onOfferEnd }: CollapsingPictu
   const route = useRoute();
   const { pager, index } = usePager();
   const { productName, mainImages, isPackage, packageQuantity, unit, specifications } = product;
-  const pictures = mainImages?.map(({ imageUrl }) => fileDownloadUrl(imageUrl)) ?? [];
+  const pictures = mainImages.map(({ imageUrl }) => fileDownloadUrl(imageUrl));
   const amount = `${packageQuantity ?? ''}${unit ?? ''}`;
   const offer = `${specifications.categoryName}限时购`;
   return (

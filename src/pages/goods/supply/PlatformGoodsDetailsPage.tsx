@@ -79,7 +79,7 @@ function Summary({ product }: ProductProps) {
           <span>已售 {formatSoldCount(soldCount ?? 0)}</span>
         </span>
       </div>
-      {!!tags?.length && (
+      {tags.length > 0 && (
         <div className={styles.tags}>
           {tags.map((tag) => tag && <TagLabel key={tag} text={tag} textStyle="brick22" isOutlined />)}
         </div>
@@ -135,7 +135,7 @@ function Description({ product }: ProductProps) {
       </p>
     );
   }
-  const pictures = detailImages?.map(({ imageUrl }) => fileDownloadUrl(imageUrl)) ?? [];
+  const pictures = detailImages.map(({ imageUrl }) => fileDownloadUrl(imageUrl));
   if (productDetailType !== 2 || !pictures.length) return <p className={styles.nothing}>暂无商品详情</p>;
   return (
     <div className={styles.pictures}>

@@ -1,4 +1,4 @@
-import { id, integer, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { id, integer, listOf, model, nested, number, type Of, text } from '#common/models/model.ts';
 import { NearbySitePrice, skuFields } from '../models.ts';
 
 /** Goods of the own site with their price, and what the sites around ask for them. */
@@ -13,7 +13,8 @@ export type MarketMapSiteGoodsSku = Of<typeof MarketMapSiteGoodsSku>;
 /** What goes on around the site, all routes together, and what goods cost there. */
 export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
   routeCnt: integer,
-  routeIds: listOf(id),
+  /** Null when the service doesn't tell: a price must not be sent for none. */
+  routeIds: nested(listOf(id)),
   deliveryPointCnt: text,
   truckCnt: text,
   truckNeed: text,
@@ -29,7 +30,7 @@ export type MarketMapSiteGoodsInfo = Of<typeof MarketMapSiteGoodsInfo>;
 
 /** The goods whose prices the map compares; the service tells those of other sites apart from them. */
 export function comparedGoods(info: MarketMapSiteGoodsInfo | undefined): MarketMapSiteGoodsSku | undefined {
-  const own = info?.siteGoodsSKusRspDTOList?.[0];
-  const others = info?.siteAndSkuList?.findLast(({ skuId }) => skuId === own?.goodsSkuId);
+  const own = info?.siteGoodsSKusRspDTOList[0];
+  const others = info?.siteAndSkuList.findLast(({ skuId }) => skuId === own?.goodsSkuId);
   return own && others ? { ...own, averagePrice: others.averagePrice, siteList: others.sites } : own;
 }

@@ -36,7 +36,7 @@ export class RouteChoiceController {
     const chosen = route?.routeId || 0;
     const answer = await this.freight.fetchPage(this.tab, query, chosen);
     if (!answer?.ok) return answer;
-    const found = answer.data ?? [];
+    const found = answer.data;
     const others = found.filter(({ routeId }) => routeId !== chosen);
     const isFirst = route && tab === this.tab && query.pageNum === 1;
     const list = isFirst ? [route, ...others] : others;

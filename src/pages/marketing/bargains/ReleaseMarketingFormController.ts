@@ -163,7 +163,7 @@ export class ReleaseMarketingFormController {
   async #release({ siteGoodsSkuId }: MarketingSiteSku): Promise<void> {
     const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
     if (!accepted(answer, '查询营销活动失败')) return;
-    const hasBargain = answer.data?.some((bargain) => !hasEnded(bargain));
+    const hasBargain = answer.data.some((bargain) => !hasEnded(bargain));
     // Publishing doesn't touch it.
     const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
     if (hasBargain && !(await showConfirmDialog(this.route, question, '确认'))) return;

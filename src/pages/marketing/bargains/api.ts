@@ -121,7 +121,7 @@ export const deleteSiteBargainPrice = ({ id, siteGoodsSkuId }: BargainPrice) =>
       changes: 'offer',
       isDone: toldBy(
         () => fetchOpenBargainPrices(siteGoodsSkuId),
-        (open) => open && !open.some((one) => one.id === id),
+        (open) => !open.some((one) => one.id === id),
       ),
     },
   );

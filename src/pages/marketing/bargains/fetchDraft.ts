@@ -17,5 +17,5 @@ export async function fetchDraft(id: string | null, vicinity: Vicinity) {
 /** Of a route that can't be had any more, its name is known. */
 async function fetchRoute(routeId: string, fromToArea: string | null, vicinity: Vicinity) {
   const answer = await fetchRouteSiftSites(vicinity, routeId);
-  return (answer?.ok && answer.data?.[0]) || NearbyRoute.read({ routeId, fromToArea });
+  return (answer?.ok && answer.data[0]) || NearbyRoute.read({ routeId, fromToArea });
 }

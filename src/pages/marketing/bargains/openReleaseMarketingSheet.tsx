@@ -73,7 +73,7 @@ const GoodsBlock = observer(function GoodsBlock() {
   const options = goods.data ?? [];
   const labels = options.map(({ skuName, spuName }) => composeFilterLabel(skuName, spuName));
   const selected = selectedGoods ? options.indexOf(selectedGoods) : -1;
-  const around = prices.data?.siteAndSkuList?.[0];
+  const around = prices.data?.siteAndSkuList[0];
   return (
     <section className={styles.block}>
       <header>

@@ -27,7 +27,7 @@ export function NearbyPriceComparison({ prices, showSites, unit }: NearbyPriceCo
         prices={[average, prices?.yesterdayAveragePrice]}
       />
       {showSites &&
-        prices?.sites?.map((site, index) => (
+        prices?.sites.map((site, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: sites have no other id here, and a list never changes.
           <SiteCard key={index} site={site} average={average} unit={unit} />
         ))}
@@ -44,7 +44,7 @@ function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price
         <Against label="比均价" price={price} reference={average} />
       </TwoDays>
       <ol className={styles.days}>
-        {weekPrices?.map((day) => (
+        {weekPrices.map((day) => (
           <li key={day.date}>
             {dayAndMonth(day.date)}
             <b>{money(day.price)}</b>

@@ -54,7 +54,7 @@ const ListingPriceSheet = observer(function ListingPriceSheet() {
       <RetryLine of={[settings, nearby, orgConfigs]} />
       <div className={styles.comparison}>
         <NearbyPriceComparison
-          prices={nearby.data?.siteAndSkuList?.[0]}
+          prices={nearby.data?.siteAndSkuList[0]}
           showSites={listing.mayCompareSites}
           unit={energyUnitLabel(goods.categoryCode)}
         />

@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, required } from '#common/models/model.ts';
+import { listOf } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { toldBy } from '#common/request/toldBy.ts';
@@ -14,7 +14,7 @@ const content = HttpContent.xWwwFormUrlEncoded;
 export const fetchPromotionPrices = () =>
   getRequest(
     path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/site-goods-sku-promotion-prices`,
-    { service, content, data: required(listOf(PromotionPriceRecord)) },
+    { service, content, data: listOf(PromotionPriceRecord) },
   );
 
 const ofGoods = (skuId: string | null) =>

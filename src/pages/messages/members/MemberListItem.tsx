@@ -39,7 +39,7 @@ export const MemberListItem = memo(function MemberListItem({
             <span className={styles.waybills}>已承接{waybillCount ?? 0}单</span>
           )}
         </span>
-        {!!truckDetails?.length && (
+        {truckDetails.length > 0 && (
           <span className={styles.trucks}>
             {foundFirst(truckDetails, keyword)
               .slice(0, 4)

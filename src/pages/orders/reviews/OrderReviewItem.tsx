@@ -12,7 +12,7 @@ import styles from './OrderReviewItem.module.css';
 
 export function OrderReviewItem({ review }: { review: OrderReview }) {
   const route = useRoute();
-  const pictures = (review.images ?? []).map(({ imageUrl }) => fileDownloadUrl(imageUrl));
+  const pictures = review.images.map(({ imageUrl }) => fileDownloadUrl(imageUrl));
   return (
     <article className={styles.review}>
       <header className={styles.head}>

@@ -46,7 +46,7 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
         <p>可预支运费: ¥{money(route.pledgeBalance)}</p>
         <p>承运车辆: {route.carrierTruckCount ?? 0}</p>
       </div>
-      {isOpen && !!route.truckList?.length && (
+      {isOpen && route.truckList.length > 0 && (
         <div className={styles.trucks}>
           {route.truckList.map((truck) => (
             <TruckRow key={truck.truckNumber} truck={truck} />

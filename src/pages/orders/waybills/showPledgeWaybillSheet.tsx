@@ -25,7 +25,7 @@ function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
         可预支运单({truck.pledgeWaybillCount ?? 0})
       </p>
       <ul className={styles.waybills}>
-        {truck.pledgeWaybillList?.map((waybill, index) => (
+        {truck.pledgeWaybillList.map((waybill, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: transports come without a number.
           <WaybillRow key={index} waybill={waybill} />
         ))}

@@ -26,7 +26,7 @@ export function registrationOf(apply: SiteEstablishApply | null | undefined): Re
   const { siteLat, siteLon } = apply;
   return {
     ...Entries.read(apply),
-    categories: apply.categoryList ?? [],
+    categories: apply.categoryList,
     place: {
       title: '',
       address: apply.address ?? '',

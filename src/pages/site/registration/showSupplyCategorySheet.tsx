@@ -30,8 +30,7 @@ interface CategoriesProps {
 
 function Categories({ offered, chosen }: CategoriesProps) {
   const route = useRoute<SupplyCategory[]>();
-  const energies = offered.energyTypes ?? [];
-  const goods = offered.mallTypes ?? [];
+  const { energyTypes: energies, mallTypes: goods } = offered;
   const all = [...energies, ...goods];
   const [marked, setMarked] = useState(() => {
     // Before the first choice, the platform may propose some.
