@@ -28,6 +28,15 @@ test('time that passed without ticks counts', () => {
   leave();
 });
 
+test('a clock that is set back makes none longer', () => {
+  startCountdown('d', 3);
+  const { drawn } = follow('d');
+  vi.advanceTimersByTime(1000);
+  vi.setSystemTime(Date.now() - 10_800_000);
+  vi.advanceTimersByTime(10_000);
+  expect(drawn).toEqual([3, 2, 1, 0]);
+});
+
 test('views of one key share a countdown; the clock runs until the last one has gone', () => {
   startCountdown('c', 60);
   const first = follow('c');

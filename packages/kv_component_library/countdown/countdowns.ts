@@ -4,12 +4,26 @@ import { createClock } from '#kv_component_library/clock.ts';
 /** The one behind all countdowns. */
 const clock = createClock(100);
 
-/** When they end. By the time of day: other clocks of a browser stand still while the phone sleeps. */
+let lastTime = 0;
+let setBack = 0;
+
+/**
+ * In ms. By the time of day, since other clocks of a browser stand still while the phone sleeps; but when the phone's
+ * clock is set back, this one goes on.
+ */
+function passed(): number {
+  const time = Date.now();
+  setBack += Math.max(0, lastTime - time);
+  lastTime = time;
+  return time + setBack;
+}
+
+/** When they end. */
 const ends = observable.map<string, number>();
 
 /** Starts the countdown of that key, or starts it anew for all who follow it. */
 export function startCountdown(key: string, seconds: number): void {
-  const now = Date.now();
+  const now = passed();
   for (const [other, end] of ends) if (end <= now) ends.delete(other);
   ends.set(key, now + seconds * 1000);
 }
@@ -18,8 +32,8 @@ export function startCountdown(key: string, seconds: number): void {
 export function secondsLeft(key: string): number {
   // Computed: who follows it hears of new seconds only, not of each tick.
   return computed(() => {
-    const end = ends.get(key) ?? 0;
-    if (end > Date.now()) clock.reportObserved();
-    return Math.max(0, Math.ceil((end - Date.now()) / 1000));
+    const left = (ends.get(key) ?? 0) - passed();
+    if (left > 0) clock.reportObserved();
+    return Math.max(0, Math.ceil(left / 1000));
   }).get();
 }
