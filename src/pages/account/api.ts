@@ -1,6 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, required, text } from '#common/models/model.ts';
-import { postRequest, submitRequest } from '#common/request/request.ts';
+import { type Answer, postRequest, submitRequest } from '#common/request/request.ts';
+import { type AccountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import {
   AccountBaseInfo,
   currentAccount,
@@ -92,9 +93,10 @@ export async function refreshAccounts(): Promise<void> {
   await Promise.all([...ids].map(refreshAccount));
 }
 
-async function refreshAccount(bizAccountId: string): Promise<void> {
+/** Answers whether it is known. */
+async function refreshAccount(bizAccountId: string): Promise<boolean> {
   const news = await fetchAccountBaseInfo(bizAccountId);
-  if (!news) return;
+  if (!news) return false;
   const given = Object.fromEntries(Object.entries(news).filter(([, value]) => value !== null));
   for (const { read, save } of accounts) {
     const account = read();
@@ -104,4 +106,17 @@ async function refreshAccount(bizAccountId: string): Promise<void> {
     // The phone number may have changed on another phone.
     await save({ ...account, accountName: baseInfo.accountName || account.accountName, baseInfo });
   }
+  return true;
+}
+
+/** What is set up for the owner of the site, or for the signed-in account. */
+export async function fetchSetUp(account = mainAccount): Promise<Answer<AccountSceneInfo | null> | null> {
+  const { accountId, accountName, bizAccountId } = account();
+  const answer = await fetchAccountSceneInfo(accountName);
+  if (!answer?.ok || answer.data?.accountId === accountId) return answer;
+  // The service knows accounts by phone number, and this one is nobody's any more, or somebody else's.
+  if (!(await refreshAccount(bizAccountId))) {
+    return { ok: false, code: '', data: null, message: '账号信息获取失败，请稍后重试' };
+  }
+  return account().accountName === accountName ? answer : fetchAccountSceneInfo(account().accountName);
 }

@@ -1,18 +1,19 @@
 import { accepted } from '#common/request/accepted.ts';
-import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
-import { isOwner, mainAccount } from '#common/session/accounts.ts';
+import { hasTradePassword } from '#common/session/accountSceneInfo.ts';
+import { isOwner } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { dial } from '#native/dial.ts';
+import { fetchSetUp } from '#pages/account/api.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { fetchBoundBankCard } from './api.ts';
 
 /** Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. */
 export async function openWithdrawal(route: Route): Promise<void> {
-  const scene = await askFirst(route, () => fetchAccountSceneInfo(mainAccount().accountName));
+  const scene = await askFirst(route, fetchSetUp);
   if (!accepted(scene)) return;
   if (!hasTradePassword(scene.data)) {
     await askForTradePassword(route, '提示', '请先设置交易密码，再提现！');

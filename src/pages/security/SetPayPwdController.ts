@@ -1,11 +1,11 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
-import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { fetchSetUp } from '#pages/account/api.ts';
 import { changeTradePassword, setTradePassword } from './api.ts';
 import { NewPassword } from './NewPassword.ts';
 import { openAuthPayPwd } from './openAuthPayPwd.ts';
@@ -64,7 +64,7 @@ export class SetPayPwdController {
   async #goOn(): Promise<void> {
     const { route, upView } = this;
     if (!this.#needsProof) return this.leave();
-    const answer = await askFirst(route, () => fetchAccountSceneInfo(mainAccount().accountName));
+    const answer = await askFirst(route, fetchSetUp);
     if (accepted(answer)) route.close(await openAuthPayPwd(route, upView));
   }
 }

@@ -8,7 +8,7 @@ import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/account
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
-import { LoginType, requestPhoneLogin } from '#pages/account/api.ts';
+import { fetchSetUp, LoginType, requestPhoneLogin } from '#pages/account/api.ts';
 
 const service = DomainName.userCenter;
 
@@ -75,7 +75,7 @@ export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
     service,
     success: 0,
     changes: 'account',
-    isDone: toldBy(() => fetchAccountSceneInfo(mainAccount().accountName), hasTradePassword),
+    isDone: toldBy(fetchSetUp, hasTradePassword),
   });
 
 export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>

@@ -1,10 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { followChanges } from '#common/request/followChanges.ts';
-import {
-  type AccountSceneInfo,
-  fetchAccountSceneInfo,
-  hasTradePassword,
-} from '#common/session/accountSceneInfo.ts';
+import { type AccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, isOwner, type LoginAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
@@ -16,12 +12,13 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
+import { fetchSetUp } from '#pages/account/api.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 
 const setUpOf = (account: () => LoginAccount) =>
-  new Loaded(() => fetchAccountSceneInfo(account().accountName), { refusal: '服务器错误' });
+  new Loaded(() => fetchSetUp(account), { refusal: '服务器错误' });
 
 type SetUp = ReturnType<typeof setUpOf>;
 

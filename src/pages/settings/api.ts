@@ -2,8 +2,8 @@ import { DomainName } from '#common/environment.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { deleteRequest, submitRequest } from '#common/request/request.ts';
 import { toldBy } from '#common/request/toldBy.ts';
-import { fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { mainAccount } from '#common/session/accounts.ts';
+import { fetchSetUp } from '#pages/account/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 
 const service = DomainName.bffCenter;
@@ -17,7 +17,7 @@ const speaker = (deviceId: string) => ({
 /** After a lost answer the owner's account tells which speaker the site has; "" for none. */
 const hasSpeaker = (deviceId: string) =>
   toldBy(
-    () => fetchAccountSceneInfo(mainAccount().accountName),
+    fetchSetUp,
     (account) => account && (account.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '') === deviceId,
   );
 

@@ -1,14 +1,14 @@
 import { makeAutoObservable } from 'mobx';
 import { plain } from '#common/format/amounts.ts';
 import { accepted } from '#common/request/accepted.ts';
-import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
-import { mainAccount } from '#common/session/accounts.ts';
+import { hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { fetchSetUp } from '#pages/account/api.ts';
 import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { unknownWallet } from '../api.ts';
@@ -36,7 +36,7 @@ export class WithdrawalController {
   text = '';
   readonly wallet = new Loaded(fetchWallet, { refusal: unknownWallet });
   readonly terms = new Loaded(fetchWithdrawCommissionConfig, { refusal: unknownFee });
-  readonly scene = new Loaded(() => fetchAccountSceneInfo(mainAccount().accountName), {
+  readonly scene = new Loaded(fetchSetUp, {
     refusal: '交易密码查询失败，请稍后重试',
   });
   readonly firstCard = new Loaded(fetchFirstCard, { refusal: '获取银行卡列表失败' });
