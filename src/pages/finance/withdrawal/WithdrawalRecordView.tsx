@@ -41,7 +41,7 @@ export function WithdrawalRecordView({ detail, sign }: WithdrawalRecordViewProps
         <Fact label="提现时间">{createTime}</Fact>
         {withdrawStatus === '2' && <Fact label="到账时间">{updateTime}</Fact>}
         <Fact label="到账金额">
-          <Yuan amount={detail.actualWithdrawAmount ?? 0} />
+          {withdrawStatus !== '3' && <Yuan amount={detail.actualWithdrawAmount ?? 0} />}
         </Fact>
         <Fact label="服务费">{fee <= 0 ? '本次提现免费' : <Yuan amount={fee} />}</Fact>
         {withdrawStatus === '3' && <Fact label="失败时间">{updateTime}</Fact>}
