@@ -29,6 +29,22 @@ async function enter({ page }: App, password: string): Promise<void> {
   for (const digit of password) await sheet.getByRole('button', { name: digit }).tap();
 }
 
+/** On another phone, staff write off the order of the driver who shows this number. */
+async function writeOffElsewhere({ page: { request }, address }: App, number: string): Promise<void> {
+  const platform = `${address}/platform`;
+  const login = await request.post(`${platform}/bff/gas-station-bff/api/login`, {
+    data: { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' },
+  });
+  const { token, mainBizAccountId } = (await login.json()).data;
+  const headers = { Authorization: `Bearer ${token}` };
+  const read = async (path: string) => (await (await request.get(platform + path, { headers })).json()).data;
+  const { id: siteId } = await read(`/mall/site/api/sites/user/${mainBizAccountId}`);
+  const shown = `writeOffNumber=${number}&siteId=${siteId}`;
+  const { id } = await read(`/freight/aggregation-search/api/orders/write-off-number?${shown}`);
+  const path = `/mall/site/api/orders/${id}/write-off?siteId=${siteId}`;
+  expect((await (await request.put(platform + path, { headers })).json()).code).toBe('0');
+}
+
 test('money goes to the chosen card once; a wrong password moves none', async ({ app, page }) => {
   await openWithdrawal(app);
   await page.getByText('工商银行(4567)').tap();
@@ -102,6 +118,18 @@ test('a refusal is told and leaves the amount; new fees are shown before anythin
   await expect(page.getByText('-1,000.00')).toBeVisible();
 });
 
+test('what somebody else has withdrawn meanwhile is offered no more', async ({ app, page }) => {
+  await openWithdrawal(app);
+  await amountIn(app).fill('12680.5');
+  await expect(page.getByText('到账金额¥12,607.42')).toBeVisible();
+  const data = { balance: 0, withdrawableBalance: 0 };
+  await app.trouble({ path: '/transaction/api/digital-accounts/:id/balance', code: '0', data });
+  await submitIn(app).tap();
+  await expect(page.getByText('输入金额不能大于总可提现金额')).toBeVisible();
+  await expect(page.getByText('可提现金额¥0.00')).toBeVisible();
+  await expect(page.getByText(/^到账金额/)).toHaveCount(0);
+});
+
 test('money leaves also while the records can not be read; when its answer gets lost they tell', async ({
   app,
   page,
@@ -112,6 +140,24 @@ test('money leaves also while the records can not be read; when its answer gets 
   await app.trouble({ path: createPath, drop: 'answered' });
   await confirm(app);
   await expect(page.getByText('提现处理中：¥800.00')).toBeVisible();
+  await expect(page.getByText('余额提现-到工商银行')).toBeVisible();
+  await page.goBack();
+  await expect(amountIn(app)).toHaveValue('');
+  expect(await app.countRequests(createPath)).toBe(1);
+});
+
+test('on a phone whose clock is days behind, money that has left is found, also when more has come in', async ({
+  app,
+  page,
+}) => {
+  const day = 86_400_000;
+  await page.clock.install({ time: Date.now() - 2 * day });
+  await openWithdrawal(app);
+  await amountIn(app).fill('100');
+  await app.trouble({ path: createPath, drop: 'answered', delay: 2000 });
+  await confirm(app);
+  await writeOffElsewhere(app, '88000001');
+  await expect(page.getByText('提现处理中：¥100.00')).toBeVisible();
   await expect(page.getByText('余额提现-到工商银行')).toBeVisible();
   await page.goBack();
   await expect(amountIn(app)).toHaveValue('');
@@ -132,11 +178,15 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   await expect(app.button('确认中')).toBeDisabled();
 
   await page.goto('about:blank');
-  await page.clock.fastForward('02:00:00');
   await app.open();
-  await expect(page.getByText('提现 ¥800.00 未提交，资金未转出')).toBeVisible();
-  await app.button('我知道了').tap();
   await returnToWithdrawal(app);
+  // How long ago it was sent can't be told by the phone's clock: this start looks for it as long as the first.
+  await expect(app.button('确认中')).toBeDisabled();
+  await expect(async () => {
+    await page.clock.fastForward(30_000);
+    await expect(page.getByText('提现 ¥800.00 未提交，资金未转出')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await app.button('我知道了').tap();
   await expect(page.getByText('可提现金额¥12,680.50')).toBeVisible();
   await amountIn(app).fill('800');
   await confirm(app);

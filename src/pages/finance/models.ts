@@ -1,3 +1,4 @@
+import { sumOf } from '#common/format/amounts.ts';
 import { anything, flag, id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
@@ -9,9 +10,16 @@ export const DigitalAccountBalance = model('DigitalAccountBalance', {
   id,
   balance: number,
   withdrawableBalance: number,
+  walletIncome: number,
   walletOutcome: number,
 });
 export type DigitalAccountBalance = Of<typeof DigitalAccountBalance>;
+
+/** What has left a wallet so far, in yuan: income changes nothing of it. */
+export const spentOf = ({
+  balance,
+  walletIncome,
+}: Pick<DigitalAccountBalance, 'balance' | 'walletIncome'>): number => sumOf(walletIncome, -(balance ?? 0));
 
 /** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
 export const DepositPrepayBalance = model('DepositPrepayBalance', {

@@ -125,11 +125,10 @@ export class WithdrawalController {
   /** Undefined when something is missing or the service has objections: the user knows then. */
   async #prepare(): Promise<Withdrawal | undefined> {
     const { route, amount } = this;
-    if (this.isOverTotal) {
-      showToast('输入金额不能大于总可提现金额');
-      return undefined;
-    }
-    if (!(await askFirst(route, () => this.#learn())) || !(await this.#hasTradePassword())) return undefined;
+    if (this.#isTooMuch()) return undefined;
+    // Somebody else may have withdrawn something meanwhile.
+    if (!(await askFirst(route, () => this.#learn())) || this.#isTooMuch()) return undefined;
+    if (!(await this.#hasTradePassword())) return undefined;
     const { card, fee } = this;
     if (!card) {
       await this.#offerCard();
@@ -147,6 +146,12 @@ export class WithdrawalController {
     const answer = await askFirst(route, () => checkWithdrawal(withdrawal));
     if (answer?.code === outdatedTerms) void this.terms.load();
     return accepted(answer) ? withdrawal : undefined;
+  }
+
+  /** The user knows then. */
+  #isTooMuch(): boolean {
+    if (this.isOverTotal) showToast('输入金额不能大于总可提现金额');
+    return this.isOverTotal;
   }
 
   async #offerCard(): Promise<void> {

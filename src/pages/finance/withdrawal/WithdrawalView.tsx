@@ -141,8 +141,8 @@ const Withdrawable = observer(function Withdrawable() {
 
 /** What reaches the card, and what that costs. */
 const Arrival = observer(function Arrival() {
-  const { amount, fee, wallet } = useController(WithdrawalController);
-  if (!fee || amount === 0) return null;
+  const { amount, fee, isOverTotal, wallet } = useController(WithdrawalController);
+  if (!fee || amount === 0 || isOverTotal) return null;
   return (
     <dl className={styles.arrival}>
       <div>

@@ -3,19 +3,20 @@ import { quietly } from '#common/request/quietly.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
-import type { TradeRecord } from '../models.ts';
+import { spentOf, type TradeRecord } from '../models.ts';
 import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
 
-const month = 30 * 86_400_000;
+/** In ms. No phone's clock is wrong by more: it couldn't open a secure connection. */
+const year = 365 * 86_400_000;
 const minute = 60_000;
 
-/** The newest ones, asked for as the page of the records does. */
+/** The newest ones, whatever day it is for the phone. */
 export const fetchWithdrawals = () =>
   quietly(() =>
     fetchTradeRecordPage(
       {
         businessTypes: ['WITHDRAW_EXPENSE'],
-        period: { start: new Date(Date.now() - month), end: new Date() },
+        period: { start: new Date(Date.now() - year), end: new Date(Date.now() + year) },
       },
       { pageNum: 1, pageSize: 10 },
     ),
@@ -26,14 +27,14 @@ export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord 
   const records = await fetchWithdrawals();
   const record = records?.ok ? await findAmong(records.data.list, sent) : undefined;
   if (record === undefined || (record && sent.others)) return record;
-  // One that somebody else has made before can be like it.
+  // One that somebody else has made before can be like it; by a wrong clock, that can't be told.
   const madeAt = parseDateTime(record?.createTime)?.getTime() ?? sent.sentAt;
-  if (madeAt < sent.sentAt - minute) return undefined;
-  // A phone whose clock is wrong asks for other days, too: the wallet has to agree.
+  if (madeAt < sent.sentAt - minute || madeAt > Date.now() + minute) return undefined;
+  // Records can be late: the wallet has to agree.
   const wallet = await quietly(fetchDigitalAccountBalance);
-  if (!wallet?.ok) return undefined;
-  const hasLess = (wallet.data.balance ?? 0) < (sent.balance ?? 0);
-  return hasLess === !!record ? record : undefined;
+  if (!wallet?.ok || sent.spent === null) return undefined;
+  const left = sumOf(spentOf(wallet.data), -sent.spent);
+  return (record ? left > 0 : left === 0) ? record : undefined;
 }
 
 /** What can't be told from it may be it: rather none is made than two. */

@@ -6,6 +6,7 @@ export const WalletAccount = model('WalletAccount', {
   accountType: textOrEmpty,
   balance: number,
   withdrawableBalance: number,
+  walletIncome: number,
   /** A withdrawal may arrive in several parts. */
   multiChannelFlag: flag,
 });

@@ -20,8 +20,8 @@ interface Recorded {
 
 /** What the service has recorded, newest first; null when it doesn't say. */
 let records: Recorded[] | null = [];
-/** Of the wallet. */
-let balance = 1000;
+/** What has come into the wallet, and what has left it. */
+let [earned, spent] = [1000, 0];
 /** What it does with a withdrawal; answers its record's id, or null when the answer gets lost. */
 let create: () => string | null | { code: string; message: string };
 
@@ -40,7 +40,7 @@ function answer(url: string, body: unknown) {
     if (found?.accNum === 'lost') throw new HttpError('receiveTimeout');
     return found?.accNum ? { code: '0', data: found } : { code: '1', message: '无权查看' };
   }
-  if (url.endsWith('/balance')) return { code: '0', data: { balance } };
+  if (url.endsWith('/balance')) return { code: '0', data: { balance: earned - spent, walletIncome: earned } };
   const made = create();
   if (!made) throw new HttpError('receiveTimeout');
   return typeof made === 'string'
@@ -64,7 +64,13 @@ const withdrawal: Withdrawal = {
   fee: { total: 0.6, payable: 0.6, arrival: 100 },
   terms: { withdrawCommissionEnable: true, withdrawCommissionRate: 6, withdrawFreeAmount: 0 },
   card: { id: '1', accNum: '6222000000001234567', bankName: '', cardType: '' },
-  wallet: { accountType: 'MEMBER', balance: 1000, withdrawableBalance: 1000, multiChannelFlag: false },
+  wallet: {
+    accountType: 'MEMBER',
+    balance: 1000,
+    withdrawableBalance: 1000,
+    walletIncome: 1000,
+    multiChannelFlag: false,
+  },
 };
 
 /** The texts that lie over the app at this moment. */
@@ -106,7 +112,7 @@ beforeEach(async () => {
   // What was missing in one test would be looked for in the next.
   await signIn(`owner ${++count}`);
   records = [earlier];
-  balance = 1000;
+  [earned, spent] = [1000, 0];
   return async () => {
     for (const route of [...appNavigator.stack]) route.close();
     await vi.runAllTimersAsync();
@@ -169,7 +175,8 @@ test('what comes when it was taken for lost is told before another one is sent',
   expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
   const [first, second, third] = [record(), record(), record()];
   create = vi.fn(() => second.id);
-  // Another one in between doesn't make it forgotten.
+  // Neither a clock that was two days behind nor another one in between makes it forgotten.
+  vi.setSystemTime(Date.now() + 2 * 86_400_000);
   expect(await send()).toBe(second.id);
   records?.unshift(second, first);
   expect(await sendAfterQuestion(false)).toBeUndefined();
@@ -218,18 +225,22 @@ test('until something is sent, a back press takes it back', async () => {
 
 const [own, older] = [record(), record()];
 const before = { ...record(), createTime: '2020-01-01 08:00:00' };
+const ahead = { ...record(), createTime: '2099-01-01 08:00:00' };
 
 test.each([
-  { what: 'it was made', after: [own], left: 900, id: own.id, verdict: '' },
-  { what: 'it was not made', after: [], left: 1000, verdict: '提现 ¥100.00 未提交，资金未转出' },
-  { what: 'another phone made one like it', after: [before], left: 900, verdict: '暂时无法确认提现 ¥100.00' },
-  { what: 'an older one is like it', after: [older], left: 1000, verdict: '暂时无法确认提现 ¥100.00' },
-  { what: 'a wrong clock asks for other days', after: [], left: 900, verdict: '暂时无法确认提现 ¥100.00' },
+  { what: 'it was made', after: [own], gone: 100, id: own.id, verdict: '' },
+  { what: 'it was not made', after: [], gone: 0, verdict: '提现 ¥100.00 未提交，资金未转出' },
+  { what: 'another phone made one like it', after: [before], gone: 100, verdict: '暂时无法确认提现 ¥100.00' },
+  { what: 'the clock is behind', after: [ahead], gone: 100, verdict: '暂时无法确认提现 ¥100.00' },
+  { what: 'an older one is like it', after: [older], gone: 0, verdict: '暂时无法确认提现 ¥100.00' },
+  { what: 'its record is missing', after: [], gone: 100, verdict: '暂时无法确认提现 ¥100.00' },
 ])('records that could not be read before are borne out by the wallet: $what', async (one) => {
   records = null;
   create = () => {
     records = one.after;
-    balance = one.left;
+    spent = one.gone;
+    // What comes in meanwhile tells nothing.
+    earned += 500;
     return null;
   };
   expect(await send()).toBe(one.id);

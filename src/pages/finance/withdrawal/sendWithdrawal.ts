@@ -9,7 +9,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
-import type { TradeRecord } from '../models.ts';
+import { spentOf, type TradeRecord } from '../models.ts';
 import { createWithdrawal, type Withdrawal, type WithdrawalResult } from './api.ts';
 import { fetchWithdrawals, findAmong, findWithdrawal } from './findWithdrawal.ts';
 import { withdrawStatusLabel } from './models.ts';
@@ -82,14 +82,11 @@ async function lookBefore() {
   return { others: records?.map(({ id }) => id) ?? null, late };
 }
 
-/** ms after which nothing is in the works, even if the phone's clock has been set right since. */
-const hour = 3_600_000;
-
 /** Finds out what has become of the last one, if that isn't known. Answers its record. */
 export async function settleWithdrawal(): Promise<Made | undefined> {
   const sent = unsettledWithdrawal();
   const searching = underway.get(mainAccount().bizAccountId);
-  return searching ?? (sent && follow(search(sent, null, Date.now() - sent.sentAt > hour)));
+  return searching ?? (sent && follow(search(sent, null)));
 }
 
 const nameOf = ({ amount }: { amount: number }) => `提现 ¥${moneyText(amount)}`;
@@ -103,7 +100,7 @@ async function send(withdrawal: Withdrawal, others: string[] | null): Promise<Ma
     cardEnd: card.accNum.slice(-4),
     sentAt: Date.now(),
     others,
-    balance: wallet.balance,
+    spent: spentOf(wallet),
     isMissing: false,
   };
   const answer = await runWithLoading(async () => {
@@ -126,13 +123,10 @@ const longestWork = 100_000;
 /** ms for which a refusal waits for records that contradict it. */
 const doubt = 5000;
 
-/** `refusal`: what the service has said to it, if anything. `isOver`: nobody works on it any more. */
-async function search(
-  sent: SentWithdrawal,
-  refusal: Answer<unknown> | null,
-  isOver = refusal !== null,
-): Promise<Made | undefined> {
-  // Not by the phone's clock, which the network may set right meanwhile.
+/** `refusal`: what the service has said to it, if anything; then nobody works on it any more. */
+async function search(sent: SentWithdrawal, refusal: Answer<unknown> | null): Promise<Made | undefined> {
+  const isOver = refusal !== null;
+  // Not by the phone's clock, which the network may set right meanwhile, also between two starts of the app.
   const begunAt = performance.now();
   let record: TradeRecord | null | undefined;
   const isMade = await findOut(

@@ -11,8 +11,8 @@ const SentWithdrawal = model('SentWithdrawal', {
   sentAt: required(number),
   /** The withdrawals that were recorded before; null when that wasn't known. */
   others: nested(listOf(text)),
-  /** Of the wallet, before. */
-  balance: number,
+  /** Of the wallet's money, before. */
+  spent: number,
   /** It has been looked for in vain, but can still come late. */
   isMissing: required(flag),
 });
@@ -30,13 +30,13 @@ const SentWithdrawals = model('SentWithdrawals', {
  */
 const preference = modelPreference('sentWithdrawals', 'phone', SentWithdrawals);
 
-/** ms after which nothing comes late any more. */
-const day = 86_400_000;
+/** ms. Nothing comes late after a day, but the phone's clock can be set forward by some days meanwhile. */
+const month = 30 * 86_400_000;
 
 function read(): Of<typeof SentWithdrawals> {
   const { list, madeRecords } = preference.read() ?? { list: [], madeRecords: [] };
   return {
-    list: list.filter(({ isMissing, sentAt }) => !isMissing || Date.now() - sentAt < day),
+    list: list.filter(({ isMissing, sentAt }) => !isMissing || Date.now() - sentAt < month),
     madeRecords,
   };
 }
