@@ -27,12 +27,6 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await authorisation.tap();
   await app.button('同意授权').tap();
   await expect(page.getByText('企业信息审核中')).toBeVisible();
-  const expired = { pcInviteUrl: 'https://pay.example/invitation', expireTime: '2020-01-05 12:00:00' };
-  await app.trouble({ path: '/enterprise-invite', code: '0', data: expired });
-  await authorisation.tap();
-  await app.button('同意授权').tap();
-  await app.button('获取授权链接').tap();
-  await expect(page.getByText('授权链接已过期，请重新授权')).toBeVisible();
   await authorisation.tap();
   await app.button('同意授权').tap();
   await expect(agreement).toBeDisabled();

@@ -4,7 +4,6 @@ import { modelPreference } from '#common/preferences.ts';
 import { accepted } from '#common/request/accepted.ts';
 import type { Answer } from '#common/request/request.ts';
 import { openServicePage } from '#common/views/openWebPage.ts';
-import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -35,7 +34,7 @@ export class EnterpriseOnboarding {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** The last one, until it has been found to be too late. */
+  /** The last one. */
   get invitation(): Invitation | null {
     return kept.read();
   }
@@ -74,12 +73,8 @@ export class EnterpriseOnboarding {
   async showInvitation(): Promise<void> {
     const { invitation } = this;
     if (!invitation) return;
-    if (isOver(invitation)) {
-      await kept.remove();
-      showSuccessIconToast('授权链接已过期，请重新授权');
-    } else {
-      await showInvitationDialog(this.route, invitation.pcInviteUrl);
-    }
+    // Its own page says when it is too late: the phone's clock may be wrong.
+    await showInvitationDialog(this.route, invitation.pcInviteUrl);
     // At the computer, the company may have registered by now.
     void this.#site.load();
   }
@@ -91,12 +86,6 @@ export class EnterpriseOnboarding {
     await openServicePage(this.route, { title: '支付宝资金协议签约', html: form.pageForm });
     void this.#site.load();
   }
-}
-
-/** An unreadable time ends nothing: the invitation's own page says when it is too late. */
-function isOver({ expireTime }: Invitation): boolean {
-  const end = parseDateTime(expireTime);
-  return end !== null && end.getTime() < Date.now();
 }
 
 /** Makes known to the platform who has answered in Alipay, and for which company. */

@@ -1,4 +1,4 @@
-import { type Kind, model, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { type Kind, model, type Of, textOrEmpty } from '#common/models/model.ts';
 
 const trimmed: Kind<string> = { read: (value) => textOrEmpty.read(value).trim() };
 
@@ -15,7 +15,7 @@ export const MemberVirtualAccount = model('MemberVirtualAccount', {
 });
 
 /** Lets a company register with Alipay, at a computer. */
-export const Invitation = model('Invitation', { pcInviteUrl: trimmed, expireTime: text });
+export const Invitation = model('Invitation', { pcInviteUrl: trimmed });
 export type Invitation = Of<typeof Invitation>;
 
 /** A whole page that leads to where the agreement is signed. */
