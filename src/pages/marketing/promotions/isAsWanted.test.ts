@@ -1,15 +1,13 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { isAsWanted } from './isAsWanted.ts';
 import { PromotionPriceRecord } from './models.ts';
-
-beforeAll(() => void vi.useFakeTimers({ now: new Date('2026-05-01T20:00:00') }));
-afterAll(() => void vi.useRealTimers());
 
 const day = 86_400;
 const running = PromotionPriceRecord.read({
   siteGoodsSkuId: '1',
   sitePromotionDiscountAmount: 0.2,
   state: 'EFFECTIVE',
+  sitePromotionEndTime: '2026-05-31 20:00:00',
   remainingTime: String(30 * day - 20),
 });
 const wanted = { siteGoodsSkuId: '1', amount: '0.20', period: { days: 30 } };
@@ -19,7 +17,7 @@ test.each([
   ['it is there', running, wanted, true],
   [
     'one until tonight is there',
-    { ...running, remainingTime: 4 * 3600 - 9 },
+    { ...running, sitePromotionEndTime: '2026-05-01 23:59:59' },
     { ...wanted, period: today },
     true,
   ],

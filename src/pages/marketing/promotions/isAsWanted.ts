@@ -1,7 +1,8 @@
+import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 import { hasEnded, type NewPromotion, type PromotionPriceRecord } from './models.ts';
 
-/** Seconds: the answer to a save is looked for that long, and clocks differ a little. */
+/** Seconds: the answer to a save is looked for that long. */
 const tolerance = 600;
 
 /** Whether this is the running promotion that the user has just asked for. */
@@ -13,9 +14,12 @@ export function isAsWanted(
     !hasEnded(record) &&
     record.siteGoodsSkuId === siteGoodsSkuId &&
     record.sitePromotionDiscountAmount === Number(amount) &&
-    Math.abs((record.remainingTime ?? 0) - secondsOf(period)) < tolerance
+    lastsFor(record, period)
   );
 }
 
-const secondsOf = ({ days, endDate }: PromotionPeriod): number =>
-  endDate ? (endDate.getTime() - Date.now()) / 1000 : days * 86_400;
+/** Without the phone's clock, which may be wrong. */
+const lastsFor = (record: PromotionPriceRecord, { days, endDate }: PromotionPeriod): boolean =>
+  endDate
+    ? timeText(parseDateTime(record.sitePromotionEndTime)) === timeText(endDate)
+    : Math.abs((record.remainingTime ?? 0) - days * 86_400) < tolerance;

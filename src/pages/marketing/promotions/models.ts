@@ -14,6 +14,7 @@ export const PromotionPriceRecord = model('PromotionPriceRecord', {
   sitePromotionDiscountAmount: number,
   /** "COMPLETE" when it has ended. */
   state: text,
+  sitePromotionEndTime: text,
   /** Seconds. */
   remainingTime: integer,
 });
