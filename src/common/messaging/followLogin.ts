@@ -60,7 +60,7 @@ async function staySignedIn(login: AbortSignal): Promise<void> {
   let pause = 1000;
   /** Who has said no once isn't asked again; it comes back all the same as soon as it can. */
   let mayAsk = true;
-  /** Until then the user, who has just asked for it, sees that it runs. */
+  /** Until then the user, who has just asked for it, sees that it runs. Not by the phone's clock, which can be set. */
   let isAwaitedUntil = 0;
   if (!login.aborted) messaging.userId = imUserTag();
   while (!login.aborted) {
@@ -74,7 +74,7 @@ async function staySignedIn(login: AbortSignal): Promise<void> {
       const isRefused = isRefusal(error, RefusalCode.signature);
       if (isRefused && mayAsk) mayAsk = await askToRetry(login);
       if (isRefused && mayAsk) {
-        isAwaitedUntil = Date.now() + patience;
+        isAwaitedUntil = performance.now() + patience;
         continue;
       }
       await untilRetry(pause, login);
@@ -96,7 +96,7 @@ async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void>
       userId: imUserTag(),
       signature: storedSignature(),
     });
-    const longest = isAwaitedUntil - Date.now();
+    const longest = isAwaitedUntil - performance.now();
     if (longest > 0) void runWithLoading(() => Promise.race([signingIn.catch(() => {}), sleep(longest)]));
     await signingIn;
   } catch (error) {
