@@ -71,6 +71,14 @@ export class App {
     await this.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
   }
 
+  /** A colleague changes something on another phone. */
+  async changeElsewhere(url: string, data: object): Promise<void> {
+    const token = await this.page.evaluate(() => localStorage.getItem('trovik_token'));
+    const headers = { Authorization: `Bearer ${token}` };
+    const answer = await this.page.request.put(url, { data, headers });
+    expect(await answer.json()).toMatchObject({ code: '0' });
+  }
+
   /** Sooner, a button takes the next tap for a slip of the finger. */
   async betweenTaps(): Promise<void> {
     await this.page.waitForTimeout(500);

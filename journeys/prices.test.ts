@@ -56,6 +56,31 @@ test('a new listing price shows on the home, also when its answer got lost or th
   await expect(prices(page)).toContainText('¥7.05/L', { timeout: 20_000 });
 });
 
+test('the price that a colleague sets stays, and shows, until the user sets another', async ({
+  app,
+  page,
+}) => {
+  const change = page.waitForRequest(/edit-market-price/);
+  const { sheet, price } = await openListingPrice(app);
+  await price.fill('6.90');
+  await app.button('保存').tap();
+  const sent = await change;
+  const setElsewhere = (marketPrice: string) =>
+    app.changeElsewhere(sent.url(), { ...sent.postDataJSON(), marketPrice });
+
+  await prices(page).getByRole('button', { name: '6.90' }).tap();
+  await expect(price).toHaveValue('6.90');
+  await setElsewhere('6.95');
+  await app.button('保存').tap();
+  await expect(page.getByText('挂牌价未修改')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  await expect(prices(page)).toContainText('¥6.95/L');
+
+  await setElsewhere('7.05');
+  await app.button('设置优惠').tap();
+  await expect(page.getByRole('dialog', { name: '优惠设置' })).toContainText('当前挂牌价: 7.05元/L');
+});
+
 test('a price that is on its way is never set after a newer one', async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
   await price.fill('6.95');

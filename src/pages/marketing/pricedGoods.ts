@@ -6,7 +6,6 @@ import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 /** Goods for which the site sets a price: those of the home page, or others that the user has picked. */
 export interface PricedGoods extends Pick<SiteGoodsSku, 'id' | 'siteGoodsSkuName' | 'categoryCode' | 'unit'> {
   siteGoodsId: string | null;
-  marketPrice: number | null;
 }
 
 export const goodsOfHome = ({ siteGoodsSkuId, ...goods }: DefaultSiteGoodsSku): PricedGoods => ({

@@ -5,6 +5,7 @@ import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.ts
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { latest } from '#kv_component_library/state/latest.ts';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -26,11 +27,17 @@ const publishNotice = latest(updateSiteNotice);
 
 function SiteNoticeEditor({ notice }: { notice: string }) {
   const route = useRoute();
-  const [text, setText] = useState(notice);
+  const [entered, setEntered] = useState<string>();
+  const text = entered ?? notice;
   const typed = useRef(text);
   typed.current = text;
   const isFilled = text.trim() !== '';
   const publish = async () => {
+    if (entered === undefined) {
+      // A colleague may have published another one since.
+      showToast('站点公告未修改');
+      return route.close();
+    }
     const answer = await runWithLoading(() => publishNotice(text));
     // The user has published another one by now, and hears of that.
     if (answer === 'outdated') return;
@@ -46,7 +53,7 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
           hint="请输入站点公告"
           maxLength={100}
           value={text}
-          onChange={setText}
+          onChange={setEntered}
         />
       </div>
       <BottomBar>

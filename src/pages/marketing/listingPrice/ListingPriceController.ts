@@ -1,9 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { money } from '#common/format/amounts.ts';
+import { tellChange } from '#common/request/followChanges.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
@@ -77,6 +78,12 @@ export class ListingPriceController {
   async save(): Promise<void> {
     const { goods, price } = this;
     if (!price) return;
+    if (this.typed === null) {
+      // The site asks that already, or by now what a colleague has set: the home has to show it.
+      tellChange('offer');
+      showToast('挂牌价未修改');
+      return this.route.close();
+    }
     const answer = await once(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!answer) return;
     const name = goods.siteGoodsSkuName ?? '';

@@ -6,6 +6,7 @@ import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -15,7 +16,7 @@ import { PromotionSettingsController } from './PromotionSettingsController.ts';
 export const PromotionEditForm = observer(function PromotionEditForm() {
   const id = useId();
   const settings = useController(PromotionSettingsController);
-  const { goods, amount, lastDay, save } = settings;
+  const { goods, amount, lastDay, price, save } = settings;
   const unit = `元/${energyUnitLabel(goods.categoryCode)}`;
   return (
     <SubmitForm onSubmit={save}>
@@ -35,9 +36,10 @@ export const PromotionEditForm = observer(function PromotionEditForm() {
         </label>
         <ChoiceRow title="优惠期限" value={lastDay && `截止${lastDay}`} onTap={settings.pickPeriod} />
         <p>
-          当前挂牌价: {goods.marketPrice !== null && money(goods.marketPrice)}
+          当前挂牌价: {price.data?.marketPrice != null && money(price.data.marketPrice)}
           {unit}
         </p>
+        <RetryLine of={[price]} />
       </div>
       <BottomBar>
         <RoundedTextButton label="保存" onTap={save} />

@@ -9,6 +9,7 @@ import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
+import { fetchPriceSettings } from '../listingPrice/api.ts';
 import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
@@ -28,12 +29,18 @@ export class PromotionSettingsController {
   /** As typed. */
   amount = '';
   period: PromotionPeriod | null = null;
+  /** Of the goods: the home may have read their price long ago. */
+  readonly price = new Loaded(fetchPriceSettings);
   readonly records = new Loaded(fetchPromotionPrices, { refusal: '查询失败' });
 
   constructor(readonly route: Route<unknown, PromotionSettingsArguments>) {
     const { sku } = route.arguments;
     this.goods = goodsOfHome(sku);
     makeAutoObservable(this, { goods: observableRef, period: observableRef }, { autoBind: true });
+  }
+
+  start(): void {
+    this.#choose(this.goods);
   }
 
   get lastDay(): string {
@@ -51,7 +58,14 @@ export class PromotionSettingsController {
   }
 
   async pickGoods(): Promise<void> {
-    this.goods = (await pickPricedGoods(this.route)) ?? this.goods;
+    const goods = await pickPricedGoods(this.route);
+    if (goods) this.#choose(goods);
+  }
+
+  #choose(goods: PricedGoods): void {
+    this.goods = goods;
+    this.price.forget();
+    if (goods.id) void this.price.load(goods);
   }
 
   async pickPeriod(): Promise<void> {
