@@ -71,6 +71,32 @@ test('a bargain price is edited with what the form shows and nothing else, over 
   await expect(button(page, '周边全部线路-50条')).toBeVisible();
 });
 
+test('a bargain price that a colleague lets begin while its form is open is saved with what was typed', async ({
+  app,
+  page,
+}) => {
+  await button(page, '营销记录').tap();
+  const told = page.waitForResponse(/site-goods-sku-bargain-price\/\d+$/);
+  await button(page, '编辑').tap();
+  const { data: record } = await (await told).json();
+  await content(page).fill('LNG专线特价，另送热水');
+  await app.changeElsewhere(
+    `${app.address}/platform/bff/gas-station-bff/api/site/site-goods-sku-bargain-price`,
+    {
+      ...record,
+      routeIds: record.routeIds.split(','),
+      siteBargainStartTime: '2026-01-01 08:00:00',
+    },
+  );
+  await button(page, '确认').tap();
+  await expect(top(page)).toContainText('是否修改更新该营销活动');
+  await button(page, '确认').tap();
+  await expect(page.getByText('营销活动 编辑成功')).toBeVisible();
+  await tab(page, '进行中').tap();
+  const edited = cards(page).filter({ hasText: 'LNG专线特价，另送热水' });
+  await expect(edited).toContainText('2026-01-01 08:00:00');
+});
+
 test('a bargain price is ended and stands with all that ended before', async ({ app, page }) => {
   await openRunning(page);
   await app.trouble({ path: '/site-goods-sku-bargain-price/:id', method: 'DELETE', drop: 'answered' });

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ListCard } from '#kv_ui/ListCard.tsx';
@@ -5,10 +6,10 @@ import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './BargainPriceCard.module.css';
 import { BargainRecordsController } from './BargainRecordsController.ts';
-import { type BargainPrice, hasEnded } from './models.ts';
+import type { BargainPrice } from './models.ts';
 
-export function BargainPriceCard({ record }: { record: BargainPrice }) {
-  const { edit, end } = useController(BargainRecordsController);
+export const BargainPriceCard = observer(function BargainPriceCard({ record }: { record: BargainPrice }) {
+  const { status, edit, end } = useController(BargainRecordsController);
   const { siteName, spuName, siteBargainStartTime, siteBargainEndTime, siteBargainPrice } = record;
   return (
     <ListCard className={styles.card}>
@@ -26,7 +27,7 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
       <p className={styles.content}>
         营销内容：<LongText>{record.description}</LongText>
       </p>
-      {!hasEnded(record) && (
+      {status !== 'end' && (
         <footer>
           <RoundedTextButton
             label="编辑"
@@ -46,4 +47,4 @@ export function BargainPriceCard({ record }: { record: BargainPrice }) {
       )}
     </ListCard>
   );
-}
+});

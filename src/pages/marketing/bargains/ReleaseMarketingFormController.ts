@@ -1,4 +1,4 @@
-import { autorun, compareStructural, makeAutoObservable, reaction } from 'mobx';
+import { autorun, compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import { deliveryTypeOf, type NearbyRoute } from '#common/freightRoutes/models.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
@@ -25,6 +25,7 @@ import {
   updateSiteBargainPrice,
 } from './api.ts';
 import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
+import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, hasEnded, type MarketingSiteSku } from './models.ts';
 
 /** With what the form begins. */
@@ -38,18 +39,23 @@ export interface BargainDraft {
   record?: BargainPrice;
 }
 
+const entriesOf = ({ skuId, record }: BargainDraft) => ({
+  skuId,
+  startTime: record?.siteBargainStartTime ?? '',
+  endTime: record?.siteBargainEndTime ?? '',
+  description: record?.description ?? '',
+});
+
 /** The user may leave the form before the answer comes, and open it again. */
 const once = oneAtATime();
 
 /** A price for the drivers of a route. It is always the present one of the goods, which the form shows. */
 export class ReleaseMarketingFormController {
   readonly vicinity: Vicinity;
-  readonly record: BargainPrice | undefined;
+  draft: BargainDraft;
+  /** What the user has chosen and typed; all else follows the draft. */
+  entered: Partial<ReturnType<typeof entriesOf>> = {};
   readonly freight = new ChosenFreightRoute((...question) => fetchRouteSiftPage(this.vicinity, ...question));
-  skuId: string | null | undefined;
-  startTime: string;
-  endTime: string;
-  description: string;
   readonly goods = new Loaded(fetchSiteGoodsSkus);
   /** All routes together. */
   readonly area = new Loaded(() => fetchMarketMap(this.vicinity));
@@ -58,15 +64,18 @@ export class ReleaseMarketingFormController {
   });
 
   constructor(readonly route: Route<unknown, BargainDraft>) {
-    const { vicinity, selectedRoute, skuId, record } = route.arguments;
-    this.vicinity = vicinity;
-    if (selectedRoute) this.freight.begin(selectedRoute, deliveryTypeOf(selectedRoute));
-    this.skuId = skuId;
-    this.record = record;
-    this.startTime = record?.siteBargainStartTime ?? '';
-    this.endTime = record?.siteBargainEndTime ?? '';
-    this.description = record?.description ?? '';
-    makeAutoObservable(this, { record: false }, { autoBind: true });
+    this.draft = route.arguments;
+    this.vicinity = this.draft.vicinity;
+    makeAutoObservable(this, { draft: observableRef, entered: observableRef }, { autoBind: true });
+    this.#take(this.draft);
+  }
+
+  #take(draft: BargainDraft): void {
+    const { selectedRoute } = draft;
+    this.draft = draft;
+    if (!this.freight.isByUser) {
+      this.freight.begin(selectedRoute, selectedRoute ? deliveryTypeOf(selectedRoute) : undefined);
+    }
   }
 
   start(): void {
@@ -82,37 +91,47 @@ export class ReleaseMarketingFormController {
     if (this.selectedGoods) void this.prices.load(this.selectedGoods);
   }
 
+  get record(): BargainPrice | undefined {
+    return this.draft.record;
+  }
+
+  get entries() {
+    return { ...entriesOf(this.draft), ...this.entered };
+  }
+
   get selectedGoods(): SiteGoodsSku | undefined {
-    return this.goods.data?.find(({ skuId }) => skuId === this.skuId);
+    return this.goods.data?.find(({ skuId }) => skuId === this.entries.skuId);
   }
 
   /** The chosen goods with their price; undefined as long as that isn't known. */
   get priced(): MarketingSiteSku | undefined {
     const priced = this.prices.data?.siteGoodsSkusRsp;
-    return priced?.marketPrice && priced.goodsSkuId === this.skuId ? priced : undefined;
+    return priced?.marketPrice && priced.goodsSkuId === this.entries.skuId ? priced : undefined;
   }
 
   selectGoods(index: number): void {
-    this.skuId = this.goods.data?.[index]?.skuId;
+    this.enter({ skuId: this.goods.data?.[index]?.skuId });
   }
 
-  enter(description: string): void {
-    this.description = description;
+  enter(change: typeof this.entered): void {
+    this.entered = { ...this.entered, ...change };
   }
 
   async pickStartTime(): Promise<void> {
-    this.startTime = await this.#pickTime(this.startTime, '请选择开始时间');
+    const startTime = await this.#pickTime(this.entries.startTime, '请选择开始时间');
+    if (startTime) this.enter({ startTime });
   }
 
   async pickEndTime(): Promise<void> {
-    this.endTime = await this.#pickTime(this.endTime, '请选择结束时间');
+    const endTime = await this.#pickTime(this.entries.endTime, '请选择结束时间');
+    if (endTime) this.enter({ endTime });
   }
 
   async #pickTime(time: string, placeholder: string): Promise<string> {
     const value = parseDateTime(time) ?? undefined;
     const max = addDays(new Date(), 1095);
     const picked = await showDateTimePickerSheet(this.route, { placeholder, value, max });
-    return picked ? timeText(picked) : time;
+    return timeText(picked);
   }
 
   pickRoute(row: Element): void {
@@ -121,9 +140,9 @@ export class ReleaseMarketingFormController {
 
   /** The record as it would be with what is shown; undefined as long as some of that isn't known. */
   get change(): BargainChange | undefined {
-    const { record, priced, freight } = this;
-    // A price that holds for several routes keeps them until the user asks for all.
-    const chosen = freight.route ?? (freight.isByUser ? 'all' : null);
+    const { record, priced, freight, entries } = this;
+    // The price keeps its routes until the user chooses.
+    const chosen = freight.isByUser ? (freight.route ?? 'all') : null;
     const routeIds = record && routeIdsFor(record, chosen, this.area.data?.routeIds);
     if (!record || !priced || !routeIds) return undefined;
     return {
@@ -132,20 +151,29 @@ export class ReleaseMarketingFormController {
       routeIds,
       siteBargainPrice: priced.marketPrice,
       siteGoodsSkuId: priced.siteGoodsSkuId,
-      siteBargainEndTime: this.endTime,
-      siteBargainStartTime: this.startTime,
-      description: this.description,
+      siteBargainEndTime: entries.endTime,
+      siteBargainStartTime: entries.startTime,
+      description: entries.description,
     };
   }
 
   async submit(): Promise<void> {
+    const fault = bargainFault({ ...this.entries, selectedGoods: this.selectedGoods });
+    if (fault) return showToast(fault);
+    if (this.record && !(await this.#renew(this.record))) return;
     const { record, priced, change } = this;
-    const fault = bargainFault(this);
-    if (fault) showToast(fault);
-    else if (!priced) showToast('商品售价尚未获取，请稍后重试');
+    if (!priced) showToast('商品售价尚未获取，请稍后重试');
     else if (!record) await this.#release(priced);
     else if (!change) showToast('周边线路尚未获取，请稍后重试');
     else await this.#update(change, updateQuestion(record, priced));
+  }
+
+  /** It may have begun since the form was opened, and others change it, too. */
+  async #renew({ id }: BargainPrice): Promise<boolean> {
+    const answer = await askFirst(this.route, () => fetchDraft(id, this.vicinity));
+    if (!accepted(answer, '获取营销活动失败')) return false;
+    this.#take(answer.data);
+    return true;
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {
@@ -167,10 +195,11 @@ export class ReleaseMarketingFormController {
     // Publishing doesn't touch it.
     const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
     if (hasBargain && !(await showConfirmDialog(this.route, question, '确认'))) return;
-    if ((parseDateTime(this.startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
+    const { startTime, endTime, description } = this.entries;
+    if ((parseDateTime(startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
     void this.route.push('/newReleaseMarketingView', {
-      description: this.description,
-      endDate: parseDateTime(this.endTime),
+      description,
+      endDate: parseDateTime(endTime),
       onPublished: () => this.route.close(),
     });
   }

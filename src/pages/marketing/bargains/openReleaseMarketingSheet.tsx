@@ -28,7 +28,7 @@ export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): 
   });
 }
 
-function ReleaseMarketingFormSheet() {
+const ReleaseMarketingFormSheet = observer(function ReleaseMarketingFormSheet() {
   const route = useRoute();
   const { record, submit } = useController(ReleaseMarketingFormController);
   // No tap beside it or flick does that: it would cost all that was typed.
@@ -46,7 +46,7 @@ function ReleaseMarketingFormSheet() {
       </BottomBar>
     </>
   );
-}
+});
 
 const RouteBlock = observer(function RouteBlock() {
   const form = useController(ReleaseMarketingFormController);
@@ -114,7 +114,8 @@ const GoodsBlock = observer(function GoodsBlock() {
 });
 
 const PeriodBlock = observer(function PeriodBlock() {
-  const { startTime, endTime, pickStartTime, pickEndTime } = useController(ReleaseMarketingFormController);
+  const { entries, pickStartTime, pickEndTime } = useController(ReleaseMarketingFormController);
+  const { startTime, endTime } = entries;
   return (
     <section className={styles.block}>
       <h3>营销期限</h3>
@@ -137,7 +138,7 @@ const PeriodBlock = observer(function PeriodBlock() {
 });
 
 const ContentBlock = observer(function ContentBlock() {
-  const { record, description, enter } = useController(ReleaseMarketingFormController);
+  const { record, entries, enter } = useController(ReleaseMarketingFormController);
   return (
     <section className={styles.block}>
       <h3>营销内容</h3>
@@ -147,8 +148,8 @@ const ContentBlock = observer(function ContentBlock() {
         rule={symbols}
         // A new one becomes an announcement, which is shorter.
         maxLength={record ? 200 : maxContent}
-        value={description}
-        onChange={enter}
+        value={entries.description}
+        onChange={(description) => enter({ description })}
       />
     </section>
   );
