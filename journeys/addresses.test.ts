@@ -50,6 +50,7 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await app.button('提货地址').tap();
   await dialog.getByLabel('详细地址').fill('钟楼东侧提货点');
   await app.trouble({ path: `${addressesPath}/:id`, method: 'PUT', code: '1' });
+  const change = page.waitForRequest((request) => request.method() === 'PUT');
   await dialog.getByRole('button', { name: '确认' }).tap();
   await expect(page.getByText('提货地址 修改失败')).toBeVisible();
   await expect(dialog).toHaveCount(1);
@@ -58,10 +59,19 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await expect(page.getByText('提货地址 修改成功')).toBeVisible();
   await expect(page.getByText('钟楼东侧提货点')).toBeVisible();
 
-  await app.button('删除 钟楼东侧提货点').tap();
+  // Meanwhile a colleague corrects what isn't touched here.
+  await app.button('编辑 钟楼东侧提货点').tap();
+  const sent = await change;
+  await app.changeElsewhere(sent.url(), { ...sent.postDataJSON(), address: '钟楼西侧提货点' });
+  await dialog.getByRole('button', { name: '提货地址' }).tap();
+  await app.button('仓库地址').last().tap();
+  await dialog.getByRole('button', { name: '确认' }).tap();
+  await expect(page.getByText('仓库地址 修改成功')).toBeVisible();
+
+  await app.button('删除 钟楼西侧提货点').tap();
   await app.button('确定').tap();
-  await expect(page.getByText('提货地址 删除成功')).toBeVisible();
-  await expect(page.getByText('钟楼东侧提货点')).toHaveCount(0);
+  await expect(page.getByText('仓库地址 删除成功')).toBeVisible();
+  await expect(page.getByText('钟楼西侧提货点')).toHaveCount(0);
 });
 
 test('an address from the map serves for goods; while they need it, it can’t be deleted', async ({

@@ -51,6 +51,26 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   await expect(page.getByText('暂无员工信息+ 添加员工')).toBeVisible();
 });
 
+test('a new name leaves the number that the member has changed meanwhile', async ({ app, page }) => {
+  const told = page.waitForResponse(/staff\/getList/);
+  await page.getByRole('button', { name: '员工管理' }).tap();
+  const { data } = await (await told).json();
+  await page.getByRole('button', { name: '编辑 李晓梅' }).tap();
+  await app.changeElsewhere(`${app.address}/platform/user/user-center${staffPath}`, {
+    ...data.list[0],
+    accountName: '13900000009',
+    telephoneNum: '13900000009',
+  });
+  const sheet = page.getByRole('dialog');
+  await sheet.getByLabel('员工姓名').fill('李小梅');
+  await sheet.getByRole('button', { name: '获取验证码' }).tap();
+  await expect(page.getByText('验证码获取成功')).toBeVisible();
+  await sheet.getByLabel('验证码').fill('123456');
+  await sheet.getByRole('button', { name: '保存' }).tap();
+  await expect(page.getByText('李小梅 编辑成功')).toBeVisible();
+  await expect(page.getByText('13900000009', { exact: true })).toBeVisible();
+});
+
 test('a number with an account is refused with a way out; after a lost answer the app finds out', async ({
   app,
   page,

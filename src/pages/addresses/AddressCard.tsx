@@ -1,4 +1,5 @@
 import { tellOutcome } from '#common/request/accepted.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { type EditedAddress, showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
@@ -56,7 +57,7 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
               height={56}
               textStyle="primary26"
               border="primary"
-              onTap={() => edit(route, address, list)}
+              onTap={() => edit(route, address)}
             >
               编辑
             </RoundedTextButton>
@@ -69,25 +70,27 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
 
 const once = oneAtATime();
 
-async function edit(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
+async function edit(route: Route, address: SiteMallAddress): Promise<void> {
   let entered: EditedAddress = { kind: addressKind(address), detail: address.address };
+  let touched: Partial<SiteMallAddress> = {};
   let isStored = false;
   // What has been typed comes back after a failure.
   while (!isStored) {
     const confirmed = await showAddressEditDialog(route, entered);
     if (!confirmed) return;
+    const { kind = '', detail } = confirmed;
+    if (kind !== entered.kind) touched = { ...touched, addressType: addressTypeOf(kind) };
+    if (detail !== entered.detail) touched = { ...touched, address: detail };
     entered = confirmed;
-    const changed = { ...address, address: entered.detail, addressType: addressTypeOf(entered.kind) };
-    const answer = await once(() => runWithLoading(() => updateAddress(changed)), address.id);
-    isStored = tellOutcome(answer, { about: addressKind(changed), done: '修改成功', failed: '修改失败' });
-    if (isStored) list.replace(changed);
+    const answer = await once(() => runWithLoading(() => updateAddress(address, touched)), address.id);
+    isStored = tellOutcome(answer, { about: kind, done: '修改成功', failed: '修改失败' });
   }
 }
 
 async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
   const remove = () => deleteAddress(address.id);
   const answer = await once(ifSure(route, '确认要删除该地址吗？', remove), address.id);
-  if (answer && !answer.ok && answer.message && route.isInSight) {
+  if (answer && !answer.ok && answer.message && answer.code !== expiredCode && route.isInSight) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {
       message: answer.message,

@@ -11,7 +11,7 @@ import {
 import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { SiteMallAddress } from './models.ts';
+import { addressKind, addressTypeOf, SiteMallAddress } from './models.ts';
 
 const service = DomainName.mallCenter;
 
@@ -52,8 +52,14 @@ export const addAddress = (entries: Entries) =>
     },
   );
 
-export const updateAddress = (changed: SiteMallAddress) =>
-  putRequest(
+/** What the user hasn't touched stays as it is by now: others change it, too. */
+export async function updateAddress(address: SiteMallAddress, touched: Partial<Entries>) {
+  const answer = await fetchAddresses({ pageNum: 1, pageSize: addressPageSize });
+  if (!answer?.ok) return answer;
+  const newest = answer.data?.find(({ id }) => id === address.id);
+  const merged = { ...address, ...newest, ...touched };
+  const changed = { ...merged, addressType: addressTypeOf(addressKind(merged)) };
+  return putRequest(
     path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${changed.id}`,
     { ...changed, source: 'SITE' },
     {
@@ -64,6 +70,7 @@ export const updateAddress = (changed: SiteMallAddress) =>
       ),
     },
   );
+}
 
 export const deleteAddress = (id: string) =>
   deleteRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, undefined, {

@@ -14,6 +14,8 @@ const service = DomainName.userCenter;
 const staffIdentity = 2;
 
 export const staffPageSize = 20;
+/** More than a site has. */
+const allStaff = 100;
 
 export function fetchStaffList({ pageNum, pageSize }: PageQuery) {
   const { bizAccountId: accountId, baseInfo } = mainAccount();
@@ -50,8 +52,17 @@ export const addStaff = (phone: string, memberName: string) =>
     { service, changes: 'staff', thing: phone, isDone: isStaff(phone, memberName) },
   );
 
-export const updateStaff = (accountId: string, phone: string, memberName: string) =>
-  putRequest(
+export type StaffEntries = Pick<StaffMember, 'accountName' | 'memberName'>;
+
+/** What the owner hasn't typed stays as it is by now: members change their numbers themselves. */
+export async function updateStaff(member: StaffMember, typed: Partial<StaffEntries>) {
+  const { accountId } = member;
+  const answer = await fetchStaffList({ pageNum: 1, pageSize: allStaff });
+  if (!answer?.ok) return answer;
+  const newest = answer.data.list.find((one) => one.accountId === accountId);
+  const { accountName: phone, memberName: name } = { ...member, ...newest, ...typed };
+  const memberName = name.trim();
+  return putRequest(
     '/adapter/v1/staff',
     {
       accountId,
@@ -66,6 +77,7 @@ export const updateStaff = (accountId: string, phone: string, memberName: string
     },
     { service, changes: 'staff', thing: accountId, isDone: isStaff(phone, memberName) },
   );
+}
 
 export const deleteStaff = (accountId: string) =>
   deleteRequest(

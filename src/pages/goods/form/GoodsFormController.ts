@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { followChanges } from '#common/request/followChanges.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
@@ -166,7 +167,9 @@ export class GoodsFormController {
         this.page.take(answer.data);
         return true;
       }
-      if (answer) void this.#offerHelp(answer.message || '未找到符合该品类与规格的商品');
+      if (answer && answer.code !== expiredCode) {
+        void this.#offerHelp(answer.message || '未找到符合该品类与规格的商品');
+      }
     }
     return false;
   }
