@@ -75,6 +75,26 @@ test('who has no site yet waits at the start until the network is back', async (
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
 });
 
+test('who is approved, but has no site yet, can call for help and sign out', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000004');
+  await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
+  await app.trouble({
+    path: '/site/api/site-establish-applys/user/:id',
+    code: '0',
+    data: { state: 'APPROVED' },
+    times: 'always',
+  });
+  await page.reload();
+  await expect(page.getByText('站点信息获取失败，请联系客服')).toBeVisible();
+  await app.button('联系客服').tap();
+  await expect(app.button('400-000-0000')).toBeVisible();
+  await app.button('关闭').tap();
+  await app.button('退出登录').tap();
+  await app.button('确定退出').tap();
+  await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
+});
+
 test('an expired login ends on the login page', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');

@@ -2,10 +2,12 @@ import guide1 from '#assets/images/splash/splash_guide1.webp';
 import guide2 from '#assets/images/splash/splash_guide2.webp';
 import guide3 from '#assets/images/splash/splash_guide3.webp';
 import splashImage from '#assets/images/splash/splash_image.webp';
+import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { HotlineButton } from '#common/views/HotlineButton.tsx';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { usePager } from '#kv_component_library/views/usePager.ts';
+import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { JoinInvitation } from '#pages/site/JoinInvitation.tsx';
@@ -16,11 +18,31 @@ const guides = [guide1, guide2, guide3];
 
 function SplashPage() {
   const splash = useController(SplashController);
-  if (splash.place.state === 'failed') return <FailedNotice onRetry={failures.retry} />;
+  if (splash.place.state === 'failed') return <Stuck />;
   return splash.guideSeen ? (
     <img className={styles.picture} src={splashImage} alt="Vesmo后市场" />
   ) : (
     <Guide onFinish={splash.finishGuide} />
+  );
+}
+
+/** Some get no further without help, or with another account. */
+function Stuck() {
+  const route = useRoute();
+  return (
+    <>
+      <FailedNotice onRetry={failures.retry} />
+      <HotlineButton bottom={200} />
+      <BottomBar>
+        <RoundedTextButton
+          label="退出登录"
+          fill="surface"
+          height={96}
+          textStyle="primary36"
+          onTap={() => confirmLogout(route)}
+        />
+      </BottomBar>
+    </>
   );
 }
 
