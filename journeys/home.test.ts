@@ -72,6 +72,7 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   await expect(map(page)).toContainText('优惠价--¥--挂牌价 --¥--高新路综合能源站');
   await expect(prices(page)).toHaveCount(0);
   await expect(page.getByText('站点核销榜')).toBeVisible();
+  await expect(app.button('选择线路')).toHaveText('');
 
   await app.endTrouble();
   await app.button('加载失败，点击重试').tap();

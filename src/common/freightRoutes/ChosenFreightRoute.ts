@@ -10,6 +10,8 @@ type FetchPage = (tab: DeliveryType, query: PageQuery, shown: string | 0) => Pro
 export class ChosenFreightRoute {
   /** Null for all. */
   route: NearbyRoute | null = null;
+  /** Else what the page is about has still to be found out. */
+  isKnown = false;
   /** In whose list it was chosen, and stands first. */
   tab: DeliveryType = 'afoot';
   /** The user has chosen it, or all; else the page began with it. */
@@ -25,6 +27,11 @@ export class ChosenFreightRoute {
     makeAutoObservable(this, { route: observableRef, fetchPage: false, onChoice: false }, { autoBind: true });
   }
 
+  get title(): string | null {
+    if (!this.isKnown) return '';
+    return this.route ? this.route.fromToArea : this.allTitle;
+  }
+
   get allTitle(): string {
     return this.count === null ? '周边全部线路' : `周边全部线路-${this.count}条`;
   }
@@ -36,6 +43,7 @@ export class ChosenFreightRoute {
 
   /** What the page is about until the user chooses. */
   begin(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
+    this.isKnown = true;
     this.route = route;
     this.tab = tab;
     this.isByUser = false;

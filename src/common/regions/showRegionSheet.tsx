@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { waitForRegionTree } from './loadRegionTree.ts';
@@ -37,14 +38,14 @@ export async function showRegionSheet(
 ): Promise<RegionSelection | undefined> {
   const provinces = await waitForRegionTree(route);
   if (provinces.length === 0) return undefined;
-  // It knows how every sign sounds: long, and of use only here.
-  const { orderByPinyin } = await import('./orderByPinyin.ts');
+  const order = await askFirst(route, loadOrder);
+  if (!order) return undefined;
   const chosen = findRegions(provinces, selection);
   const isListed = listedCities.includes(toSelection(chosen).cityName);
   const view = (
     <RegionPickerSheet
       provinces={provinces}
-      order={orderByPinyin}
+      order={order}
       initial={isListed ? [] : chosen}
       levels={depth === 'city' ? 2 : 3}
     />
@@ -53,6 +54,14 @@ export async function showRegionSheet(
 }
 
 type Order = (regions: readonly Region[]) => { region: Region; letter: string }[];
+
+/** Its code knows how every sign sounds: long, and of use only here. */
+const loadOrder = (): Promise<Order> =>
+  import('./orderByPinyin.ts').then(
+    ({ orderByPinyin }) => orderByPinyin,
+    // When it gets lost, they stand as the service sends them.
+    () => (regions) => regions.map((region) => ({ region, letter: '' })),
+  );
 
 interface RegionPickerSheetProps {
   provinces: readonly Region[];

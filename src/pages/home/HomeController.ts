@@ -113,8 +113,11 @@ export class HomeController {
   }
 
   #showNearest(): void {
-    const first = this.nearestRoutes.data?.[0];
-    if (!first || !this.#wantsNearest) return;
+    const { data } = this.nearestRoutes;
+    if (data === undefined || !this.#wantsNearest) return;
+    this.freight.isKnown = true;
+    const first = data?.[0];
+    if (!first) return;
     this.freight.begin(first);
     this.#loadForRoute(this.trucks, this.cooperatives);
   }

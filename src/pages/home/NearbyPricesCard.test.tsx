@@ -9,13 +9,14 @@ const textOf = (view: React.ReactNode) =>
     .trim();
 
 test.each([
-  [7, '¥7.00/L', '高'],
-  [6.86, '¥6.86/L', ''],
-  [6.5, '¥6.50/L', '低'],
-  [null, '¥0.00/L', '低'],
-])('a neighbour that asks %s stands beside the own 6.86', (price, text, mark) => {
+  [7, 6.86, '¥7.00/L', '高'],
+  [6.86, 6.86, '¥6.86/L', ''],
+  [6.5, 6.86, '¥6.50/L', '低'],
+  [null, 6.86, '¥0.00/L', '低'],
+  [7, null, '¥7.00/L', ''],
+])('a neighbour that asks %s stands beside the own %s', (price, ownPrice, text, mark) => {
   const site = { siteId: '1', siteName: '邻站', lat: 34.2, lon: 108.9, price, distance: 4.5 };
-  const view = <NearbyPricesCard averagePrice={6.9} sites={[site]} ownPrice={6.86} categoryCode="CY" />;
+  const view = <NearbyPricesCard averagePrice={6.9} sites={[site]} ownPrice={ownPrice} categoryCode="CY" />;
   expect(textOf(view).split(/\s+/)).toEqual(
     ['周边站点均价', '¥6.90/L', '邻站', text, '4.5km', mark].filter(Boolean),
   );

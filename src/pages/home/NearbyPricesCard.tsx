@@ -32,7 +32,7 @@ export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }
               <LocalImage src={distanceIcon} width={24} height={24} />
               {plain(site.distance)}km
             </span>
-            <PriceTag price={site.price ?? 0} ownPrice={ownPrice ?? 0} />
+            <PriceTag price={site.price ?? 0} ownPrice={ownPrice} />
           </li>
         ))}
       </ul>
@@ -40,7 +40,8 @@ export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }
   );
 }
 
-function PriceTag({ price, ownPrice }: { price: number; ownPrice: number }) {
+function PriceTag({ price, ownPrice }: { price: number; ownPrice: number | null | undefined }) {
+  if (ownPrice == null) return <span />;
   if (price > ownPrice) return <TagLabel text="高" textStyle="error20" />;
   if (price < ownPrice) return <TagLabel text="低" textStyle="green20" />;
   return <span />;

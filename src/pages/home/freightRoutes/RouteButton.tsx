@@ -18,11 +18,12 @@ export const RouteButton = observer(function RouteButton(props: RouteButtonProps
   return (
     <button
       type="button"
+      aria-label={freight.title ? undefined : '选择线路'}
       aria-expanded={isOpen}
       className={`${styles.button} ${className}`}
       onClick={({ currentTarget }) => onTap(currentTarget)}
     >
-      <span>{shortened(freight.route ? freight.route.fromToArea : freight.allTitle)}</span>
+      <span>{shortened(freight.title)}</span>
       <DownIcon isUp={isOpen} />
     </button>
   );
