@@ -9,7 +9,7 @@ import { OrderDetailController } from './OrderDetailController.ts';
 import { DetailRow, EnergyHead, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { orderPayments } from './orderPayments.ts';
-import { amountLabel, isReturned, siteAmount, stateLabel } from './orderRules.ts';
+import { amountLabel, isReturned, paymentLabels, siteAmount, stateLabel } from './orderRules.ts';
 
 interface EnergyOrderProps {
   order: OrderDetailModel;
@@ -81,11 +81,11 @@ const RefundRows = ({ order }: EnergyOrderProps) => (
 );
 
 function Payments({ order }: EnergyOrderProps) {
-  const [title, label] = isReturned(order) ? ['退款明细', '退款方式/金额'] : ['实收明细', '支付方式/金额'];
+  const { title, payments } = paymentLabels(order);
   const allowance = order.platformAllowanceToSiteAmount ?? 0;
   return (
     <MoneyBox title={title}>
-      <PaymentRow label={label} payments={orderPayments(order)} />
+      <PaymentRow label={payments} payments={orderPayments(order)} />
       {allowance > 0 && <DetailRow label="平台补贴" value={`￥${money(allowance)}`} />}
     </MoneyBox>
   );

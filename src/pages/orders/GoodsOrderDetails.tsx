@@ -9,7 +9,7 @@ import { DetailRow, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailPar
 import styles from './OrderDetails.module.css';
 import { OrderGoods, SupplierOrderGoods } from './OrderGoods.tsx';
 import { orderPayments } from './orderPayments.ts';
-import { amountLabel, shortStateLabel } from './orderRules.ts';
+import { amountLabel, paymentLabels, shortStateLabel } from './orderRules.ts';
 import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
 
 export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
@@ -17,6 +17,7 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
   const { state } = order;
   const isHandedOut = order.siteGoodsType === 'supplier_product';
   const Goods = isHandedOut ? SupplierOrderGoods : OrderGoods;
+  const { title, payments } = paymentLabels(order);
   const allowance = order.platformAllowanceToSiteAmount ?? 0;
   return (
     <PageBody className={styles.content}>
@@ -51,14 +52,14 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
           )}
         </dl>
         {state !== 'cancel' && (
-          <MoneyBox title="实收明细">
+          <MoneyBox title={title}>
             {isHandedOut ? (
               <>
                 <DetailRow label="仓储服务费" value={`￥${money(order.siteProfit)}`} />
                 <DetailRow label="工时费" value={`￥${money(order.siteLaborPrice)}`} />
               </>
             ) : (
-              <PaymentRow label="支付方式/金额" payments={orderPayments(order)} />
+              <PaymentRow label={payments} payments={orderPayments(order)} />
             )}
             {allowance > 0 && <DetailRow label="平台补贴" value={`￥${money(allowance)}`} />}
           </MoneyBox>

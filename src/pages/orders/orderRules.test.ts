@@ -20,15 +20,11 @@ test.each([
 });
 
 test.each([
-  ['waiting_write_off', '待收金额', '待收金额', '12.50'],
-  ['paid', '实收金额', '实收金额', '12.50'],
-  ['cancel', '实收金额', '实收金额', '--'],
-  ['wait_market_confirm', '退款金额', '实收金额', '12.50'],
-  ['refund', '退款金额', '实收金额', '12.50'],
-])('the sum of an order in state %s', (state, ofEnergy, ofGoods, amount) => {
-  expect([
-    amountLabel({ state, siteGoodsType: 'energy' }),
-    amountLabel({ state, siteGoodsType: 'single' }),
-    siteAmount({ state, siteConfirmPrice: 12.5 }),
-  ]).toEqual([ofEnergy, ofGoods, amount]);
+  ['waiting_write_off', '待收金额', '12.50'],
+  ['paid', '实收金额', '12.50'],
+  ['cancel', '实收金额', '--'],
+  ['wait_market_confirm', '退款金额', '12.50'],
+  ['refund', '退款金额', '12.50'],
+])('the sum of an order in state %s', (state, label, amount) => {
+  expect([amountLabel({ state }), siteAmount({ state, siteConfirmPrice: 12.5 })]).toEqual([label, amount]);
 });

@@ -1,5 +1,5 @@
 import { money } from '#common/format/amounts.ts';
-import { isGoodsOrder, type OrderListItem, type OrderStatistics } from './models.ts';
+import type { OrderListItem, OrderStatistics } from './models.ts';
 
 const stateLabels = new Map<string | null, string>([
   ['waiting_write_off', '待核销'],
@@ -30,10 +30,16 @@ export const isReturned = ({ state }: Pick<OrderListItem, 'state'>): boolean =>
   state === 'wait_market_confirm' || state === 'refund';
 
 /** What the sum of an order is to the site. */
-export function amountLabel(order: Pick<OrderListItem, 'siteGoodsType' | 'state'>): string {
+export function amountLabel(order: Pick<OrderListItem, 'state'>): string {
   if (order.state === 'waiting_write_off') return '待收金额';
-  return isReturned(order) && !isGoodsOrder(order) ? '退款金额' : '实收金额';
+  return isReturned(order) ? '退款金额' : '实收金额';
 }
+
+/** What stands above the parts of that sum, and before the ways in which it was paid. */
+export const paymentLabels = (order: Pick<OrderListItem, 'state'>) =>
+  isReturned(order)
+    ? { title: '退款明细', payments: '退款方式/金额' }
+    : { title: '实收明细', payments: '支付方式/金额' };
 
 export const siteAmount = ({
   state,
