@@ -33,7 +33,17 @@ test.for<[InputType, field: string, entered: string, after: string]>([
   ['pound', '|', '.', '|'],
   ['pound', '0|', '5', '0|'],
   ['pound', '|5|', '', '|'],
+  ['pound', '|1|.50', '', '|.50'],
+  ['pound', '|.50', '2', '2|.50'],
   ['amount', '1234567|', '890.12', '1234567890|'],
+  ['amount', '12|', ',', '12.|'],
+  ['amount', '12|50', '。', '12.|50'],
+  ['amount', '12.5|', ',', '12.5|'],
+  ['amount', '|', '12，5元', '12.5|'],
+  ['amount', '|', '￥1,234.50', '1234.50|'],
+  ['amount', '|', '1,234,567', '1234567|'],
+  ['amount', '|', '1,234。50', '1234.50|'],
+  ['amount', '|', '共12.5元。', '12.5|'],
 ])('a %s field holding %s takes %s: %s', ([kind, field, entered, after]) => {
   expect(enter(inputTypes[kind].rule, field, entered)).toBe(after);
 });
@@ -56,6 +66,8 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [numberInputFormatter, '|5|', '', '|'],
   [positiveIntegerFormatter, '|', '0', '|'],
   [positiveIntegerFormatter, '|', '0012', '0012|'],
+  [positiveIntegerFormatter, '|1|0', '', '|0'],
+  [positiveIntegerFormatter, '|0', '2', '2|0'],
   [positiveIntegerFormatter, '9999|', '9', '9999|'],
   [positiveIntegerFormatter, '1|', '.5', '1|'],
   [maxLength(3), 'ab|cde|', '', 'ab|'],

@@ -1,6 +1,6 @@
 import type { HTMLInputAutoCompleteAttribute } from 'react';
 import { digitsOnly, drop, type InputRule, inOrder, maxLength } from './inputRules.ts';
-import { decimalInputRule, numberInputFormatter } from './numberRules.ts';
+import { amountCharacters, decimalInputRule, numberInputFormatter } from './numberRules.ts';
 
 interface InputKind {
   rule: InputRule;
@@ -10,7 +10,6 @@ interface InputKind {
 }
 
 const lettersAndDigits = drop(/[^0-9A-Za-z]/g);
-const decimalCharacters = drop(/[^0-9.]/g);
 
 /** Emoji and other pictographs; Chinese, ASCII and full-width forms stay, and so do lines. */
 export const symbols = drop(
@@ -44,8 +43,8 @@ export const inputTypes = {
   energyNo: { rule: inOrder(maxLength(6), lettersAndDigits), keyboard: 'text' },
   roadCard: { rule: inOrder(lettersAndDigits, maxLength(30)), keyboard: 'text' },
   carType: { rule: inOrder(maxLength(10), symbols), keyboard: 'text' },
-  pound: { rule: inOrder(decimalCharacters, maxLength(5), decimalInputRule), keyboard: 'decimal' },
-  amount: { rule: inOrder(decimalCharacters, numberInputFormatter, maxLength(10)), keyboard: 'decimal' },
+  pound: { rule: inOrder(amountCharacters, maxLength(5), decimalInputRule), keyboard: 'decimal' },
+  amount: { rule: inOrder(amountCharacters, numberInputFormatter, maxLength(10)), keyboard: 'decimal' },
 } satisfies Record<string, InputKind>;
 
 export type InputType = keyof typeof inputTypes;

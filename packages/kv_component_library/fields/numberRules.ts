@@ -1,8 +1,21 @@
-import { type InputRule, refuse } from './inputRules.ts';
+import { drop, type InputRule, inOrder, refuse } from './inputRules.ts';
+
+/** A comma or "。" is typed for a point, too; in "1,234" and "1,234.50" commas set thousands apart. */
+export const decimalPoint: InputRule = ({ text, cursor }) => ({
+  text: text.includes('.') ? text : text.replace(/[。．]|[,，](?!\d{3}(?!\d))/, '.'),
+  cursor,
+});
+
+export const amountCharacters: InputRule = inOrder(decimalPoint, drop(/[^0-9.]/g));
+
+/** Who corrects the first digit of 10 or 1.50 has 0 or .50 for a moment. */
+const isShorter = (text: string, before: string): boolean => text.length < before.length;
 
 /** Small amounts: up to 99.99. */
-export const decimalInputRule: InputRule = (edit, before) =>
-  /^((0|[1-9]\d?)(\.\d{0,2})?)?$/.test(edit.text) ? edit : refuse(edit, before);
+export const decimalInputRule: InputRule = (edit, before) => {
+  const amount = isShorter(edit.text, before) ? /^\d{0,2}(\.\d{0,2})?$/ : /^((0|[1-9]\d?)(\.\d{0,2})?)?$/;
+  return amount.test(edit.text) ? edit : refuse(edit, before);
+};
 
 /** Amounts of money: any number, cut to two decimals. A pasted minus goes; "." begins "0.". */
 export const numberInputFormatter: InputRule = (edit, before) => {
@@ -16,9 +29,11 @@ export const numberInputFormatter: InputRule = (edit, before) => {
   return { text: amount, cursor: Math.min(cursor, amount.length) };
 };
 
-/** Whole numbers from 1 to 9999. */
+/** Whole numbers from 1 to 9999. What is left of one may be 0. */
 export const positiveIntegerFormatter: InputRule = (edit, before) =>
-  edit.text === '' || (/^\d{1,4}$/.test(edit.text) && Number(edit.text) > 0) ? edit : refuse(edit, before);
+  /^\d{0,4}$/.test(edit.text) && (Number(edit.text) > 0 || isShorter(edit.text, before))
+    ? edit
+    : refuse(edit, before);
 
 const atEnd = (text: string) => ({ text, cursor: text.length });
 

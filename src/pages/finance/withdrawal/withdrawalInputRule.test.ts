@@ -5,6 +5,7 @@ test.each([
   { before: '12.34', entered: '12.345', most: 80, kept: '12.34' },
   { before: '', entered: '12.345', most: 80, kept: '12.34' },
   { before: '', entered: '￥1,000.5', most: 2000, kept: '1000.5' },
+  { before: '12', entered: '12。', most: 80, kept: '12.' },
   { before: '', entered: '100', most: 80.5, kept: '80.5' },
   { before: '1050.50', entered: '050.50', most: 2000, kept: '050.50' },
   { before: '', entered: '0.05', most: 80, kept: '0.05' },

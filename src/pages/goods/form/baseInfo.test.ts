@@ -26,6 +26,7 @@ test.each<[Partial<BaseInfo>, string]>([
   [{ price: '.' }, '请输入正确的商品售价'],
   [{ price: '0.' }, '请输入正确的商品售价'],
   [{ startQuantity: '' }, '起购件数不能为空'],
+  [{ startQuantity: '00' }, '起购件数不能小于1'],
   [{ unit: ' ' }, '计量单位不能为空'],
   [{ unit: '公', stock: '' }, '剩余库存不能为空'],
   [{ unit: '公斤' }, unknownUnit],

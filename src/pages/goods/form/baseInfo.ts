@@ -46,6 +46,7 @@ export function readBaseInfo(
     (!info.price && '商品售价不能为空') ||
     (!/^\d*(\.\d+)?$/.test(info.price) && '请输入正确的商品售价') ||
     (!info.startQuantity && '起购件数不能为空') ||
+    (!Number(info.startQuantity) && '起购件数不能小于1') ||
     (!typedUnit && '计量单位不能为空') ||
     (!info.stock && '剩余库存不能为空') ||
     (!info.hasOwnUnit && units.length > 0 && !knownUnit && unknownUnit);
