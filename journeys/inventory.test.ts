@@ -64,6 +64,8 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
   await save(page).tap();
   await expect(page.getByText('系统繁忙')).toBeVisible();
   await expect(page.getByText('系统繁忙')).toHaveCount(0);
+  // Nor does it need a category that the platform doesn't have.
+  await app.trouble({ path: '/condition/categories', code: '0', data: { list: [] } });
   await app.trouble({ path: '/api/sites/:id/purchase-oil', drop: 'answered' });
   await save(page).tap();
   await expect(page.getByText('添加成功')).toBeVisible();

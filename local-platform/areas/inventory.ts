@@ -72,7 +72,7 @@ export function inventory({ bff, data, mall, use }: Platform) {
 
   mall.post('/site/api/sites/:siteId/purchase-oil', '0', ({ account, params, body }) => {
     const { id: siteId } = ownSite(account, params.siteId);
-    if (body.categoryId !== diesel?.id) throw new Refusal('请选择商品品类');
+    if (body.categoryId && body.categoryId !== diesel?.id) throw new Refusal('请选择商品品类');
     const [purchaseNum, purchaseAmount] = [Number(body.purchaseNum), Number(body.purchaseAmount)];
     const isPossible = (value: number) => value >= 0.01 && value <= 9_999_999_999;
     if (!isPossible(purchaseNum) || !isPossible(purchaseAmount)) throw new Refusal('入库量或采购金额不正确');

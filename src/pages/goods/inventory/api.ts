@@ -15,13 +15,12 @@ import { OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models
 
 const service = DomainName.marketCenter;
 
-/** All purchases are of diesel, and new ones must say under which id the platform has that. */
+/** All purchases are of diesel, and new ones say under which id the platform has that; "" where it has none. */
 async function fetchDieselId() {
   const answer = await fetchGoodsCategories();
   if (!answer?.ok) return answer;
-  const id = answer.data.list.findLast(({ categoryCode }) => categoryCode === 'CY')?.id;
-  if (id) return { ...answer, data: id };
-  return { ok: false as const, code: '', data: null, message: '平台暂无柴油品类，请联系客服' };
+  const diesel = answer.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
+  return { ...answer, data: diesel?.id ?? '' };
 }
 
 /** ms after which purchases are asked for without their category. */
