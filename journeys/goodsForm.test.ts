@@ -146,3 +146,57 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await page.getByText('文本', { exact: true }).tap();
   await expect(page.getByLabel('商品详情介绍')).toHaveValue('');
 });
+
+test('new goods whose first try nobody could find out about are there once, as they were corrected', async ({
+  app,
+  page,
+}) => {
+  await page.clock.install();
+  await openShop({ app, page });
+  await app.button('添加商品').tap();
+  await addPicture(page);
+  const sheet = page.getByRole('dialog', { name: '商品信息' });
+  await page.getByText('请输入商品名称').tap();
+  await sheet.getByLabel('商品名称').fill('重卡长效机油');
+  await sheet.getByLabel('商品售价').fill('398.5');
+  await sheet.getByLabel('剩余库存').fill('60');
+  await sheet.getByLabel('计量单位').fill('桶');
+  await app.button('下一步').tap();
+  await app.button('商品品类').tap();
+  await app.button('润滑油').tap();
+  await app.button('确定').tap();
+  for (const [name, value] of [
+    ['容量', '200L'],
+    ['粘度', '15W-40'],
+  ] as const) {
+    await sheet.getByRole('button', { name, exact: true }).tap();
+    await page.getByRole('option', { name: value, exact: true }).tap();
+    await app.button('确定').tap();
+  }
+  await app.button('下一步').tap();
+  await page.getByText('丈八东路27号').tap();
+  await app.button('确定').tap();
+  await page.getByLabel('商品详情介绍').fill('到店免费更换');
+
+  await app.trouble({ path: skuPath, method: 'POST', drop: 'answered' });
+  await app.trouble({ path: '/site-mall-goods-skus', method: 'POST', status: 502, times: 'always' });
+  await app.button('上架').tap();
+  await expect(page.getByText('正在确认结果')).toBeVisible();
+  await page.clock.fastForward('02:10');
+  await expect(page.getByText('暂时无法确认操作是否完成')).toBeVisible();
+  await app.endTrouble();
+
+  await page.getByText('￥398.5').tap();
+  await sheet.getByLabel('商品名称').fill('长效机油');
+  await sheet.getByLabel('商品售价').fill('378');
+  await app.button('下一步').tap();
+  await app.button('关闭').tap();
+  await app.button('上架').tap();
+  await expect(page.getByText('长效机油 添加成功')).toBeVisible();
+  await expect(cards(page, '长效机油')).toHaveCount(1);
+  await expect(cards(page).first()).toContainText('¥378.00');
+  await app.button('销售中').tap();
+  await app.button('库存中').tap();
+  await expect(cards(page, '水壶')).toHaveCount(1);
+  await expect(cards(page, '长效机油')).toHaveCount(0);
+});

@@ -37,7 +37,9 @@ async function changeElsewhere(app: App, name: string, method: string, change = 
   const listPath = `/mall/site/api/page/condition/sites/${site.id}/site-mall-goods/site-mall-goods-skus`;
   for (const state of ['ONLINE', 'OFFLINE']) {
     const { list } = await ask('POST', listPath, { state, goodsName: name }, token);
-    if (list[0]) await ask(method, `/mall${goodsPath}/${list[0].id}${change}`, data, token);
+    if (!list[0]) continue;
+    const path = `/mall${goodsPath}/${list[0].id}`;
+    await ask(method, path + change, { ...(await ask('GET', path, undefined, token)), ...data }, token);
   }
 }
 
@@ -82,16 +84,25 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   await expect(pears).toContainText('库存 40');
 });
 
-test('goods that are edited keep the stock of the moment', async ({ app, page }) => {
+test('who only writes a description leaves alone the price and the stock that others have changed', async ({
+  app,
+  page,
+}) => {
   await openShop(app);
   await showInStore(app);
   const kettle = card(page, '大容量保温水壶');
   await kettle.getByRole('button', { name: '编辑' }).tap();
-  await expect(page.getByText('剩余库存6')).toBeVisible();
+  await expect(page.getByText('￥89')).toBeVisible();
+  await changeElsewhere(app, '大容量保温水壶', 'PUT', '', { unitPrice: 109 });
   await changeElsewhere(app, '大容量保温水壶', 'PUT', '/stock', { stock: '6', currentStock: '11' });
+  await page.getByText('文本', { exact: true }).tap();
+  await page.getByLabel('商品详情介绍').fill('保温 24 小时');
   await app.button('保存').tap();
   await expect(page.getByText('大容量保温水壶 保存成功')).toBeVisible();
+  await expect(kettle).toContainText('¥109.00');
   await expect(kettle).toContainText('库存 11');
+  await kettle.getByRole('button', { name: '编辑' }).tap();
+  await expect(page.getByLabel('商品详情介绍')).toHaveValue('保温 24 小时');
 });
 
 test('goods are taken off sale before they can be deleted; others are put on sale', async ({ app, page }) => {

@@ -1,5 +1,7 @@
 import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
+import { withEdits } from '#common/models/withEdits.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { lostCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
@@ -9,11 +11,25 @@ import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressText } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { createMallGoodsSku, fetchMallGoodsSku, goodsGone, updateMallGoodsSku } from '../shop/api.ts';
-import { MallGoodsSku, type SaleState } from '../shop/models.ts';
+import {
+  createMallGoodsSku,
+  deleteShopGoods,
+  fetchMallGoodsSku,
+  findAddedGoods,
+  goodsGone,
+  takeOffSale,
+  updateMallGoodsSku,
+} from '../shop/api.ts';
+import { isOnSale, MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { ShopGoodsController } from '../shop/ShopGoodsController.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
+
+/** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
+const together = [
+  ['unit', 'unitType'],
+  ['description', 'detailPictures'],
+] as const;
 
 /** Goods of the site's shop that are being added or, when the page was opened with an `id`, changed. */
 export class ShopGoodsModifyController {
@@ -26,6 +42,10 @@ export class ShopGoodsModifyController {
   isDescribedByText = true;
   /** Who opens the page has just read them. */
   readonly stored: MallGoodsSku | undefined;
+  /** What was tried to be stored of them. */
+  readonly #tries: MallGoodsSku[] = [];
+  /** New ones that may have been added: nobody could find out. */
+  #unsure: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
 
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
@@ -65,7 +85,7 @@ export class ShopGoodsModifyController {
     }
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
-    const send = () => (this.id ? this.#update(goods) : createMallGoodsSku(goods));
+    const send = () => (this.id ? this.#update(goods) : this.#add(goods));
     const answer = await this.#once(() => runWithLoading(send));
     const about = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
@@ -76,13 +96,37 @@ export class ShopGoodsModifyController {
     } else if (answer?.code === goodsGone) this.route.after(2000, () => this.#returnToList());
   }
 
-  /** What others have changed meanwhile stays: the sale, and the stock unless the user has typed a new one. */
+  /** A try that was made after all gives way to what the user wants by now: not all of it could be changed. */
+  async #add(goods: MallGoodsSku) {
+    const unsure = this.#unsure;
+    if (unsure) {
+      const added = await findAddedGoods(unsure);
+      if (!added?.ok || (added.data && compareStructural(goods, unsure))) return added;
+      if (added.data) {
+        const { id } = added.data;
+        const stopped = isOnSale(unsure) ? await takeOffSale(id) : added;
+        if (!stopped?.ok) return stopped;
+        this.#unsure = { ...unsure, state: 'OFFLINE' };
+        const deleted = await deleteShopGoods(id);
+        if (!deleted?.ok) return deleted;
+      }
+    }
+    const answer = await createMallGoodsSku(goods);
+    this.#unsure = answer?.code === lostCode ? goods : undefined;
+    return answer;
+  }
+
+  /** What others have changed meanwhile stays. */
   async #update(goods: MallGoodsSku) {
     const newest = await fetchMallGoodsSku(this.id);
     if (!newest?.ok) return newest;
-    const { state, stock } = newest.data ?? goods;
-    const isTyped = goods.stock !== this.stored?.stock;
-    return updateMallGoodsSku({ ...goods, state, stock: isTyped ? goods.stock : stock });
+    const { stored = goods } = this;
+    // What the form says of an address that is still the same isn't the user's word.
+    const isSamePlace = goods.siteMallAddressId === stored.siteMallAddressId;
+    const edited = isSamePlace ? { ...goods, sitMallAddressStr: stored.sitMallAddressStr } : goods;
+    this.#tries.push(edited);
+    const before = [stored, ...this.#tries];
+    return updateMallGoodsSku(withEdits(newest.data ?? goods, { edited, before, together }));
   }
 
   get #isComplete(): boolean {

@@ -92,20 +92,26 @@ export const deleteShopGoods = (id: string) =>
     { service, content: HttpContent.xWwwFormUrlEncoded, isDone: goodsTell(id, (goods) => !goods) },
   );
 
-export const createMallGoodsSku = (goods: MallGoodsSku) => {
-  const { siteMallGoodsSkuName, state, categoryId, mainPictures } = goods;
-  // It was uploaded for these goods alone.
-  const picture = mainPictures[0] ?? '';
+/** The goods that were added so; null if none were. Their first picture was uploaded for them alone. */
+export async function findAddedGoods({
+  siteMallGoodsSkuName,
+  state,
+  categoryId,
+  mainPictures,
+}: MallGoodsSku) {
   const filter = { goodsName: siteMallGoodsSkuName ?? '', state, categoryId: categoryId ?? '' };
-  return submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
+  const answer = await queryShopGoods(filter, { pageNum: 1, pageSize: 100 });
+  if (!answer?.ok) return answer;
+  const found = answer.data.list.find((one) => one.mainPictures === mainPictures[0]);
+  return { ...answer, data: found ?? null };
+}
+
+export const createMallGoodsSku = (goods: MallGoodsSku) =>
+  submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
     service,
-    thing: picture,
-    isDone: toldBy(
-      () => queryShopGoods(filter, { pageNum: 1, pageSize: 100 }),
-      ({ list }) => list.some((one) => one.mainPictures === picture),
-    ),
+    thing: goods.mainPictures[0],
+    isDone: toldBy(() => findAddedGoods(goods), Boolean),
   });
-};
 
 export const updateMallGoodsSku = (goods: MallGoodsSku) => {
   const id = goods.id ?? '';
