@@ -72,18 +72,17 @@ const once = oneAtATime();
 
 async function edit(route: Route, address: SiteMallAddress): Promise<void> {
   let entered: EditedAddress = { kind: addressKind(address), detail: address.address };
-  let touched: Partial<SiteMallAddress> = {};
+  const before = [address];
   let isStored = false;
   // What has been typed comes back after a failure.
   while (!isStored) {
     const confirmed = await showAddressEditDialog(route, entered);
     if (!confirmed) return;
-    const { kind = '', detail } = confirmed;
-    if (kind !== entered.kind) touched = { ...touched, addressType: addressTypeOf(kind) };
-    if (detail !== entered.detail) touched = { ...touched, address: detail };
     entered = confirmed;
-    const answer = await once(() => runWithLoading(() => updateAddress(address, touched)), address.id);
-    isStored = tellOutcome(answer, { about: kind, done: '修改成功', failed: '修改失败' });
+    const changed = { ...address, address: entered.detail, addressType: addressTypeOf(entered.kind) };
+    before.push(changed);
+    const answer = await once(() => runWithLoading(() => updateAddress(changed, before)), address.id);
+    isStored = tellOutcome(answer, { about: addressKind(changed), done: '修改成功', failed: '修改失败' });
   }
 }
 

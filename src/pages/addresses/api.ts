@@ -1,5 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, nested } from '#common/models/model.ts';
+import { withEdits } from '#common/models/withEdits.ts';
 import { path } from '#common/request/HttpClient.ts';
 import {
   deleteRequest,
@@ -11,7 +12,7 @@ import {
 import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { addressKind, addressTypeOf, SiteMallAddress } from './models.ts';
+import { SiteMallAddress } from './models.ts';
 
 const service = DomainName.mallCenter;
 
@@ -24,11 +25,11 @@ export const fetchAddresses = (query: PageQuery) =>
     data: listOf(SiteMallAddress),
   });
 
-export const fetchAddress = (id: string) =>
+export const fetchAddress = (id: string, showError = false) =>
   getRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, {
     service: DomainName.marketCenter,
     data: nested(SiteMallAddress),
-    showError: false,
+    showError,
   });
 
 /** After a lost answer the site's addresses tell what has become of a change. */
@@ -52,21 +53,19 @@ export const addAddress = (entries: Entries) =>
     },
   );
 
-/** What the user hasn't touched stays as it is by now: others change it, too. */
-export async function updateAddress(address: SiteMallAddress, touched: Partial<Entries>) {
-  const answer = await fetchAddresses({ pageNum: 1, pageSize: addressPageSize });
-  if (!answer?.ok) return answer;
-  const newest = answer.data?.find(({ id }) => id === address.id);
-  const merged = { ...address, ...newest, ...touched };
-  const changed = { ...merged, addressType: addressTypeOf(addressKind(merged)) };
+export async function updateAddress(edited: SiteMallAddress, before: readonly SiteMallAddress[]) {
+  const { id } = edited;
+  const newest = await fetchAddress(id, true);
+  if (!newest?.ok) return newest;
+  const changed = withEdits(newest.data ?? edited, { edited, before });
   return putRequest(
-    path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${changed.id}`,
+    path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`,
     { ...changed, source: 'SITE' },
     {
       service,
       changes: 'address',
       isDone: addressesTell((addresses) =>
-        addresses.some((stored) => stored.id === changed.id && equals(stored, changed)),
+        addresses.some((stored) => stored.id === id && equals(stored, changed)),
       ),
     },
   );
