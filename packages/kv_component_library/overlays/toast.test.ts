@@ -10,16 +10,19 @@ beforeEach(() => {
 const shown = () =>
   overlays.entries.map(({ view }) => (view as { props: { text: string } }).props.text).join();
 
-it('lets nobody miss how something has ended, however much is told at once', () => {
-  showToast('正在刷新');
-  showOutcome('陕A8K326 退款成功');
-  showToast('网络错误');
-  showOutcome('陕AD07715 操作未完成');
-  showToast('服务器内部错误');
-  const seen = [shown()];
-  for (let time = 0; time < 6000; time += 100) {
-    vi.advanceTimersByTime(100);
-    if (shown() !== seen.at(-1)) seen.push(shown());
-  }
-  expect(seen).toEqual(['陕A8K326 退款成功', '陕AD07715 操作未完成', '服务器内部错误', '']);
-});
+it.each([[], ['服务器内部错误']])(
+  'lets nobody miss how something has ended, however much is told at once',
+  (...last) => {
+    showToast('正在刷新');
+    showOutcome('陕A8K326 退款成功');
+    showToast('网络错误');
+    showOutcome('陕AD07715 操作未完成');
+    for (const text of last) showToast(text);
+    const seen = [shown()];
+    for (let time = 0; time < 6000; time += 100) {
+      vi.advanceTimersByTime(100);
+      if (shown() !== seen.at(-1)) seen.push(shown());
+    }
+    expect(seen).toEqual(['陕A8K326 退款成功', '陕AD07715 操作未完成', ...last, '']);
+  },
+);

@@ -24,7 +24,7 @@ let endToast = () => {};
 /** The newest message takes the place of the one before. The page below stays usable. */
 function show(toast: Toast): void {
   if (isHeld) {
-    waiting = [...waiting.filter(({ isOutcome }) => isOutcome || toast.isOutcome), toast];
+    waiting = [...waiting.filter(({ isOutcome }) => isOutcome), toast];
     return;
   }
   endToast();
