@@ -73,6 +73,23 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
   await expect(page.getByText('¥7536.50')).toHaveCount(1);
 });
 
+test('a purchase that may be in the books isn’t entered again with another amount', async ({ app, page }) => {
+  await page.clock.install();
+  await enterPurchase(page);
+  await app.trouble({ path: '/condition/sites/:id/purchase-oil', status: 502, times: 'always' });
+  await app.trouble({ path: '/api/sites/:id/purchase-oil', drop: 'answered' });
+  await save(page).tap();
+  await expect(page.getByText('正在确认结果')).toBeVisible();
+  await page.clock.fastForward('02:10');
+  await expect(page.getByText('暂时无法确认操作是否完成')).toBeVisible();
+  await app.endTrouble();
+  await form(page).getByLabel('采购金额').fill('7500');
+  await save(page).tap();
+  await expect(page.getByText('上次提交的可能已入库，请核对后再添加')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('6600.00L')).toBeVisible();
+});
+
 test('the books of the tank need no categories; the shop’s stock tells why it has changed, of one if need be', async ({
   app,
   page,

@@ -58,31 +58,33 @@ export interface NewPurchase {
   purchasePicture: string;
 }
 
+/** Whether it is in the books; null when that can't be known. */
+export const isEntered = (purchase: NewPurchase) =>
+  isListed(
+    (page) => fetchOilPurchaseRecords('', page),
+    (record) =>
+      record.purchaseTime === purchase.purchaseTime &&
+      record.purchaseNum === Number(purchase.purchaseNum) &&
+      record.purchaseAmount === Number(purchase.purchaseAmount) &&
+      record.purchasePicture === purchase.purchasePicture,
+  );
+
 export async function addOilPurchaseRecord(purchase: NewPurchase) {
   const diesel = await fetchDieselId();
   if (!diesel?.ok) return diesel;
-  const categoryId = diesel.data;
   return submitRequest(
     path`/site/api/sites/${ownSiteId()}/purchase-oil`,
     {
       id: mainAccount().bizAccountId,
       operator: userName.read(),
-      categoryId,
+      categoryId: diesel.data,
       ...purchase,
       siteId: ownSiteId(),
     },
     {
       service,
       changes: 'stock',
-      isDone: () =>
-        isListed(
-          (page) => fetchOilPurchaseRecords(categoryId, page),
-          (record) =>
-            record.purchaseTime === purchase.purchaseTime &&
-            record.purchaseNum === Number(purchase.purchaseNum) &&
-            record.purchaseAmount === Number(purchase.purchaseAmount) &&
-            record.purchasePicture === purchase.purchasePicture,
-        ),
+      isDone: () => isEntered(purchase),
     },
   );
 }

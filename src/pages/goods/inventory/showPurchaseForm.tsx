@@ -1,8 +1,10 @@
+import { compareStructural } from 'mobx';
 import { useRef, useState } from 'react';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { lostCode } from '#common/request/request.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
@@ -17,7 +19,7 @@ import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { addOilPurchaseRecord, type NewPurchase } from './api.ts';
+import { addOilPurchaseRecord, isEntered, type NewPurchase } from './api.ts';
 import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
@@ -32,6 +34,8 @@ function PurchaseForm() {
   const [purchase, setPurchase] = useState(nothing);
   const entered = useRef(purchase);
   entered.current = purchase;
+  /** The last one that may be in the books: nobody could find out. */
+  const unsure = useRef<NewPurchase>(null);
   const [isUploading, setUploading] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const { purchaseNum, purchaseAmount, purchaseTime } = purchase;
@@ -43,12 +47,24 @@ function PurchaseForm() {
     if (time) enter({ purchaseTime: timeText(time) });
   };
 
+  /** A purchase can't be taken out of the books: a corrected one would be a second one. */
+  const add = async () => {
+    const last = unsure.current;
+    unsure.current = null;
+    if (last && !compareStructural(last, purchase) && (await isEntered(last)) !== false) {
+      return { ok: false as const, code: '', data: null, message: '上次提交的可能已入库，请核对后再添加' };
+    }
+    const answer = await addOilPurchaseRecord(purchase);
+    if (answer?.code === lostCode) unsure.current = purchase;
+    return answer;
+  };
+
   const submit = async () => {
     if (!isReady) return;
     if (!isInPurchaseRange(purchaseNum)) return showToast(purchaseRange('入库量'));
     if (!isInPurchaseRange(purchaseAmount)) return showToast(purchaseRange('采购金额'));
     setSaving(true);
-    const answer = await runWithLoading(() => addOilPurchaseRecord(purchase));
+    const answer = await runWithLoading(add);
     setSaving(false);
     if (!tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' })) return;
     route.close();
