@@ -14,7 +14,10 @@ async function openListingPrice(app: App) {
   await app.signIn('13800000001');
   await prices(app.page).getByRole('button', { name: '6.86' }).tap();
   const sheet = app.page.getByRole('dialog', { name: '设置挂牌价' });
-  return { sheet, price: sheet.getByRole('textbox', { name: '挂牌价' }) };
+  const price = sheet.getByRole('textbox', { name: '挂牌价' });
+  // What is typed at the very moment when the price comes stands behind it.
+  await expect(price).toHaveValue('6.86');
+  return { sheet, price };
 }
 
 async function openPromotions(app: App) {
@@ -29,7 +32,6 @@ test('a new listing price shows on the home, also when its answer got lost or th
   page,
 }) => {
   const { sheet, price } = await openListingPrice(app);
-  await expect(price).toHaveValue('6.86');
   await expect(sheet).toContainText('丈八东路加油站');
   await price.fill('');
   await expect(app.button('保存')).toBeDisabled();
@@ -106,7 +108,6 @@ test('a price that is on its way is never set after a newer one', async ({ app, 
 
 test('no price is ever that of other goods', async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
-  await expect(price).toHaveValue('6.86');
   await price.fill('6.66');
   await app.trouble({ path: settingsPath, code: '1' });
   await sheet.getByRole('button', { name: '0#柴油' }).tap();
