@@ -87,9 +87,19 @@ export class MineController {
     };
   }
 
-  /** Kept for what may still come: nothing moves away under the finger. */
+  /**
+   * Kept for what may still come, so that nothing moves away under the finger; what couldn't be had leaves no hole.
+   */
   get room(): Extras | null {
-    return this.extras ? null : (lastExtras.read() ?? everything);
+    if (this.extras) return null;
+    const { credit, platformGoods, siteDetail, stock } = this;
+    const last = lastExtras.read() ?? everything;
+    const mayCome = ({ data, state }: Loaded<unknown>) => data !== undefined || state !== 'failed';
+    return {
+      credit: last.credit && mayCome(credit),
+      stock: last.stock && mayCome(siteDetail) && mayCome(stock),
+      platformGoods: last.platformGoods && mayCome(platformGoods),
+    };
   }
 
   /** Ahead of the user's first visit, but after what they are looking at. */
