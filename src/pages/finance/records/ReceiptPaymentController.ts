@@ -4,6 +4,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { today } from '#kv_component_library/today.ts';
 import {
   fetchTradeRecordDetail,
   fetchTradeRecordPage,
@@ -17,7 +18,8 @@ import { businessTypesOf, openDetails } from './recordTypes.ts';
 export class ReceiptPaymentController {
   /** One of `recordFilters`; "" until the user chooses. */
   type = '';
-  period: Period = { month: new Date() };
+  /** Null for the present month. */
+  chosenPeriod: Period | null = null;
   readonly list = new PagedListController((query) => fetchTradeRecordPage(this.#filter, query), {
     id: (record) => record.id,
     refusal: '记录获取失败',
@@ -25,7 +27,7 @@ export class ReceiptPaymentController {
   readonly totals = new Loaded(() => fetchTradeRecordStatistics(this.#filter));
 
   constructor(readonly route: Route) {
-    makeAutoObservable(this, { period: observableRef }, { autoBind: true });
+    makeAutoObservable(this, { chosenPeriod: observableRef }, { autoBind: true });
   }
 
   start(): void {
@@ -37,11 +39,15 @@ export class ReceiptPaymentController {
     this.#refresh();
   }
 
+  get period(): Period {
+    return this.chosenPeriod ?? { month: today() };
+  }
+
   async choosePeriod(): Promise<void> {
     const period = await showMonthPickerSheet(this.route, this.period);
     if (!period) return;
     // After "重置" there is neither a month nor a range.
-    this.period = period.month || (period.start && period.end) ? period : { month: new Date() };
+    this.chosenPeriod = period.month || (period.start && period.end) ? period : null;
     this.#refresh();
   }
 
