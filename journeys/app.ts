@@ -116,6 +116,37 @@ export class App {
     await this.page.request.post(`${this.address}/platform/control/new-orders`, { data: orders });
   }
 
+  /** On another phone, staff write off the order of the driver who shows this number. */
+  async writeOffElsewhere(number: string): Promise<void> {
+    const { request } = this.page;
+    const platform = `${this.address}/platform`;
+    const login = await request.post(`${platform}/bff/gas-station-bff/api/login`, {
+      data: { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' },
+    });
+    const { token, mainBizAccountId } = (await login.json()).data;
+    const headers = { Authorization: `Bearer ${token}` };
+    const read = async (path: string) =>
+      (await (await request.get(platform + path, { headers })).json()).data;
+    const { id: siteId } = await read(`/mall/site/api/sites/user/${mainBizAccountId}`);
+    const shown = `writeOffNumber=${number}&siteId=${siteId}`;
+    const { id } = await read(`/freight/aggregation-search/api/orders/write-off-number?${shown}`);
+    const path = `/mall/site/api/orders/${id}/write-off?siteId=${siteId}`;
+    expect((await (await request.put(platform + path, { headers })).json()).code).toBe('0');
+  }
+
+  /** The phone lies aside, or shows another app. Needs `page.clock.install()`. */
+  async leaveFor(time: string): Promise<void> {
+    const { page } = this;
+    const hide = (isHidden: boolean) =>
+      page.evaluate((value) => {
+        Object.defineProperty(document, 'hidden', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }, isHidden);
+    await hide(true);
+    await page.clock.fastForward(time);
+    await hide(false);
+  }
+
   async expireTokens(): Promise<void> {
     await this.page.request.post(`${this.address}/platform/control/expire-tokens`);
   }

@@ -2,10 +2,11 @@ import { computed } from 'mobx';
 import { createClock } from './clock.ts';
 import { dayText } from './dateTime.ts';
 
-const clock = createClock(60_000);
+/** Tells each minute that time has passed. */
+export const minutes = createClock(60_000);
 
 const day = computed(() => {
-  clock.reportObserved();
+  minutes.reportObserved();
   return dayText(new Date());
 });
 

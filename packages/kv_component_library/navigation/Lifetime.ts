@@ -3,6 +3,8 @@ export class Lifetime {
   /** That of the controller which is being made at this moment: what its fields hold ends with it. */
   static current: Lifetime | undefined;
 
+  /** How to ask again for what its parts show. */
+  readonly questions = new Set<() => void>();
   #ends = new Set<() => void>();
   #over = false;
 
@@ -44,6 +46,11 @@ export class Lifetime {
     } finally {
       Lifetime.current = outer;
     }
+  }
+
+  /** What its parts show has grown old: it stays until the new answers are there. */
+  askAgain(): void {
+    for (const ask of this.questions) ask();
   }
 
   end(): void {

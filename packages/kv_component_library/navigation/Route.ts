@@ -147,6 +147,12 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     return part;
   }
 
+  /** Of its parts, those in sight: a tab asks when the user comes to it. */
+  override askAgain(): void {
+    super.askAgain();
+    for (const part of this.#parts) if (part.isCurrentPage) part.askAgain();
+  }
+
   /** Ends in favour of another one: who waits for this one's result gets that one's. */
   giveWayTo(successor: Route): void {
     this.#release();

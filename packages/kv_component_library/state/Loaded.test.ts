@@ -44,6 +44,23 @@ it('asks again for what has failed, until its page is closed', async () => {
   expect(asked).toEqual(['7', '7', '8']);
 });
 
+it('asks again for what has grown old, but not for what nobody wants to know', async () => {
+  const page = new Lifetime();
+  const asked: string[] = [];
+  const ask = async (id: string) => {
+    asked.push(id);
+    return { ok: true, data: id } as const;
+  };
+  const [shown, forgotten] = page.make(() => [new Loaded(ask), new Loaded(ask), new Loaded(ask)]);
+  await shown?.load('6');
+  await shown?.load('7');
+  await forgotten?.load('8');
+  forgotten?.forget();
+  page.askAgain();
+  expect(asked).toEqual(['6', '7', '8', '7']);
+  expect(shown?.data).toBe('7');
+});
+
 it('asks a service that has refused only when the user wants it, not when the network is back', async () => {
   let asked = 0;
   const site = new Loaded(async (): Promise<Told<string>> => {

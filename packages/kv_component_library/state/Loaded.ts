@@ -11,6 +11,11 @@ export interface LoadedOptions {
   refusal?: string;
 }
 
+interface OneLoadedOptions extends LoadedOptions {
+  /** Each answer goes on from the last one: none grows old. */
+  isStep?: boolean;
+}
+
 export function tellRefusal({ message }: { message: string }, { refusal }: LoadedOptions): void {
   if (refusal) showSuccessIconToast(message || refusal);
 }
@@ -26,20 +31,23 @@ export class Loaded<T, Question extends unknown[] = []> {
   readonly #ask: (...question: Question) => Promise<Told<T>>;
   readonly #lifetime = Lifetime.current;
   readonly #options: LoadedOptions;
-  #retry = () => {};
+  /** Puts the last question once more. */
+  #again = () => {};
   #newest = 0;
 
-  constructor(ask: (...question: Question) => Promise<Told<T>>, options: LoadedOptions = {}) {
+  constructor(ask: (...question: Question) => Promise<Told<T>>, options: OneLoadedOptions = {}) {
     this.#ask = ask;
     this.#options = options;
-    this.#lifetime?.add(() => failures.remove(this.#retry));
+    this.#lifetime?.add(() => failures.remove(this.#again));
+    if (!options.isStep) this.#lifetime?.questions.add(() => this.#again());
     makeAutoObservable(this, { data: observableRef }, { autoBind: true });
   }
 
   /** Answers whether this question has brought something: it may fail, or a newer one overtake it. */
   async load(...question: Question): Promise<boolean> {
     if (this.#lifetime?.isOver) return false;
-    failures.remove(this.#retry);
+    failures.remove(this.#again);
+    this.#again = () => void this.load(...question);
     this.state = 'loading';
     const own = ++this.#newest;
     const answer = await this.#ask(...question).catch((error) => {
@@ -53,8 +61,7 @@ export class Loaded<T, Question extends unknown[] = []> {
       return true;
     }
     this.state = 'failed';
-    this.#retry = () => void this.load(...question);
-    failures.add(this.#retry, answer !== null);
+    failures.add(this.#again, answer !== null);
     if (answer) tellRefusal(answer, this.#options);
     return false;
   }
@@ -62,7 +69,8 @@ export class Loaded<T, Question extends unknown[] = []> {
   /** What was known doesn't answer the question any more, nor will what is on its way. */
   forget(): void {
     this.#newest++;
-    failures.remove(this.#retry);
+    failures.remove(this.#again);
+    this.#again = () => {};
     this.data = undefined;
     this.state = 'idle';
   }

@@ -78,6 +78,8 @@ export class PagedListController<T> {
     this.#load = load;
     this.#options = { pageSize: 10, isLast: lastPage.empty, refusal: '', ...options };
     this.#lifetime?.add(() => failures.remove(this.#retry));
+    // One that nobody has asked for yet stays so.
+    this.#lifetime?.questions.add(() => (this.state !== 'idle' || this.items.length) && this.update());
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
 

@@ -15,17 +15,20 @@ export class MessageHistory {
   /** Oldest first, by their place in the conversation: a new message changes one block of them. */
   readonly #blocks = observable.map<number, readonly Message[]>([], { deep: false });
   /** Asks for those before the oldest; answers whether there may be more. */
-  readonly #older = new Loaded(async () => {
-    const { conversationId } = this;
-    const before = this.oldest?.position;
-    const count = before === undefined ? firstPage : furtherPage;
-    const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
-    const first = messages[0]?.position ?? 0;
-    const end = before ?? Number.POSITIVE_INFINITY;
-    this.take([...messages, ...this.#early.filter(({ position }) => position >= first && position < end)]);
-    // A page that brings nothing older ends it too.
-    return { ok: true, data: first > 1 && first < end };
-  });
+  readonly #older = new Loaded(
+    async () => {
+      const { conversationId } = this;
+      const before = this.oldest?.position;
+      const count = before === undefined ? firstPage : furtherPage;
+      const { messages } = await messaging.service.fetchHistory({ conversationId, before, count });
+      const first = messages[0]?.position ?? 0;
+      const end = before ?? Number.POSITIVE_INFINITY;
+      this.take([...messages, ...this.#early.filter(({ position }) => position >= first && position < end)]);
+      // A page that brings nothing older ends it too.
+      return { ok: true, data: first > 1 && first < end };
+    },
+    { isStep: true },
+  );
 
   /** Of the messages that were taken back. */
   readonly #recalled = observable.set<string>();

@@ -1,10 +1,12 @@
 import { compareStructural, makeAutoObservable, reaction } from 'mobx';
 import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import { followChanges } from '#common/request/followChanges.ts';
+import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
 import { saveSiteScore } from '#pages/site/models.ts';
@@ -70,6 +72,12 @@ export class HomeController {
     this.route.add(reaction(() => this.nearestRoutes.data, showNearest, { fireImmediately: true }));
     this.route.add(followChanges(['offer'], () => void this.#replacePrices()));
     this.route.add(followChanges(['order'], () => void this.todayCounts.load()));
+    this.route.add(
+      reaction(
+        () => dayText(today()),
+        () => this.#beginDay(),
+      ),
+    );
     // The page that has closed may have shown newer prices than stand here.
     const reload = () => this.route.isCurrentPage && void this.#reloadPrices();
     this.route.add(reaction(() => appNavigator.currentPage, reload));
@@ -110,6 +118,12 @@ export class HomeController {
     await site;
     // The platform has moved the site: what was asked lies around its old place.
     if (!compareStructural(asked, this.centre)) await this.load();
+  }
+
+  /** Yesterday's income is none of today's, also as long as no network tells that. */
+  #beginDay(): void {
+    this.todayCounts.forget();
+    void this.todayCounts.load();
   }
 
   #showNearest(): void {

@@ -82,7 +82,7 @@ export class ReleaseMarketingFormController {
     this.route.add(autorun(() => this.freight.learnCount(this.area.data)));
     void this.area.load();
     void this.goods.load();
-    this.route.add(reaction(() => this.selectedGoods, this.loadPrice));
+    this.route.add(reaction(() => this.selectedGoods, this.loadPrice, { equals: compareStructural }));
   }
 
   /** Until it is there, none is shown: that of other goods must never be taken for it. */

@@ -1,0 +1,30 @@
+import { expect, test } from './app.ts';
+
+test('who comes back the next morning reads the figures of today, on each page; what was typed stays', async ({
+  app,
+  page,
+}) => {
+  const today = page.getByLabel('今日经营');
+  await page.clock.install();
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(today).toContainText(/今日收入\(元\)[\d,]+\.\d\d订单数\(单\)\d/);
+  await app.leaveFor('14:00:00');
+  await expect(today).toContainText('今日收入(元)0订单数(单)0');
+
+  await app.button('我的').tap();
+  await app.button('提现').tap();
+  const wallet = page.getByText('可提现金额¥');
+  const amount = page.getByRole('textbox', { name: '提现金额' });
+  await expect(wallet).toHaveText(/12,680\.50/);
+  await amount.fill('800');
+  await app.writeOffElsewhere('88000001');
+  // For as long as a picture takes.
+  await app.leaveFor('00:30');
+  await page.waitForTimeout(500);
+  expect(await wallet.innerText()).toContain('12,680.50');
+
+  await app.leaveFor('10:00');
+  await expect(wallet).toHaveText(/12,965\.08/);
+  await expect(amount).toHaveValue('800');
+});
