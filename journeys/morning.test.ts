@@ -28,3 +28,16 @@ test('who comes back the next morning reads the figures of today, on each page; 
   await expect(wallet).toHaveText(/12,965\.08/);
   await expect(amount).toHaveValue('800');
 });
+
+test('nobody comes back from a page to older figures than it has shown', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  const balance = page.getByText(/账户总余额\(元\)/).locator('..');
+  await expect(balance).toHaveText(/12,680\.50/);
+  await app.writeOffElsewhere('88000001');
+  await app.button('提现').tap();
+  await expect(page.getByText('可提现金额¥12,965.08')).toBeVisible();
+  await page.goBack();
+  await expect(balance).toHaveText(/12,965\.08/);
+});

@@ -22,6 +22,7 @@ import { MinePage } from '#pages/mine/MinePage.tsx';
 import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
 import { ChainOrderPage } from '#pages/orders/ChainOrderPage.tsx';
 import { promptDefaultPasswordChange } from '#pages/security/promptDefaultPasswordChange.ts';
+import { followReturns } from './followReturns.ts';
 import styles from './MainPage.module.css';
 import { MainTab, type Tab, TabContent } from './MainTab.tsx';
 import { MainTabBar } from './MainTabBar.tsx';
@@ -69,6 +70,7 @@ function MainPage() {
 function startDuties(main: Route): void {
   promptDefaultPasswordChange();
   void followInterrupted();
+  main.add(followReturns());
   void startQuietDuties(main);
 }
 
