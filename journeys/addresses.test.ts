@@ -62,7 +62,7 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   // Meanwhile a colleague corrects what isn't touched here.
   await app.button('编辑 钟楼东侧提货点').tap();
   const sent = await change;
-  await app.changeElsewhere(sent.url(), { ...sent.postDataJSON(), address: '钟楼西侧提货点' });
+  await app.elsewhere('PUT', sent.url(), { ...sent.postDataJSON(), address: '钟楼西侧提货点' });
   await dialog.getByRole('button', { name: '提货地址' }).tap();
   await app.button('仓库地址').last().tap();
   await dialog.getByRole('button', { name: '确认' }).tap();

@@ -71,12 +71,19 @@ export class App {
     await this.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
   }
 
-  /** A colleague changes something on another phone. */
-  async changeElsewhere(url: string, data: object): Promise<void> {
+  /** A colleague asks the platform for something, or changes it, on another phone. Answers its `data`. */
+  async elsewhere(method: string, address: string, data?: object) {
     const token = await this.page.evaluate(() => localStorage.getItem('trovik_token'));
     const headers = { Authorization: `Bearer ${token}` };
-    const answer = await this.page.request.put(url, { data, headers });
-    expect(await answer.json()).toMatchObject({ code: '0' });
+    const url = new URL(address, this.address).href;
+    const answer = await (await this.page.request.fetch(url, { method, data, headers })).json();
+    expect(answer.code, url).toBe('0');
+    return answer.data;
+  }
+
+  /** Of the site whose page is open. */
+  async siteId(): Promise<string> {
+    return this.page.evaluate(() => JSON.parse(localStorage.getItem('siteInfo') ?? '').id);
   }
 
   /** Sooner, a button takes the next tap for a slip of the finger. */
@@ -116,22 +123,12 @@ export class App {
     await this.page.request.post(`${this.address}/platform/control/new-orders`, { data: orders });
   }
 
-  /** On another phone, staff write off the order of the driver who shows this number. */
+  /** A colleague writes off the order of the driver who shows this number. */
   async writeOffElsewhere(number: string): Promise<void> {
-    const { request } = this.page;
-    const platform = `${this.address}/platform`;
-    const login = await request.post(`${platform}/bff/gas-station-bff/api/login`, {
-      data: { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' },
-    });
-    const { token, mainBizAccountId } = (await login.json()).data;
-    const headers = { Authorization: `Bearer ${token}` };
-    const read = async (path: string) =>
-      (await (await request.get(platform + path, { headers })).json()).data;
-    const { id: siteId } = await read(`/mall/site/api/sites/user/${mainBizAccountId}`);
-    const shown = `writeOffNumber=${number}&siteId=${siteId}`;
-    const { id } = await read(`/freight/aggregation-search/api/orders/write-off-number?${shown}`);
-    const path = `/mall/site/api/orders/${id}/write-off?siteId=${siteId}`;
-    expect((await (await request.put(platform + path, { headers })).json()).code).toBe('0');
+    const query = `siteId=${await this.siteId()}`;
+    const find = '/platform/freight/aggregation-search/api/orders/write-off-number';
+    const { id } = await this.elsewhere('GET', `${find}?writeOffNumber=${number}&${query}`);
+    await this.elsewhere('PUT', `/platform/mall/site/api/orders/${id}/write-off?${query}`);
   }
 
   /** The phone lies aside, or shows another app. Needs `page.clock.install()`. */

@@ -80,14 +80,11 @@ test('a bargain price that a colleague lets begin while its form is open is save
   await button(page, '编辑').tap();
   const { data: record } = await (await told).json();
   await content(page).fill('LNG专线特价，另送热水');
-  await app.changeElsewhere(
-    `${app.address}/platform/bff/gas-station-bff/api/site/site-goods-sku-bargain-price`,
-    {
-      ...record,
-      routeIds: record.routeIds.split(','),
-      siteBargainStartTime: '2026-01-01 08:00:00',
-    },
-  );
+  await app.elsewhere('PUT', '/platform/bff/gas-station-bff/api/site/site-goods-sku-bargain-price', {
+    ...record,
+    routeIds: record.routeIds.split(','),
+    siteBargainStartTime: '2026-01-01 08:00:00',
+  });
   await button(page, '确认').tap();
   await expect(top(page)).toContainText('是否修改更新该营销活动');
   await button(page, '确认').tap();

@@ -68,7 +68,7 @@ test('the price that a colleague sets stays, and shows, until the user sets anot
   await app.button('保存').tap();
   const sent = await change;
   const setElsewhere = (marketPrice: string) =>
-    app.changeElsewhere(sent.url(), { ...sent.postDataJSON(), marketPrice });
+    app.elsewhere('PUT', sent.url(), { ...sent.postDataJSON(), marketPrice });
 
   await prices(page).getByRole('button', { name: '6.90' }).tap();
   await expect(price).toHaveValue('6.90');

@@ -20,26 +20,14 @@ async function showInStore(app: App): Promise<void> {
   await expect(card(app.page, '挡风玻璃除冰剂')).toBeVisible();
 }
 
-/** Somebody else of the site changes the same goods on another phone. */
+/** A colleague changes the same goods. */
 async function changeElsewhere(app: App, name: string, method: string, change = '', data?: object) {
-  const ask = async (way: string, path: string, body?: object, token = '') => {
-    const headers = { Authorization: `Bearer ${token}` };
-    const answer = await app.page.request.fetch(`${app.address}/platform${path}`, {
-      method: way,
-      headers,
-      data: body,
-    });
-    return (await answer.json()).data;
-  };
-  const login = { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' };
-  const { token, mainBizAccountId } = await ask('POST', '/bff/gas-station-bff/api/login', login);
-  const site = await ask('GET', `/mall/site/api/sites/user/${mainBizAccountId}`, undefined, token);
-  const listPath = `/mall/site/api/page/condition/sites/${site.id}/site-mall-goods/site-mall-goods-skus`;
+  const list = `/platform/mall/site/api/page/condition/sites/${await app.siteId()}/site-mall-goods/site-mall-goods-skus`;
   for (const state of ['ONLINE', 'OFFLINE']) {
-    const { list } = await ask('POST', listPath, { state, goodsName: name }, token);
-    if (!list[0]) continue;
-    const path = `/mall${goodsPath}/${list[0].id}`;
-    await ask(method, path + change, { ...(await ask('GET', path, undefined, token)), ...data }, token);
+    const [goods] = (await app.elsewhere('POST', list, { state, goodsName: name })).list;
+    if (!goods) continue;
+    const path = `/platform/mall${goodsPath}/${goods.id}`;
+    await app.elsewhere(method, path + change, { ...(await app.elsewhere('GET', path)), ...data });
   }
 }
 

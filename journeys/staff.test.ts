@@ -56,7 +56,7 @@ test('a new name leaves the number that the member has changed meanwhile', async
   await page.getByRole('button', { name: '员工管理' }).tap();
   const { data } = await (await told).json();
   await page.getByRole('button', { name: '编辑 李晓梅' }).tap();
-  await app.changeElsewhere(`${app.address}/platform/user/user-center${staffPath}`, {
+  await app.elsewhere('PUT', `/platform/user/user-center${staffPath}`, {
     ...data.list[0],
     accountName: '13900000009',
     telephoneNum: '13900000009',

@@ -29,22 +29,6 @@ async function enter({ page }: App, password: string): Promise<void> {
   for (const digit of password) await sheet.getByRole('button', { name: digit }).tap();
 }
 
-/** On another phone, staff write off the order of the driver who shows this number. */
-async function writeOffElsewhere({ page: { request }, address }: App, number: string): Promise<void> {
-  const platform = `${address}/platform`;
-  const login = await request.post(`${platform}/bff/gas-station-bff/api/login`, {
-    data: { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' },
-  });
-  const { token, mainBizAccountId } = (await login.json()).data;
-  const headers = { Authorization: `Bearer ${token}` };
-  const read = async (path: string) => (await (await request.get(platform + path, { headers })).json()).data;
-  const { id: siteId } = await read(`/mall/site/api/sites/user/${mainBizAccountId}`);
-  const shown = `writeOffNumber=${number}&siteId=${siteId}`;
-  const { id } = await read(`/freight/aggregation-search/api/orders/write-off-number?${shown}`);
-  const path = `/mall/site/api/orders/${id}/write-off?siteId=${siteId}`;
-  expect((await (await request.put(platform + path, { headers })).json()).code).toBe('0');
-}
-
 test('money goes to the chosen card once; a wrong password moves none', async ({ app, page }) => {
   await openWithdrawal(app);
   await page.getByText('工商银行(4567)').tap();
@@ -156,7 +140,7 @@ test('on a phone whose clock is days behind, money that has left is found, also 
   await amountIn(app).fill('100');
   await app.trouble({ path: createPath, drop: 'answered', delay: 2000 });
   await confirm(app);
-  await writeOffElsewhere(app, '88000001');
+  await app.writeOffElsewhere('88000001');
   await expect(page.getByText('提现处理中：¥100.00')).toBeVisible();
   await expect(page.getByText('余额提现-到工商银行')).toBeVisible();
   await page.goBack();
