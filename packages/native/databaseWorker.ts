@@ -1,4 +1,4 @@
-import openSqlite from '@sqlite.org/sqlite-wasm';
+import openSqlite, { type Database } from '@sqlite.org/sqlite-wasm';
 import type { DatabaseAnswer, DatabaseQuestion, Row, Value } from './database.ts';
 
 /** The part of a private file that only workers have. */
@@ -23,9 +23,9 @@ self.onmessage = async ({ data, ports: [caller] }: MessageEvent<DatabaseQuestion
   caller?.postMessage(answer);
 };
 
-function isSound(database: { selectObjects(sql: string, values: Value[]): Row[] }): boolean {
+function isSound(database: Database): boolean {
   try {
-    return database.selectObjects('PRAGMA quick_check', [])[0]?.quick_check === 'ok';
+    return database.selectObjects('PRAGMA quick_check')[0]?.quick_check === 'ok';
   } catch {
     return false;
   }
@@ -50,14 +50,14 @@ async function open(name: string): Promise<typeof run> {
     file.read(bytes);
     const flags = capi.SQLITE_DESERIALIZE_FREEONCLOSE | capi.SQLITE_DESERIALIZE_RESIZEABLE;
     const copy = wasm.allocFromTypedArray(bytes);
-    database.checkRc(capi.sqlite3_deserialize(database.pointer, 'main', copy, size, size, flags));
+    database.checkRc(capi.sqlite3_deserialize(database, 'main', copy, size, size, flags));
     // A phone that went off while the file was written may have left half of it: better none than half.
     if (!isSound(database)) database = new oo1.DB();
   }
 
   let saved = 0;
   return (sql, values) => {
-    const rows = database.selectObjects(sql, values);
+    const rows = database.selectObjects(sql, values) as Row[];
     const changes = database.changes(true);
     if (changes !== saved) {
       const bytes = capi.sqlite3_js_db_export(database);
