@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { dirname, join, resolve } from 'node:path';
 import { expect, it } from 'vitest';
 
 const allowed = [
@@ -13,6 +13,8 @@ const allowed = [
   ['src/pages/home/map/a.ts', "import '../HomeController.ts'"],
   ['src/start/main/a.ts', "import '../start.tsx'"],
   ['local-platform/areas/a.ts', "import '../Refusal.ts'"],
+  ['src/pages/home/A.tsx', 'page(A, [Of]); function A() { return useController(Of).a }'],
+  ['src/pages/home/B.tsx', 'const B = observer(function B() { return useController(Of).a })'],
 ];
 
 const refused = [
@@ -34,9 +36,11 @@ const refused = [
   ['src/start/f.ts', "import 'capacitor-native-settings'"],
   ['local-platform/areas/c.ts', "import '../../src/common/a.ts'"],
   ['local-platform/areas/d.ts', "import '#common/a.ts'"],
+  ['src/pages/home/C.tsx', 'function C({ a }) { const { b } = useController(Of); return a ?? b }'],
+  ['src/pages/home/g.ts', 'const sorted = list?.toSorted()'],
 ];
 
-it('refuses imports against the direction of the rooms', () => {
+it('refuses imports against the rooms, views that miss changes, and methods that old phones lack', () => {
   const house = mkdtempSync(join(tmpdir(), 'rooms-'));
   for (const part of ['biome.json', 'tools']) cpSync(part, join(house, part), { recursive: true });
   for (const [file = '', code = ''] of [...allowed, ...refused]) {
@@ -44,8 +48,15 @@ it('refuses imports against the direction of the rooms', () => {
     writeFileSync(join(house, file), `${code};\n`);
   }
   const { stdout } = spawnSync(
-    join(process.cwd(), 'node_modules/.bin/biome'),
-    ['lint', '--only=plugin', '--vcs-enabled=false', '--max-diagnostics=none', '--reporter=json'],
+    process.execPath,
+    [
+      resolve('node_modules/@biomejs/biome/bin/biome'),
+      'lint',
+      '--only=plugin',
+      '--vcs-enabled=false',
+      '--max-diagnostics=none',
+      '--reporter=json',
+    ],
     { cwd: house, encoding: 'utf8' },
   );
   rmSync(house, { recursive: true });

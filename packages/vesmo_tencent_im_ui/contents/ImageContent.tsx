@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePager } from '#kv_component_library/pictures/viewers.tsx';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
@@ -6,7 +7,7 @@ import type { ContentProps } from './ContentProps.ts';
 import { Thumbnail } from './Thumbnail.tsx';
 
 /** A tap shows it on the whole screen, among all pictures of the conversation. */
-export function ImageContent({ id, content }: ContentProps<'image'>) {
+export const ImageContent = observer(function ImageContent({ id, content }: ContentProps<'image'>) {
   const route = useRoute();
   const chat = useController(ChatController);
 
@@ -25,4 +26,4 @@ export function ImageContent({ id, content }: ContentProps<'image'>) {
   }
 
   return <Thumbnail {...content} label="查看图片" onOpen={open} />;
-}
+});

@@ -121,7 +121,7 @@ const Quote = observer(function Quote({ of }: { of: NonNullable<OutgoingMessage[
   return <p className={styles.quote}>{history.isRecalled(of.id) ? '引用的消息已撤回' : quoteText(of)}</p>;
 });
 
-function Sender({ message }: { message: Message }) {
+const Sender = observer(function Sender({ message }: { message: Message }) {
   const { mention } = useController(ChatTextController);
   const name = useLongPress(() => mention({ userId: message.senderId, name: senderOf(message) }));
   return (
@@ -129,4 +129,4 @@ function Sender({ message }: { message: Message }) {
       <AvatarView url="" size={72} />
     </div>
   );
-}
+});

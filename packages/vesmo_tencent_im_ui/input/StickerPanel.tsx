@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import deleteIcon from '#assets/images/icon_keyboard_delete.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -6,7 +7,7 @@ import { emoji } from './emoji.ts';
 import styles from './StickerPanel.module.css';
 
 /** Small pictures to put into the text. */
-export function StickerPanel() {
+export const StickerPanel = observer(function StickerPanel() {
   const controller = useController(ChatTextController);
   return (
     <div className={styles.panel}>
@@ -22,4 +23,4 @@ export function StickerPanel() {
       </button>
     </div>
   );
-}
+});

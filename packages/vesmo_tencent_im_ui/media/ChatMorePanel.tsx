@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import photoIcon from '#assets/images/messages/icon_photo.webp';
 import fileIcon from '#assets/images/messages/icon_take_file.webp';
 import takePhotoIcon from '#assets/images/messages/icon_take_photo.webp';
@@ -17,7 +18,7 @@ import { sendMedia } from './sendMedia.ts';
 const mostAtOnce = 9;
 
 /** What else can be sent: photos, videos and files. */
-export function ChatMorePanel() {
+export const ChatMorePanel = observer(function ChatMorePanel() {
   const route = useRoute();
   const chat = useController(ChatController);
 
@@ -73,4 +74,4 @@ export function ChatMorePanel() {
       ))}
     </div>
   );
-}
+});

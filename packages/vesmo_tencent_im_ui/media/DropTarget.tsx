@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { type DragEvent, type ReactNode, useState } from 'react';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
@@ -5,7 +6,7 @@ import styles from './DropTarget.module.css';
 import { sendDroppedFiles } from './sendDroppedFiles.tsx';
 
 /** A chat takes the files that are dropped on it; only desktops let people drag any. */
-export function DropTarget({ children }: { children: ReactNode }) {
+export const DropTarget = observer(function DropTarget({ children }: { children: ReactNode }) {
   const chat = useController(ChatController);
   const [isDraggedOver, setDraggedOver] = useState(false);
   const end = () => setDraggedOver(false);
@@ -33,4 +34,4 @@ export function DropTarget({ children }: { children: ReactNode }) {
       )}
     </div>
   );
-}
+});

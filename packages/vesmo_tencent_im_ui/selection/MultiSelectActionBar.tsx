@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import deleteIcon from '#assets/images/messages/actions/delete.webp';
 import forwardEachIcon from '#assets/images/messages/actions/forward_each.webp';
 import forwardMergedIcon from '#assets/images/messages/actions/forward_merged.webp';
@@ -7,7 +8,7 @@ import { MessageSelection } from './MessageSelection.ts';
 import styles from './MultiSelectActionBar.module.css';
 
 /** What can be done with the marked messages; it stands where the user otherwise writes. */
-export function MultiSelectActionBar() {
+export const MultiSelectActionBar = observer(function MultiSelectActionBar() {
   const { forwardSelected, confirmDelete, end } = useController(MessageSelection);
   useBackInterceptor(end);
   const actions = [
@@ -25,4 +26,4 @@ export function MultiSelectActionBar() {
       ))}
     </footer>
   );
-}
+});

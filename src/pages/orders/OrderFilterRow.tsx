@@ -98,7 +98,7 @@ const Missing = observer(function Missing({ options }: { options: Loaded<unknown
   return !options.data && options.state === 'loading' ? <ListFoot /> : <RetryLine of={[options]} />;
 });
 
-function StatusList() {
+const StatusList = observer(function StatusList() {
   const { status } = useController(ChainOrderController).filter;
   return <DropdownList choices={states} chosen={status.length === 1 ? (status[0] ?? '') : ''} />;
-}
+});

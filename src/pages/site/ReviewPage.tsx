@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import logoutIcon from '#assets/images/home/site_review_logout_icon.webp';
 import refreshIcon from '#assets/images/home/site_review_refresh_icon.webp';
@@ -15,7 +16,7 @@ interface ReviewPageProps {
 }
 
 /** What both pages about an application share: a picture, the verdict, and the ways out below. */
-export function ReviewPage({ picture, title, children }: ReviewPageProps) {
+export const ReviewPage = observer(function ReviewPage({ picture, title, children }: ReviewPageProps) {
   const route = useRoute();
   const { refresh } = useController(ReviewController);
   return (
@@ -35,4 +36,4 @@ export function ReviewPage({ picture, title, children }: ReviewPageProps) {
       </div>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { money, plain } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -11,7 +12,7 @@ import styles from './ShopGoodsCard.module.css';
 import { ShopGoodsController } from './ShopGoodsController.ts';
 
 /** Goods of the shop in its list, with what can be done about them. */
-export function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
+export const ShopGoodsCard = observer(function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
   const { open, edit, changeStock, toggleSale, delete: remove } = useController(ShopGoodsController);
   const { siteMallGoodsSkuName: name, secondCategoryName } = goods;
   const isOffered = isOnSale(goods);
@@ -61,4 +62,4 @@ export function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
       </div>
     </TapCard>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import backIcon from '#assets/images/other/normal_back.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RouteButton } from '../freightRoutes/RouteButton.tsx';
@@ -12,7 +13,7 @@ interface RouteBarProps {
 }
 
 /** The route that the home is about. */
-export function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
+export const RouteBar = observer(function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
   const { freight } = useController(HomeController);
   return (
     <header className={styles.bar}>
@@ -22,4 +23,4 @@ export function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
       <RouteButton freight={freight} className={styles.title} isOpen={isOpen} onTap={onTap} />
     </header>
   );
-}
+});

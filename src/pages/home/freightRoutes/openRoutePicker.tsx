@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import { routeNeeds } from '#common/freightRoutes/routeFigures.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -23,7 +24,7 @@ export const RoutePickerRow = (props: Omit<RouteButtonProps, 'className'>) => (
   <RouteButton {...props} className={styles.row} />
 );
 
-function RoutePicker({ top }: { top: number }) {
+const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
   const route = useRoute();
   const { freight } = useController(RouteChoiceController);
   const close = () => route.close();
@@ -37,4 +38,4 @@ function RoutePicker({ top }: { top: number }) {
       </div>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import nothing from '#assets/images/other/no_content.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
@@ -7,7 +8,7 @@ import styles from './PromotionRecords.module.css';
 import { PromotionSettingsController } from './PromotionSettingsController.ts';
 
 /** All discounts that the site has given. */
-export function PromotionRecords() {
+export const PromotionRecords = observer(function PromotionRecords() {
   const { records, reloadSoon, endOrDelete } = useController(PromotionSettingsController);
   return (
     <div className={styles.records}>
@@ -29,4 +30,4 @@ export function PromotionRecords() {
       </LoadedView>
     </div>
   );
-}
+});

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -21,7 +22,7 @@ export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettin
   });
 }
 
-function PromotionSettingsSheet() {
+const PromotionSettingsSheet = observer(function PromotionSettingsSheet() {
   const { records } = useController(PromotionSettingsController);
   const [tab, setTab] = useState(0);
   return (
@@ -37,4 +38,4 @@ function PromotionSettingsSheet() {
       {tab === 0 ? <PromotionEditForm /> : <PromotionRecords />}
     </>
   );
-}
+});

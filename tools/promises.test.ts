@@ -1,0 +1,31 @@
+import { type Node, SyntaxKind } from 'typescript/ast';
+import { isPrefixUnaryExpression } from 'typescript/ast/is';
+import { API, type Project } from 'typescript/sync';
+import { expect, it } from 'vitest';
+
+// Of such conditions TypeScript refuses `if (ask())`, but not `if (!ask())`, which goes on before there is an answer.
+it('takes no promise for its answer, but for the one in the next line', () => {
+  expect(!Promise.resolve(false)).toBe(false);
+
+  const api = new API();
+  const [project] = api.createSnapshot({ openProjects: ['tsconfig.json'] }).getProjects();
+  const found = project && negatedPromises(project);
+  api.close();
+  expect(found).toEqual([expect.stringMatching(/promises\.test\.ts: !Promise\.resolve\(false\)$/)]);
+}, 60_000);
+
+function negatedPromises({ program, checker }: Project): string[] {
+  const files = program.getSourceFileNames().filter((name) => !name.includes('/node_modules/'));
+  return files.flatMap((name) => {
+    const negated: Node[] = [];
+    const visit = (node: Node) => {
+      if (isPrefixUnaryExpression(node) && node.operator === SyntaxKind.ExclamationToken)
+        negated.push(node.operand);
+      node.forEachChild(visit);
+    };
+    program.getSourceFile(name)?.forEachChild(visit);
+    const types = checker.getTypeAtLocation(negated);
+    const promises = negated.filter((_, place) => types[place]?.getSymbol()?.name === 'Promise');
+    return promises.map((node) => `${name}: !${node.getText()}`);
+  });
+}
