@@ -17,8 +17,12 @@ export function compileAhead(): Plugin {
       // It counts only in the first line, and the bundler itself puts something there.
       order: 'post',
       handler: (_options, bundle) => {
-        for (const file of Object.values(bundle))
-          if (file.type === 'chunk' && names.includes(file.name)) file.code = hint + file.code;
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+        for (const name of names) {
+          const chunk = chunks.find((chunk) => chunk.name === name);
+          if (!chunk) throw new Error(`There is no script "${name}" any more to be compiled ahead.`);
+          chunk.code = hint + chunk.code;
+        }
       },
     },
   };

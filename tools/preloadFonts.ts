@@ -7,14 +7,12 @@ export function preloadFonts(): Plugin {
     apply: 'build',
     transformIndexHtml: {
       order: 'post',
-      handler: (_html, { bundle }) =>
-        Object.keys(bundle ?? {})
-          .filter((file) => /first-400-.*\.woff2$/.test(file))
-          .map((file) => ({
-            tag: 'link',
-            attrs: { rel: 'preload', as: 'font', href: `/${file}`, crossorigin: '' },
-            injectTo: 'head',
-          })),
+      handler: (_html, { bundle }) => {
+        const file = Object.keys(bundle ?? {}).find((file) => /first-400-.*\.woff2$/.test(file));
+        if (!file) throw new Error('There is no font "first-400" any more to be loaded ahead.');
+        const attrs = { rel: 'preload', as: 'font', href: `/${file}`, crossorigin: '' };
+        return [{ tag: 'link', attrs, injectTo: 'head' }];
+      },
     },
   };
 }
