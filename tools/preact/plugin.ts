@@ -27,4 +27,15 @@ export const preact = (): PluginOption =>
       }),
     },
     prefresh() as PluginOption,
+    {
+      name: 'reload-controllers',
+      // An open page keeps the controllers that it began with; new code would look for new ones.
+      async hotUpdate({ type, file, modules, read }) {
+        if (type !== 'update' || file.endsWith('.css')) return undefined;
+        const hasClass = /^(export )?class /m.test(await read());
+        if (modules.every(({ isSelfAccepting }) => isSelfAccepting && !hasClass)) return undefined;
+        this.environment.hot.send({ type: 'full-reload' });
+        return [];
+      },
+    },
   ];
