@@ -1,4 +1,4 @@
-import { spawnSync } from 'node:child_process';
+import { execSync, spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { createServer, build as viteBuild } from 'vite';
 import { runBench } from '../bench/runBench.ts';
@@ -53,15 +53,19 @@ export async function phones(): Promise<void> {
 /** Quick enough for every commit. */
 export async function check(): Promise<void> {
   await buildAssets();
-  run('biome', 'ci', '--error-on-warnings', '.');
-  run('tsc', '--noEmit');
-  run('vitest', 'run');
+  run('@biomejs/biome/bin/biome', 'ci', '--error-on-warnings', '.');
+  run('typescript/bin/tsc', '--noEmit');
+  run('vitest/vitest.mjs', 'run');
+}
+
+export function format(): void {
+  run('@biomejs/biome/bin/biome', 'check', '--write', '.');
 }
 
 export async function test(): Promise<void> {
   await check();
   await build();
-  run('playwright', 'test');
+  run('@playwright/test/cli.js', 'test');
 }
 
 export async function bench(): Promise<void> {
@@ -71,15 +75,15 @@ export async function bench(): Promise<void> {
 
 /** Capacitor's command line wants Node.js 22: an older one fetches that for it. */
 function cap(...args: string[]): void {
-  if (Number.parseInt(process.versions.node, 10) >= 22) run('cap', ...args);
-  else launch('npx', '--yes', '--package=node@22', 'cap', ...args);
+  if (Number.parseInt(process.versions.node, 10) >= 22) run('@capacitor/cli/bin/capacitor', ...args);
+  else execSync(`npx --yes --package=node@22 cap ${args.join(' ')}`, { stdio: 'inherit' });
 }
 
-function run(command: string, ...args: string[]): void {
-  launch(`node_modules/.bin/${command}`, ...args);
-}
-
-function launch(program: string, ...args: string[]): void {
-  const { status } = spawnSync(program, args, { stdio: 'inherit' });
+/** Runs a script of a package: how the programs in node_modules/.bin are started depends on the system. */
+function run(script: string, ...args: string[]): void {
+  const { status, error } = spawnSync(process.execPath, [`node_modules/${script}`, ...args], {
+    stdio: 'inherit',
+  });
+  if (error) throw error;
   if (status !== 0) process.exit(status ?? 1);
 }
