@@ -37,6 +37,7 @@ test('goods open wherever their card is tapped, on the picture or a tag, too', a
   for (const part of [gloves.locator('img').first(), gloves.getByText('劳保用品', { exact: true })]) {
     // As soon as the page takes taps.
     await gloves.getByRole('button', { name: '修改库存' }).tap({ trial: true });
+    await part.scrollIntoViewIfNeeded();
     const { x = 0, y = 0, width = 0, height = 0 } = (await part.boundingBox()) ?? {};
     await page.touchscreen.tap(x + width / 2, y + height / 2);
     await expect(page.getByRole('heading', { name: '商品详情', level: 1 })).toBeVisible();
