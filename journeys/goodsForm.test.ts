@@ -147,7 +147,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await expect(page.getByLabel('商品详情介绍')).toHaveValue('');
 });
 
-test('new goods whose first try nobody could find out about are there once, as they were corrected', async ({
+test('new goods whose first try nobody could find out about are there once; who has corrected them hears so', async ({
   app,
   page,
 }) => {
@@ -192,11 +192,7 @@ test('new goods whose first try nobody could find out about are there once, as t
   await app.button('下一步').tap();
   await app.button('关闭').tap();
   await app.button('上架').tap();
-  await expect(page.getByText('长效机油 添加成功')).toBeVisible();
+  await expect(page.getByText('长效机油 已按修改前的内容添加，请核对')).toBeVisible();
   await expect(cards(page, '长效机油')).toHaveCount(1);
-  await expect(cards(page).first()).toContainText('¥378.00');
-  await app.button('销售中').tap();
-  await app.button('库存中').tap();
-  await expect(cards(page, '水壶')).toHaveCount(1);
-  await expect(cards(page, '长效机油')).toHaveCount(0);
+  await expect(cards(page).first()).toContainText('¥398.50');
 });

@@ -1,6 +1,7 @@
 import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
 import { withEdits } from '#common/models/withEdits.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { addedBefore } from '#common/request/addedBefore.ts';
 import { lostCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
@@ -13,14 +14,12 @@ import { addressText } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import {
   createMallGoodsSku,
-  deleteShopGoods,
   fetchMallGoodsSku,
   findAddedGoods,
   goodsGone,
-  takeOffSale,
   updateMallGoodsSku,
 } from '../shop/api.ts';
-import { isOnSale, MallGoodsSku, type SaleState } from '../shop/models.ts';
+import { MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { ShopGoodsController } from '../shop/ShopGoodsController.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
@@ -40,10 +39,8 @@ export class ShopGoodsModifyController {
   description = '';
   /** Goods are described by a text or by pictures. Both stay, one is sent. */
   isDescribedByText = true;
-  /** Who opens the page has just read them. */
-  readonly stored: MallGoodsSku | undefined;
-  /** What was tried to be stored of them. */
-  readonly #tries: MallGoodsSku[] = [];
+  /** What the page has shown of stored ones, and all that was tried to be stored of them. */
+  readonly #before: MallGoodsSku[] = [];
   /** New ones that may have been added: nobody could find out. */
   #unsure: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
@@ -51,13 +48,17 @@ export class ShopGoodsModifyController {
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
     this.mainPictures = new GoodsPictures(route, 5);
     this.detailPictures = new GoodsPictures(route, 10);
-    makeAutoObservable(this, { goods: observableRef, stored: false }, { autoBind: true });
-    this.stored = route.arguments.goods;
+    makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
     if (this.stored) this.#show(this.stored);
   }
 
   get id(): string {
     return this.route.arguments.id ?? '';
+  }
+
+  /** Who opens the page has just read them. */
+  get stored(): MallGoodsSku | undefined {
+    return this.route.arguments.goods;
   }
 
   start(): void {
@@ -93,23 +94,18 @@ export class ShopGoodsModifyController {
     if (tellOutcome(answer, { about, done, failed })) {
       // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
       if (!this.id || compareStructural(record, this.#record)) this.#returnToList(state);
-    } else if (answer?.code === goodsGone) this.route.after(2000, () => this.#returnToList());
+    } else if (answer?.code === goodsGone || answer?.code === addedBefore.code) {
+      const shown = this.#unsure?.state as SaleState | undefined;
+      this.route.after(2000, () => this.#returnToList(shown));
+    }
   }
 
-  /** A try that was made after all gives way to what the user wants by now: not all of it could be changed. */
   async #add(goods: MallGoodsSku) {
     const unsure = this.#unsure;
-    if (unsure) {
+    if (unsure && !compareStructural(unsure, goods)) {
       const added = await findAddedGoods(unsure);
-      if (!added?.ok || (added.data && compareStructural(goods, unsure))) return added;
-      if (added.data) {
-        const { id } = added.data;
-        const stopped = isOnSale(unsure) ? await takeOffSale(id) : added;
-        if (!stopped?.ok) return stopped;
-        this.#unsure = { ...unsure, state: 'OFFLINE' };
-        const deleted = await deleteShopGoods(id);
-        if (!deleted?.ok) return deleted;
-      }
+      if (!added?.ok) return added;
+      if (added.data) return addedBefore;
     }
     const answer = await createMallGoodsSku(goods);
     this.#unsure = answer?.code === lostCode ? goods : undefined;
@@ -120,13 +116,14 @@ export class ShopGoodsModifyController {
   async #update(goods: MallGoodsSku) {
     const newest = await fetchMallGoodsSku(this.id);
     if (!newest?.ok) return newest;
-    const { stored = goods } = this;
-    // What the form says of an address that is still the same isn't the user's word.
-    const isSamePlace = goods.siteMallAddressId === stored.siteMallAddressId;
-    const edited = isSamePlace ? { ...goods, sitMallAddressStr: stored.sitMallAddressStr } : goods;
-    this.#tries.push(edited);
-    const before = [stored, ...this.#tries];
-    return updateMallGoodsSku(withEdits(newest.data ?? goods, { edited, before, together }));
+    this.#before.push(goods);
+    const { id } = this;
+    const merged = {
+      ...withEdits(newest.data ?? goods, { edited: goods, before: this.#before, together }),
+      id,
+    };
+    // A price that nobody has read must not be stored as none.
+    return hasBaseInfo(merged) ? updateMallGoodsSku(merged) : { ...newest, ok: false as const };
   }
 
   get #isComplete(): boolean {
@@ -160,6 +157,7 @@ export class ShopGoodsModifyController {
     this.mainPictures.show(goods.mainPictures);
     this.detailPictures.show(goods.detailPictures);
     this.isDescribedByText = this.detailPictures.items.length === 0;
+    this.#before.push(this.#record);
   }
 
   /** The address may have been changed since the goods were stored. */
@@ -167,7 +165,10 @@ export class ShopGoodsModifyController {
     if (!id) return;
     const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      this.take({ sitMallAddressStr: addressText(answer.data) });
+      const change = { sitMallAddressStr: addressText(answer.data) };
+      this.take(change);
+      // That isn't the user's word.
+      Object.assign(this.#before[0] ?? {}, change);
     }
   }
 

@@ -4,6 +4,7 @@ import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { addedBefore } from '#common/request/addedBefore.ts';
 import { lostCode } from '#common/request/request.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -50,12 +51,12 @@ function PurchaseForm() {
   /** A purchase can't be taken out of the books: a corrected one would be a second one. */
   const add = async () => {
     const last = unsure.current;
-    unsure.current = null;
-    if (last && !compareStructural(last, purchase) && (await isEntered(last)) !== false) {
-      return { ok: false as const, code: '', data: null, message: '上次提交的可能已入库，请核对后再添加' };
-    }
+    const isLastEntered = last && !compareStructural(last, purchase) ? await isEntered(last) : false;
+    if (isLastEntered) return addedBefore;
+    if (isLastEntered === null)
+      return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加' };
     const answer = await addOilPurchaseRecord(purchase);
-    if (answer?.code === lostCode) unsure.current = purchase;
+    unsure.current = answer?.code === lostCode ? purchase : null;
     return answer;
   };
 
@@ -66,8 +67,8 @@ function PurchaseForm() {
     setSaving(true);
     const answer = await runWithLoading(add);
     setSaving(false);
-    if (!tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' })) return;
-    route.close();
+    const isDone = tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' });
+    if (isDone || answer?.code === addedBefore.code) route.close();
   };
 
   return (

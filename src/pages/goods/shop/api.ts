@@ -92,18 +92,15 @@ export const deleteShopGoods = (id: string) =>
     { service, content: HttpContent.xWwwFormUrlEncoded, isDone: goodsTell(id, (goods) => !goods) },
   );
 
-/** The goods that were added so; null if none were. Their first picture was uploaded for them alone. */
-export async function findAddedGoods({
-  siteMallGoodsSkuName,
-  state,
-  categoryId,
-  mainPictures,
-}: MallGoodsSku) {
-  const filter = { goodsName: siteMallGoodsSkuName ?? '', state, categoryId: categoryId ?? '' };
-  const answer = await queryShopGoods(filter, { pageNum: 1, pageSize: 100 });
-  if (!answer?.ok) return answer;
-  const found = answer.data.list.find((one) => one.mainPictures === mainPictures[0]);
-  return { ...answer, data: found ?? null };
+/** Whether these were added, under whatever name and price by now. Their first picture was uploaded for them alone. */
+export async function findAddedGoods({ categoryId, mainPictures }: MallGoodsSku) {
+  const ask = (state: SaleState) =>
+    queryShopGoods({ goodsName: '', state, categoryId: categoryId ?? '' }, { pageNum: 1, pageSize: 100 });
+  const [onSale, inStore] = await Promise.all([ask('ONLINE'), ask('OFFLINE')]);
+  if (!onSale?.ok) return onSale;
+  if (!inStore?.ok) return inStore;
+  const all = [...onSale.data.list, ...inStore.data.list];
+  return { ...inStore, data: all.some((goods) => goods.mainPictures === mainPictures[0]) };
 }
 
 export const createMallGoodsSku = (goods: MallGoodsSku) =>
