@@ -12,8 +12,8 @@ export interface LoadedOptions {
 }
 
 interface OneLoadedOptions extends LoadedOptions {
-  /** Each answer goes on from the last one: none grows old. */
-  isStep?: boolean;
+  /** It doesn't grow old: the user goes by what they have seen, or each answer goes on from the last one. */
+  isLasting?: boolean;
 }
 
 export function tellRefusal({ message }: { message: string }, { refusal }: LoadedOptions): void {
@@ -39,7 +39,7 @@ export class Loaded<T, Question extends unknown[] = []> {
     this.#ask = ask;
     this.#options = options;
     this.#lifetime?.add(() => failures.remove(this.#again));
-    if (!options.isStep) this.#lifetime?.questions.add(() => this.#again());
+    if (!options.isLasting) this.#lifetime?.questions.add(() => this.#again());
     makeAutoObservable(this, { data: observableRef }, { autoBind: true });
   }
 

@@ -27,7 +27,7 @@ export class MessageHistory {
       // A page that brings nothing older ends it too.
       return { ok: true, data: first > 1 && first < end };
     },
-    { isStep: true },
+    { isLasting: true },
   );
 
   /** Of the messages that were taken back. */

@@ -15,11 +15,12 @@ export const DigitalAccountBalance = model('DigitalAccountBalance', {
 });
 export type DigitalAccountBalance = Of<typeof DigitalAccountBalance>;
 
-/** What has left a wallet so far, in yuan: income changes nothing of it. */
+/** What has left a wallet so far, in yuan: income changes nothing of it. NaN when the service doesn't tell. */
 export const spentOf = ({
   balance,
   walletIncome,
-}: Pick<DigitalAccountBalance, 'balance' | 'walletIncome'>): number => sumOf(walletIncome, -(balance ?? 0));
+}: Pick<DigitalAccountBalance, 'balance' | 'walletIncome'>): number =>
+  sumOf(walletIncome ?? Number.NaN, -(balance ?? Number.NaN));
 
 /** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
 export const DepositPrepayBalance = model('DepositPrepayBalance', {

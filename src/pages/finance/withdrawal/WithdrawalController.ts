@@ -36,10 +36,9 @@ export class WithdrawalController {
   text = '';
   readonly wallet = new Loaded(fetchWallet, { refusal: unknownWallet });
   readonly terms = new Loaded(fetchWithdrawCommissionConfig, { refusal: unknownFee });
-  readonly scene = new Loaded(fetchSetUp, {
-    refusal: '交易密码查询失败，请稍后重试',
-  });
-  readonly firstCard = new Loaded(fetchFirstCard, { refusal: '获取银行卡列表失败' });
+  readonly scene = new Loaded(fetchSetUp, { refusal: '交易密码查询失败，请稍后重试' });
+  /** Money must not go to another one than the user has seen. */
+  readonly firstCard = new Loaded(fetchFirstCard, { refusal: '获取银行卡列表失败', isLasting: true });
   chosenCard: BankCard | undefined = undefined;
   readonly #once = oneAtATime();
 

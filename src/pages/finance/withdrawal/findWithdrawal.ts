@@ -6,8 +6,8 @@ import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPag
 import { spentOf, type TradeRecord } from '../models.ts';
 import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
 
-/** In ms. No phone's clock is wrong by more: it couldn't open a secure connection. */
-const year = 365 * 86_400_000;
+/** In ms. No phone's clock is wrong by more; and the service looks through a year at most. */
+const halfYear = 182 * 86_400_000;
 const minute = 60_000;
 
 /** The newest ones, whatever day it is for the phone. */
@@ -16,7 +16,7 @@ export const fetchWithdrawals = () =>
     fetchTradeRecordPage(
       {
         businessTypes: ['WITHDRAW_EXPENSE'],
-        period: { start: new Date(Date.now() - year), end: new Date(Date.now() + year) },
+        period: { start: new Date(Date.now() - halfYear), end: new Date(Date.now() + halfYear) },
       },
       { pageNum: 1, pageSize: 10 },
     ),
