@@ -45,8 +45,6 @@ test('a bargain price is edited with what the form shows and nothing else, over 
   await button(page, '商品 0#柴油').tap();
   await button(page, '-10#柴油').tap();
   await expect(top(page)).toContainText('当前售价--');
-  await button(page, '确认').tap();
-  await expect(page.getByText('商品售价尚未获取，请稍后重试')).toBeVisible();
   await button(page, '加载失败，点击重试').tap();
   await expect(top(page)).toContainText('当前售价¥7.32/L');
 

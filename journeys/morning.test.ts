@@ -3,14 +3,19 @@ import { expect, test } from './app.ts';
 test('who comes back the next morning reads the figures of today, on each page; what was typed stays', async ({
   app,
   page,
+  context,
 }) => {
   const today = page.getByLabel('今日经营');
   await page.clock.install();
   await app.open();
   await app.signIn('13800000001');
   await expect(today).toContainText(/今日收入\(元\)[\d,]+\.\d\d订单数\(单\)\d/);
+  await context.setOffline(true);
   await app.leaveFor('14:00:00');
-  await expect(today).toContainText('今日收入(元)0订单数(单)0');
+  await expect(today).toHaveText('今日收入(元)--订单数(单)--');
+  await expect(page.getByText('今日销量')).toHaveText('今日销量 --L');
+  await context.setOffline(false);
+  await expect(today).toHaveText('今日收入(元)0订单数(单)0');
 
   await app.button('我的').tap();
   await app.button('提现').tap();

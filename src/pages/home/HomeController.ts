@@ -120,19 +120,18 @@ export class HomeController {
     if (!compareStructural(asked, this.centre)) await this.load();
   }
 
-  /** Yesterday's income is none of today's, also as long as no network tells that. */
+  /** Yesterday's figures are none of today's, also as long as no network tells those. */
   #beginDay(): void {
-    this.todayCounts.forget();
-    void this.todayCounts.load();
+    this.todayCounts.data = undefined;
+    const { data } = this.goods;
+    const sku = data?.defaultSiteGoodsSkus;
+    if (sku) this.goods.data = { ...data, defaultSiteGoodsSkus: { ...sku, salesVolume: Number.NaN } };
   }
 
   #showNearest(): void {
     const { data } = this.nearestRoutes;
-    if (data === undefined || !this.#wantsNearest) return;
-    this.freight.isKnown = true;
-    const first = data?.[0];
-    if (!first) return;
-    this.freight.begin(first);
+    if (!data || !this.#wantsNearest) return;
+    this.freight.begin(data[0] ?? null);
     this.#loadForRoute(this.trucks, this.cooperatives);
   }
 

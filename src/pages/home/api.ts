@@ -8,6 +8,7 @@ import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { today } from '#kv_component_library/today.ts';
 import { OrderCountStatistics } from '#pages/orders/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
@@ -57,12 +58,12 @@ export const fetchHomeSiteGoodsInfo = foreseen((vicinity: Vicinity, goodsSkuId?:
 
 /** What the site has earned today. */
 export const countTodayOrders = foreseen(() => {
-  const now = new Date();
+  const now = today();
   // The service expects no leading zeros here.
-  const today = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
+  const day = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
   return postRequest(
     '/gas-station-bff/api/count/orders',
-    { siteId: ownSiteId(), state: 'paid', beginTime: `${today} 00:00:00`, endTime: `${today} 23:59:59` },
+    { siteId: ownSiteId(), state: 'paid', beginTime: `${day} 00:00:00`, endTime: `${day} 23:59:59` },
     { service: DomainName.bffCenter, data: orEmpty(OrderCountStatistics) },
   );
 });

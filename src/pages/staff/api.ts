@@ -1,5 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { withEdits } from '#common/models/withEdits.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
 import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
@@ -52,22 +53,20 @@ export const addStaff = (phone: string, memberName: string) =>
     { service, changes: 'staff', thing: phone, isDone: isStaff(phone, memberName) },
   );
 
-export type StaffEntries = Pick<StaffMember, 'accountName' | 'memberName'>;
-
-/** What the owner hasn't typed stays as it is by now: members change their numbers themselves. */
-export async function updateStaff(member: StaffMember, typed: Partial<StaffEntries>) {
+/** What the owner hasn't changed stays as it is by now: members change their numbers themselves. */
+export async function updateStaff(member: StaffMember, phone: string, name: string) {
   const { accountId } = member;
   const answer = await fetchStaffList({ pageNum: 1, pageSize: allStaff });
   if (!answer?.ok) return answer;
-  const newest = answer.data.list.find((one) => one.accountId === accountId);
-  const { accountName: phone, memberName: name } = { ...member, ...newest, ...typed };
-  const memberName = name.trim();
+  const newest = answer.data.list.find((one) => one.accountId === accountId) ?? member;
+  const edited = { ...member, accountName: phone, memberName: name };
+  const { accountName, memberName } = withEdits(newest, { edited, before: [member] });
   return putRequest(
     '/adapter/v1/staff',
     {
       accountId,
-      accountName: phone,
-      telephoneNum: phone,
+      accountName,
+      telephoneNum: accountName,
       memberName,
       workEndTime: null,
       workStartTime: null,
@@ -75,7 +74,7 @@ export async function updateStaff(member: StaffMember, typed: Partial<StaffEntri
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, changes: 'staff', thing: accountId, isDone: isStaff(phone, memberName) },
+    { service, changes: 'staff', thing: accountId, isDone: isStaff(accountName, memberName) },
   );
 }
 

@@ -18,7 +18,7 @@ import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { dial } from '#native/dial.ts';
-import { addStaff, type StaffEntries, updateStaff } from './api.ts';
+import { addStaff, updateStaff } from './api.ts';
 import type { StaffMember } from './models.ts';
 import styles from './showStaffForm.module.css';
 
@@ -35,8 +35,8 @@ const staffName = inOrder(inputTypes.name.rule, maxLength(5));
 
 function StaffForm({ member }: { member?: StaffMember }) {
   const route = useRoute();
-  const [typed, setTyped] = useState<Partial<StaffEntries>>({});
-  const { accountName: phone = '', memberName: name = '' } = { ...member, ...typed };
+  const [phone, setPhone] = useState(member?.accountName ?? '');
+  const [name, setName] = useState(member?.memberName ?? '');
   const [code, setCode] = useState('');
   const [isSaving, setIsSaving] = useState(false);
   const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
@@ -49,7 +49,7 @@ function StaffForm({ member }: { member?: StaffMember }) {
     }
     setIsSaving(true);
     const isStored = await runWithLoading(() =>
-      member ? change(member, typed, code) : add(route, phone, name.trim()),
+      member ? change(member, phone, name.trim(), code) : add(route, phone, name.trim()),
     );
     setIsSaving(false);
     if (isStored) route.close();
@@ -66,15 +66,9 @@ function StaffForm({ member }: { member?: StaffMember }) {
           inputMode="tel"
           rule={inputTypes.phone.rule}
           value={phone}
-          onChange={(accountName) => setTyped({ ...typed, accountName })}
+          onChange={setPhone}
         />
-        <TextRow
-          look="sheet"
-          label="员工姓名"
-          rule={staffName}
-          value={name}
-          onChange={(memberName) => setTyped({ ...typed, memberName })}
-        />
+        <TextRow look="sheet" label="员工姓名" rule={staffName} value={name} onChange={setName} />
         <p className={styles.note}>
           {member
             ? '*完成管理员身份验证后，才可修改员工信息'
@@ -109,15 +103,11 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
   );
 }
 
-async function change(member: StaffMember, typed: Partial<StaffEntries>, code: string): Promise<boolean> {
+async function change(member: StaffMember, phone: string, name: string, code: string): Promise<boolean> {
   const proof = await checkSmsCode(mainAccount().accountName, code, SmsType.editStaff);
   if (!accepted(proof, '验证码错误')) return false;
-  const answer = await updateStaff(member, typed);
-  return tellOutcome(answer, {
-    about: typed.memberName ?? member.memberName,
-    done: '编辑成功',
-    failed: '编辑失败',
-  });
+  const answer = await updateStaff(member, phone, name);
+  return tellOutcome(answer, { about: name, done: '编辑成功', failed: '编辑失败' });
 }
 
 async function add(route: Route, phone: string, name: string): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { quietly } from '#common/request/quietly.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
@@ -31,16 +31,19 @@ export class ReceiptPaymentController {
   }
 
   start(): void {
-    this.#refresh();
+    // The present month ends, too.
+    const refresh = () => this.#refresh();
+    const options = { equals: compareStructural, fireImmediately: true };
+    this.route.add(reaction(() => this.#filter, refresh, options));
   }
 
   selectType(type: string): void {
     this.type = type;
-    this.#refresh();
   }
 
   get period(): Period {
-    return this.chosenPeriod ?? { month: today() };
+    const now = today();
+    return this.chosenPeriod ?? { month: new Date(now.getFullYear(), now.getMonth()) };
   }
 
   async choosePeriod(): Promise<void> {
@@ -48,7 +51,6 @@ export class ReceiptPaymentController {
     if (!period) return;
     // After "重置" there is neither a month nor a range.
     this.chosenPeriod = period.month || (period.start && period.end) ? period : null;
-    this.#refresh();
   }
 
   async openRecord(record: TradeRecord): Promise<void> {

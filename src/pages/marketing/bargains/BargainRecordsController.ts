@@ -3,14 +3,13 @@ import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { followChanges } from '#common/request/followChanges.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { siteVicinity, type Vicinity } from '#pages/home/api.ts';
 import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
 import { fetchDraft } from './fetchDraft.ts';
-import { type BargainPrice, bargainStatuses, hasEnded } from './models.ts';
+import { type BargainPrice, bargainStatuses } from './models.ts';
 import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
 
 /** With what the page can be opened. */
@@ -54,10 +53,9 @@ export class BargainRecordsController {
   async edit({ id }: BargainPrice): Promise<void> {
     const { vicinity = siteVicinity() } = this.route.arguments;
     const answer = await askFirst(this.route, () => fetchDraft(id, vicinity));
-    if (!accepted(answer, '获取营销活动失败')) return;
-    if (!hasEnded(answer.data.record)) return openReleaseMarketingSheet(this.route, answer.data);
-    showToast('该营销活动已结束');
-    void this.list.update();
+    if (accepted(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
+    // It has ended, perhaps.
+    else void this.list.update();
   }
 
   async end(record: BargainPrice): Promise<void> {

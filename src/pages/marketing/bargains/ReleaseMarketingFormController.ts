@@ -67,15 +67,14 @@ export class ReleaseMarketingFormController {
     this.draft = route.arguments;
     this.vicinity = this.draft.vicinity;
     makeAutoObservable(this, { draft: observableRef, entered: observableRef }, { autoBind: true });
-    this.#take(this.draft);
+    this.#showRoute();
   }
 
-  #take(draft: BargainDraft): void {
-    const { selectedRoute } = draft;
-    this.draft = draft;
-    if (!this.freight.isByUser) {
-      this.freight.begin(selectedRoute, selectedRoute ? deliveryTypeOf(selectedRoute) : undefined);
-    }
+  /** That of the draft, until the user chooses. */
+  #showRoute(): void {
+    const { selectedRoute } = this.draft;
+    if (this.freight.isByUser) return;
+    this.freight.begin(selectedRoute, selectedRoute ? deliveryTypeOf(selectedRoute) : undefined);
   }
 
   start(): void {
@@ -168,12 +167,14 @@ export class ReleaseMarketingFormController {
     else await this.#update(change, updateQuestion(record, priced));
   }
 
-  /** It may have begun since the form was opened, and others change it, too. */
+  /** It may have begun since the form was opened; others change it and the price of its goods, too. */
   async #renew({ id }: BargainPrice): Promise<boolean> {
     const answer = await askFirst(this.route, () => fetchDraft(id, this.vicinity));
     if (!accepted(answer, '获取营销活动失败')) return false;
-    this.#take(answer.data);
-    return true;
+    this.draft = answer.data;
+    this.#showRoute();
+    const { selectedGoods } = this;
+    return !!selectedGoods && !!(await askFirst(this.route, () => this.prices.load(selectedGoods)));
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {

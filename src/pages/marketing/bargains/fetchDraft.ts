@@ -1,13 +1,14 @@
 import { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
 import { fetchRouteSiftSites, fetchSiteBargainPrice } from './api.ts';
-import { routeIdsOf } from './models.ts';
+import { hasEnded, routeIdsOf } from './models.ts';
 
-/** A bargain price as it is now, to be edited. */
+/** A bargain price as it is now, to be edited: refused when it has ended. */
 export async function fetchDraft(id: string | null, vicinity: Vicinity) {
   const answer = await fetchSiteBargainPrice(id);
   if (!answer?.ok) return answer;
   const record = answer.data;
+  if (hasEnded(record)) return { ...answer, ok: false as const, message: '该营销活动已结束' };
   const [routeId, ...others] = routeIdsOf(record);
   const isSingle = routeId && !others.length;
   const selectedRoute = isSingle ? await fetchRoute(routeId, record.routeName, vicinity) : null;
