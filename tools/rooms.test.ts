@@ -37,6 +37,8 @@ const refused = [
   ['local-platform/areas/c.ts', "import '../../src/common/a.ts'"],
   ['local-platform/areas/d.ts', "import '#common/a.ts'"],
   ['src/pages/home/C.tsx', 'function C({ a }) { const { b } = useController(Of); return a ?? b }'],
+  ['src/pages/home/D.tsx', 'const D = ({ a }) => <p>{useController(Of).a}</p>'],
+  ['src/pages/home/E.tsx', 'export default function E<T>(a: T): ReactNode { return useController(Of).a }'],
   ['src/pages/home/g.ts', 'const sorted = list?.toSorted()'],
 ];
 
