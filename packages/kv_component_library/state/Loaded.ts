@@ -28,6 +28,8 @@ export class Loaded<T, Question extends unknown[] = []> {
   /** What the service has told last; undefined while nothing is known. */
   data: T | undefined = undefined;
   state: 'idle' | 'loading' | 'failed' = 'idle';
+  /** What is known may not be true any more: others have had the time to change it. */
+  isOld = false;
   readonly #ask: (...question: Question) => Promise<Told<T>>;
   readonly #lifetime = Lifetime.current;
   readonly #options: LoadedOptions;
@@ -39,8 +41,13 @@ export class Loaded<T, Question extends unknown[] = []> {
     this.#ask = ask;
     this.#options = options;
     this.#lifetime?.add(() => failures.remove(this.#again));
-    if (!options.isLasting) this.#lifetime?.questions.add(() => this.#again());
+    if (!options.isLasting) this.#lifetime?.questions.add(() => this.#askAnew());
     makeAutoObservable(this, { data: observableRef }, { autoBind: true });
+  }
+
+  #askAnew(): void {
+    this.isOld = true;
+    this.#again();
   }
 
   /** Answers whether this question has brought something: it may fail, or a newer one overtake it. */
@@ -58,6 +65,7 @@ export class Loaded<T, Question extends unknown[] = []> {
     if (answer?.ok) {
       this.data = answer.data;
       this.state = 'idle';
+      this.isOld = false;
       return true;
     }
     this.state = 'failed';

@@ -4,12 +4,12 @@ import type { Loaded } from '#kv_component_library/state/Loaded.ts';
 import styles from './RetryLine.module.css';
 
 interface RetryLineProps {
-  of: readonly Pick<Loaded<unknown>, 'data' | 'state'>[];
+  of: readonly (Pick<Loaded<unknown>, 'data' | 'state'> & { isOld?: boolean })[];
 }
 
 /** For what shows answers among other things: a way to ask again while one of them could not be had. */
 export const RetryLine = observer(function RetryLine({ of }: RetryLineProps) {
-  const isMissing = of.some(({ data, state }) => data === undefined && state === 'failed');
+  const isMissing = of.some(({ data, isOld, state }) => state === 'failed' && (isOld || data === undefined));
   return (
     isMissing && (
       <button type="button" className={styles.line} onClick={failures.retry}>

@@ -29,9 +29,9 @@ export const ownPlace = foreseen(findPlace);
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
-  readonly place = new Loaded<Place>(() => this.#findPlace(), {
-    refusal: '接口异常',
-  });
+  readonly place = new Loaded<Place>(() => this.#findPlace());
+  /** Why the service doesn't tell; "" without an answer. */
+  refusal = '';
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -68,6 +68,7 @@ export class SplashController {
     const answer = await ownPlace();
     stopWaiting();
     endLoading();
+    this.refusal = answer && !answer.ok ? answer.message || '接口异常' : '';
     // The people of an established site must get in without a network.
     if (!answer?.ok && ownSiteId()) return { ok: true, data: { page: '/main', apply: null } } as const;
     return answer;

@@ -18,7 +18,7 @@ const guides = [guide1, guide2, guide3];
 
 function SplashPage() {
   const splash = useController(SplashController);
-  if (splash.place.state === 'failed') return <Stuck />;
+  if (splash.place.state === 'failed') return <Stuck reason={splash.refusal} />;
   return splash.guideSeen ? (
     <img className={styles.picture} src={splashImage} alt="Vesmo后市场" />
   ) : (
@@ -27,12 +27,12 @@ function SplashPage() {
 }
 
 /** Some get no further without help, or with another account. */
-function Stuck() {
+function Stuck({ reason }: { reason: string }) {
   const route = useRoute();
   return (
     <>
-      <FailedNotice onRetry={failures.retry} />
       <HotlineButton bottom={200} />
+      <FailedNotice reason={reason} onRetry={failures.retry} />
       <BottomBar>
         <RoundedTextButton
           label="退出登录"

@@ -29,15 +29,17 @@ export class StorageRecordsController {
     void this.total.load();
     void this.list.refresh();
     // A purchase may be in the books only when the user has long come back to them.
-    this.route.add(
-      followChanges(['stock'], () => {
-        void this.total.load();
-        void this.list.update();
-      }),
-    );
+    this.route.add(followChanges(['stock'], this.#update));
   }
 
-  add(): void {
-    void showPurchaseForm(this.route);
+  /** Who isn't sure whether a purchase was entered looks here. */
+  async add(): Promise<void> {
+    await showPurchaseForm(this.route);
+    this.#update();
   }
+
+  readonly #update = (): void => {
+    void this.total.load();
+    void this.list.update();
+  };
 }

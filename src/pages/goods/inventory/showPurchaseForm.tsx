@@ -5,6 +5,7 @@ import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
+import { tellChange } from '#common/request/followChanges.ts';
 import { lostCode } from '#common/request/request.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -52,7 +53,10 @@ function PurchaseForm() {
   const add = async () => {
     const last = unsure.current;
     const isLastEntered = last && !compareStructural(last, purchase) ? await isEntered(last) : false;
-    if (isLastEntered) return addedBefore;
+    if (isLastEntered) {
+      tellChange('stock');
+      return addedBefore;
+    }
     if (isLastEntered === null)
       return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加' };
     const answer = await addOilPurchaseRecord(purchase);
