@@ -57,23 +57,25 @@ test('a browser that is slow to go back closes nothing but what the user has clo
   page,
 }) => {
   await page.addInitScript(() => {
-    const slow = 1200;
-    const { go } = history;
-    history.go = (steps) => void setTimeout(() => go.call(history, steps), slow);
     const { traverseTo } = Navigation.prototype;
     Navigation.prototype.traverseTo = function (place) {
-      setTimeout(() => traverseTo.call(this, place), slow);
-      return {} as NavigationResult;
+      const finished = new Promise((resolve) => setTimeout(resolve, 1700)).then(
+        () => traverseTo.call(this, place).finished,
+      );
+      return { finished } as NavigationResult;
     };
   });
   await page.goto(`${app.address}/#/samples`);
   await app.button('dialogs').tap();
   await app.button('底部面板').tap();
   await app.button('完成').tap();
-  await page.waitForTimeout(3000);
-  await expect(app.button('底部面板')).toBeVisible();
+  await app.betweenTaps();
+  await app.button('可关闭面板').tap();
+  await page.waitForTimeout(4000);
+  await expect(page.getByRole('dialog')).toBeVisible();
   await page.goBack();
-  await expect(app.button('底部面板')).toBeHidden();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(app.button('底部面板')).toBeVisible();
 });
 
 test('a sheet is drawn down by its head; what scrolls inside keeps its touches', async ({ app, page }) => {

@@ -30,45 +30,46 @@ function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
   const position = () => Number(history.state ?? 0);
   let actual = position();
   let moving = false;
-  let timer: ReturnType<typeof setTimeout>;
 
-  const settle = () => {
+  const settle = async () => {
     if (moving) return;
     while (actual < wanted) history.pushState(++actual, '');
-    if (actual > wanted) {
-      moving = true;
-      goBack(actual - wanted);
-      timer = setTimeout(() => {
-        moving = false;
-        actual = position();
-        settle();
-      }, 1000);
-    }
+    if (actual === wanted) return;
+    moving = true;
+    await leaveSteps(actual - wanted);
+    moving = false;
+    actual = position();
+    void settle();
   };
   addEventListener('popstate', () => {
+    if (moving) return;
     const before = actual;
     actual = position();
-    clearTimeout(timer);
-    if (moving) moving = false;
-    else if (actual < before && !onBack()) return history.back();
-    settle();
+    if (actual < before && !onBack()) return history.back();
+    void settle();
   });
   return (depth) => {
     wanted = depth;
-    settle();
+    void settle();
   };
 }
 
-/**
- * Leaves so many of the app's steps. A slow browser is asked again before it has arrived: where places in the history
- * have names, it doesn't go further then.
- */
-function goBack(steps: number): void {
-  const { navigation } = window as Partial<typeof window>;
-  const place = navigation?.entries()[(navigation.currentEntry?.index ?? 0) - steps];
-  if (place) navigation?.traverseTo(place.key);
-  else history.go(-steps);
+/** Goes back so many of the app's steps; ends when the browser has arrived, which can take seconds. */
+async function leaveSteps(count: number): Promise<void> {
+  // Older Safaris know no names for places in the history.
+  const place = 'navigation' in window && navigation.entries()[(navigation.currentEntry?.index ?? 0) - count];
+  if (place) {
+    // Something else can come between: then another step is needed, a little later.
+    await navigation.traverseTo(place.key).finished?.catch(() => pause(300));
+    return;
+  }
+  const arrived = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
+  history.go(-count);
+  // None comes when the step has only moved a web page inside a frame: then another one is needed, too.
+  await Promise.race([arrived, pause(1000)]);
 }
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 function followEdgeSwipes(onBack: BackHandler): void {
   const edge = 24;

@@ -93,6 +93,14 @@ it('is read again page by page, as far as it was loaded', async () => {
   expect(list.items).toEqual(['a', 'b', 'c', 'd', 'e']);
 });
 
+it('is read again as far down as before, though new entries have come on top', async () => {
+  const { list } = changing([...'abcdef'], [...'abcdef'], [...'nmabcdef']);
+  await list.refresh();
+  await list.loadMore();
+  await list.update();
+  expect(list.items.join('')).toBe('nmabcd');
+});
+
 it.each([
   { what: 'one', later: 'nabcdef', asked: [1, 2, 1, 3], shown: 'nabcde' },
   { what: 'more than a page', later: 'nmoabcdef', asked: [1, 2, 1, 2, 4], shown: 'nmoabcde' },

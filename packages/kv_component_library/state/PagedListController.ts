@@ -103,7 +103,7 @@ export class PagedListController<T> {
 
   /** Asks again for all that has been loaded, since some of it may have changed: the user keeps their place. */
   update(): Promise<void> {
-    return this.#show(() => this.#read(this.#next - 1), this.update);
+    return this.#show(() => this.#readAgain(), this.update);
   }
 
   /**
@@ -175,6 +175,15 @@ export class PagedListController<T> {
       if (!pages.isComplete) pages = this.#append(pages, answer.data);
     }
     return pages;
+  }
+
+  /** As far down as before, also when new entries have pushed the old ones there; after a night, not past all of them. */
+  async #readAgain(): Promise<Pages<T> | Refusal> {
+    const count = this.#next - 1;
+    const pages = await this.#read(count);
+    if (!pages || 'message' in pages || pages.isComplete) return pages;
+    const pushed = Math.ceil((pages.total - this.#total) / this.#options.pageSize);
+    return pushed > 0 ? this.#read(count + Math.min(pushed, count)) : pages;
   }
 
   async #readNews(): Promise<Pages<T> | Refusal> {

@@ -10,7 +10,7 @@ import { EmptyStateView } from './EmptyStateView.tsx';
 
 interface LoadedViewProps<T> {
   of: Pick<Loaded<T>, 'data' | 'state'>;
-  /** Says that the service knows of nothing there. */
+  /** Says that the service knows of nothing there; also in place of an empty list. */
   none?: string;
   children: (data: NonNullable<T>) => ReactNode;
 }
@@ -19,14 +19,11 @@ interface LoadedViewProps<T> {
  * The part of a page that needs one answer: a spinner until it is there, a way to ask again when it could not be
  * had. What is there stays while it is asked for again, and without a network.
  */
-export const LoadedView = observer(function LoadedView<T>({
-  of,
-  none = '暂无数据',
-  children,
-}: LoadedViewProps<T>) {
+export const LoadedView = observer(function LoadedView<T>({ of, none, children }: LoadedViewProps<T>) {
   const { data, state } = of;
-  if (data != null) return children(data);
-  if (data === null) return <EmptyNotice picture={nothing} text={none} />;
+  const isEmpty = none && Array.isArray(data) && data.length === 0;
+  if (data === null || isEmpty) return <EmptyNotice picture={nothing} text={none ?? '暂无数据'} />;
+  if (data !== undefined) return children(data);
   return (
     <EmptyStateView>
       {state === 'failed' ? <FailedNotice onRetry={failures.retry} /> : <ListFoot />}

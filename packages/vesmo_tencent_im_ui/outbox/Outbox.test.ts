@@ -22,7 +22,7 @@ vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/
   return { openStorage: async () => ({ ...storage, set }) };
 });
 
-type Trouble = 'none' | 'late' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble';
+type Trouble = 'none' | 'late' | 'slow' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble';
 
 /** What the next calls meet with. */
 let troubles: Trouble[] = [];
@@ -64,7 +64,8 @@ const service = {
 
 async function storeFile({ name }: File): Promise<string> {
   const trouble = uploadTroubles.shift();
-  if (trouble === 'late') await new Promise((resolve) => setTimeout(resolve, 14_000));
+  const time = trouble === 'slow' ? 60_000 : 14_000;
+  if (trouble === 'late' || trouble === 'slow') await new Promise((resolve) => setTimeout(resolve, time));
   meet(trouble, 'lost');
   meet(trouble, 'refused');
   meet(trouble, 'fileTrouble');
@@ -206,6 +207,15 @@ test('words wait some seconds for photos before them, however many take long, an
   expect(sent().slice(4)).toEqual(['价格']);
   await pass(1000);
   expect(sent().slice(4)).toEqual(['价格', '照片4']);
+});
+
+test('a photo that takes long goes out once it is up, also while a longer file is on its way', async () => {
+  await signIn();
+  uploadTroubles = ['slow', 'late'];
+  send(withFile('文件', 'file'), file);
+  send(withFile('照片', 'image'), file);
+  await pass(15_000);
+  expect([sent(), waiting()]).toEqual([['照片'], ['文件']]);
 });
 
 test('a file with which the other side has trouble goes up eight times', async () => {

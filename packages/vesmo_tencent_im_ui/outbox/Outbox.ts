@@ -170,13 +170,22 @@ export class Outbox {
 
   /** It leaves the line when its file takes long, and joins it again once that is up. */
   async #advance(unsent: UnsentMessage, line: string): Promise<void> {
-    const step = this.#steps.get(unsent) ?? this.#deliver(unsent).finally(() => this.#steps.delete(unsent));
-    this.#steps.set(unsent, step);
+    const step = this.#steps.get(unsent) ?? this.#begin(unsent);
     await Promise.race([step, when(() => unsent.line !== line)]);
     if (unsent.line === line) return;
     // Photos behind it go along, in their order: what was said after them waits for none.
     for (const one of this.messages) if (one.line === line && one.upload) one.upload.isSlow = true;
     void this.#work(unsent.line);
+  }
+
+  #begin(unsent: UnsentMessage): Promise<void> {
+    const step = this.#deliver(unsent).finally(() => {
+      this.#steps.delete(unsent);
+      // The line that it has left may wait for something else.
+      void this.#work(unsent.line);
+    });
+    this.#steps.set(unsent, step);
+    return step;
   }
 
   /** Until a step is done or refused, or the message isn't here any more: settled, or deleted by the user. */

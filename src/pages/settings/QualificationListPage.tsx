@@ -27,7 +27,7 @@ function QualificationListPage() {
     <>
       <KitAppBar title="Vesmo资质" />
       <PageBody className={styles.list}>
-        <LoadedView of={entries}>
+        <LoadedView of={entries} none="暂无数据">
           {(list) =>
             list.map(({ id, metadata }) => (
               <QualificationRow key={id} {...Qualification.read(metadata ?? {})} />

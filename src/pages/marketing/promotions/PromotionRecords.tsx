@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import nothing from '#assets/images/other/no_content.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
-import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { PromotionCard } from './PromotionCard.tsx';
 import styles from './PromotionRecords.module.css';
 import { PromotionSettingsController } from './PromotionSettingsController.ts';
@@ -14,18 +12,14 @@ export const PromotionRecords = observer(function PromotionRecords() {
     <div className={styles.records}>
       <LoadedView of={records} none="暂无信息">
         {(list) =>
-          list.length ? (
-            list.map((record) => (
-              <PromotionCard
-                key={record.id}
-                record={record}
-                onEnded={reloadSoon}
-                onTap={() => endOrDelete(record)}
-              />
-            ))
-          ) : (
-            <EmptyNotice picture={nothing} text="暂无信息" />
-          )
+          list.map((record) => (
+            <PromotionCard
+              key={record.id}
+              record={record}
+              onEnded={reloadSoon}
+              onTap={() => endOrDelete(record)}
+            />
+          ))
         }
       </LoadedView>
     </div>
