@@ -113,7 +113,7 @@ async function refreshAccount(bizAccountId: string): Promise<boolean> {
 export async function fetchSetUp(account = mainAccount): Promise<Answer<AccountSceneInfo | null> | null> {
   const { accountId, accountName, bizAccountId } = account();
   const answer = await fetchAccountSceneInfo(accountName);
-  if (!answer?.ok || (answer.data && (answer.data.accountId ?? accountId) === accountId)) return answer;
+  if (!answer?.ok || answer.data?.accountId === accountId) return answer;
   // The service knows accounts by phone number, and this one is nobody's any more, or somebody else's.
   if (!(await refreshAccount(bizAccountId))) {
     return { ok: false, code: '', data: null, message: '账号信息获取失败，请稍后重试' };
