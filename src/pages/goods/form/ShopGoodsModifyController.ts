@@ -108,7 +108,7 @@ export class ShopGoodsModifyController {
       if (added.data) return addedBefore;
     }
     const answer = await createMallGoodsSku(goods);
-    this.#unsure = answer?.code === lostCode ? goods : undefined;
+    if (answer) this.#unsure = answer.code === lostCode ? goods : undefined;
     return answer;
   }
 

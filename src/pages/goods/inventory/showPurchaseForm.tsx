@@ -57,10 +57,11 @@ function PurchaseForm() {
       tellChange('stock');
       return addedBefore;
     }
-    if (isLastEntered === null)
-      return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加' };
+    if (isLastEntered === null) {
+      return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
+    }
     const answer = await addOilPurchaseRecord(purchase);
-    unsure.current = answer?.code === lostCode ? purchase : null;
+    if (answer) unsure.current = answer.code === lostCode ? purchase : null;
     return answer;
   };
 
