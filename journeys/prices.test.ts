@@ -49,6 +49,7 @@ test('a new listing price shows on the home, also when its answer got lost or th
   await expect(prices(page).getByRole('img', { name: '上涨' })).toBeVisible();
 
   await prices(page).getByRole('button', { name: '6.95' }).tap();
+  await expect(price).toHaveValue('6.95');
   await price.fill('7.05');
   await app.trouble({ path: '/edit-market-price', delay: 4000 });
   await app.button('保存').tap();
