@@ -94,10 +94,11 @@ it('is read again page by page, as far as it was loaded', async () => {
 });
 
 it('is read again as far down as before, though new entries have come on top', async () => {
-  const { list } = changing([...'abcdef'], [...'abcdef'], [...'nmabcdef']);
+  const { list } = changing([...'abcdefghij'], [...'abcdefghij'], [...'nmabcdefghij']);
   await list.refresh();
   await list.loadMore();
-  await list.update();
+  // What an update has read more isn't the user's place.
+  for (let time = 0; time < 3; time++) await list.update();
   expect(list.items.join('')).toBe('nmabcd');
 });
 

@@ -70,6 +70,8 @@ export class PagedListController<T> {
   readonly #newest = latest((read: () => Promise<Pages<T> | Refusal>) => read());
   #next = 1;
   #total = Number.NaN;
+  /** How many pages the user has come down, and how long the list was then: an update that reads more isn't their doing. */
+  #reached = { count: 1, total: Number.NaN };
   #retry = () => {};
   /** What has become of single entries since the last question: its answer may not know yet. */
   readonly #changes = new Map<unknown, T[]>();
@@ -163,6 +165,7 @@ export class PagedListController<T> {
     this.#total = pages.total;
     this.isComplete = pages.isComplete;
     this.state = pages.isComplete ? 'end' : 'idle';
+    if (retry !== this.update) this.#reached = { count: pages.next - 1, total: pages.total };
   }
 
   /** Reads the first pages, all at once: a service gives only so many entries at a time. */
@@ -179,10 +182,10 @@ export class PagedListController<T> {
 
   /** As far down as before, also when new entries have pushed the old ones there; after a night, not past all of them. */
   async #readAgain(): Promise<Pages<T> | Refusal> {
-    const count = this.#next - 1;
+    const { count, total } = this.#reached;
     const pages = await this.#read(count);
     if (!pages || 'message' in pages || pages.isComplete) return pages;
-    const pushed = Math.ceil((pages.total - this.#total) / this.#options.pageSize);
+    const pushed = Math.ceil((pages.total - total) / this.#options.pageSize);
     return pushed > 0 ? this.#read(count + Math.min(pushed, count)) : pages;
   }
 

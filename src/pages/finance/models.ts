@@ -1,4 +1,3 @@
-import { sumOf } from '#common/format/amounts.ts';
 import { anything, flag, id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
@@ -14,13 +13,6 @@ export const DigitalAccountBalance = model('DigitalAccountBalance', {
   walletOutcome: number,
 });
 export type DigitalAccountBalance = Of<typeof DigitalAccountBalance>;
-
-/** What has left a wallet so far, in yuan: income changes nothing of it. NaN when the service doesn't tell. */
-export const spentOf = ({
-  balance,
-  walletIncome,
-}: Pick<DigitalAccountBalance, 'balance' | 'walletIncome'>): number =>
-  sumOf(walletIncome ?? Number.NaN, -(balance ?? Number.NaN));
 
 /** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
 export const DepositPrepayBalance = model('DepositPrepayBalance', {

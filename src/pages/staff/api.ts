@@ -54,13 +54,12 @@ export const addStaff = (phone: string, memberName: string) =>
   );
 
 /** What the owner hasn't changed stays as it is by now: members change their numbers themselves. */
-export async function updateStaff(member: StaffMember, phone: string, name: string) {
-  const { accountId } = member;
+export async function updateStaff(edited: StaffMember, before: readonly StaffMember[]) {
+  const { accountId } = edited;
   const answer = await fetchStaffList({ pageNum: 1, pageSize: allStaff });
   if (!answer?.ok) return answer;
-  const newest = answer.data.list.find((one) => one.accountId === accountId) ?? member;
-  const edited = { ...member, accountName: phone, memberName: name };
-  const { accountName, memberName } = withEdits(newest, { edited, before: [member] });
+  const newest = answer.data.list.find((one) => one.accountId === accountId) ?? edited;
+  const { accountName, memberName } = withEdits(newest, { edited, before });
   return putRequest(
     '/adapter/v1/staff',
     {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { isValidPhone } from '#common/format/validation.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -38,6 +38,8 @@ function StaffForm({ member }: { member?: StaffMember }) {
   const [phone, setPhone] = useState(member?.accountName ?? '');
   const [name, setName] = useState(member?.memberName ?? '');
   const [code, setCode] = useState('');
+  /** What the form has shown, and all that was tried to be stored. */
+  const before = useRef(member ? [member] : []);
   const [isSaving, setIsSaving] = useState(false);
   const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
 
@@ -48,8 +50,10 @@ function StaffForm({ member }: { member?: StaffMember }) {
       return;
     }
     setIsSaving(true);
+    const edited = member && { ...member, accountName: phone, memberName: name.trim() };
+    if (edited) before.current.push(edited);
     const isStored = await runWithLoading(() =>
-      member ? change(member, phone, name.trim(), code) : add(route, phone, name.trim()),
+      edited ? change(edited, before.current, code) : add(route, phone, name.trim()),
     );
     setIsSaving(false);
     if (isStored) route.close();
@@ -103,11 +107,11 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
   );
 }
 
-async function change(member: StaffMember, phone: string, name: string, code: string): Promise<boolean> {
+async function change(edited: StaffMember, before: readonly StaffMember[], code: string): Promise<boolean> {
   const proof = await checkSmsCode(mainAccount().accountName, code, SmsType.editStaff);
   if (!accepted(proof, '验证码错误')) return false;
-  const answer = await updateStaff(member, phone, name);
-  return tellOutcome(answer, { about: name, done: '编辑成功', failed: '编辑失败' });
+  const answer = await updateStaff(edited, before);
+  return tellOutcome(answer, { about: edited.memberName, done: '编辑成功', failed: '编辑失败' });
 }
 
 async function add(route: Route, phone: string, name: string): Promise<boolean> {

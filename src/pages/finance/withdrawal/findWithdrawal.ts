@@ -3,12 +3,19 @@ import { quietly } from '#common/request/quietly.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
-import { spentOf, type TradeRecord } from '../models.ts';
+import type { DigitalAccountBalance, TradeRecord } from '../models.ts';
 import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
 
 /** In ms. No phone's clock is wrong by more; and the service looks through a year at most. */
 const halfYear = 182 * 86_400_000;
 const minute = 60_000;
+
+/** What has left a wallet so far, in yuan: income changes nothing of it. NaN when the service doesn't tell. */
+export const spentOf = ({
+  balance,
+  walletIncome,
+}: Pick<DigitalAccountBalance, 'balance' | 'walletIncome'>): number =>
+  sumOf(walletIncome ?? Number.NaN, -(balance ?? Number.NaN));
 
 /** The newest ones, whatever day it is for the phone. */
 export const fetchWithdrawals = () =>

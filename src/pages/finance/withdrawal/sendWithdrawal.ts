@@ -9,9 +9,9 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
-import { spentOf, type TradeRecord } from '../models.ts';
+import type { TradeRecord } from '../models.ts';
 import { createWithdrawal, type Withdrawal, type WithdrawalResult } from './api.ts';
-import { fetchWithdrawals, findAmong, findWithdrawal } from './findWithdrawal.ts';
+import { fetchWithdrawals, findAmong, findWithdrawal, spentOf } from './findWithdrawal.ts';
 import { withdrawStatusLabel } from './models.ts';
 import {
   forget,

@@ -108,7 +108,7 @@ export class ShopGoodsModifyController {
       if (added.data) return addedBefore;
     }
     const answer = await createMallGoodsSku(goods);
-    if (answer) this.#unsure = answer.code === lostCode ? goods : undefined;
+    if (answer?.code === lostCode) this.#unsure = goods;
     return answer;
   }
 
@@ -123,7 +123,7 @@ export class ShopGoodsModifyController {
       id,
     };
     // A price that nobody has read must not be stored as none.
-    return hasBaseInfo(merged) ? updateMallGoodsSku(merged) : { ...newest, ok: false as const };
+    return hasBaseInfo(merged) ? updateMallGoodsSku(merged) : { ...newest, ok: false as const, message: '' };
   }
 
   get #isComplete(): boolean {

@@ -35,7 +35,7 @@ export class StorageRecordsController {
   /** Who isn't sure whether a purchase was entered looks here. */
   async add(): Promise<void> {
     await showPurchaseForm(this.route);
-    this.#update();
+    if (this.list.state === 'failed') this.#update();
   }
 
   readonly #update = (): void => {

@@ -61,7 +61,7 @@ function PurchaseForm() {
       return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
     }
     const answer = await addOilPurchaseRecord(purchase);
-    if (answer) unsure.current = answer.code === lostCode ? purchase : null;
+    if (answer?.code === lostCode) unsure.current = purchase;
     return answer;
   };
 

@@ -55,7 +55,7 @@ export class BargainRecordsController {
     const answer = await askFirst(this.route, () => fetchDraft(id, vicinity));
     if (accepted(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
     // It has ended, perhaps.
-    else void this.list.update();
+    else if (answer) void this.list.update();
   }
 
   async end(record: BargainPrice): Promise<void> {
