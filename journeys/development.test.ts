@@ -54,6 +54,8 @@ test('in development, the tabs, the scanner and all samples open without a fault
 
   await page.goto(`${app.address}/#/samples`);
   await page.reload();
+  // The browser first leaves the steps of the pages before: a press of its back button would be one of them.
+  await expect.poll(() => page.evaluate(() => history.state)).toBe(1);
   const samples = page.locator('[data-route="/samples"]').getByRole('button', { name: /^\w|列表/ });
   await expect(samples).not.toHaveCount(0);
   for (const name of await samples.allTextContents()) {

@@ -59,8 +59,9 @@ async function leaveSteps(count: number): Promise<void> {
   // Older Safaris know no names for places in the history.
   const place = 'navigation' in window && navigation.entries()[(navigation.currentEntry?.index ?? 0) - count];
   if (place) {
-    // Something else can come between: then another step is needed, a little later.
-    await navigation.traverseTo(place.key).finished?.catch(() => pause(300));
+    // Something else can come between, or the browser forget it: then another step is needed, a little later.
+    const arrived = navigation.traverseTo(place.key).finished?.catch(() => pause(300)) ?? pause(300);
+    await Promise.race([arrived, pause(5000)]);
     return;
   }
   const arrived = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
