@@ -33,8 +33,13 @@ test('a finger moves the small map sideways, and the page up and down; a tap bri
     const [own, ground] = [await site.boundingBox(), await map.boundingBox()];
     return [Math.round((own?.x ?? 0) - (ground?.x ?? 0)), Math.round((own?.y ?? 0) - (ground?.y ?? 0))];
   };
-  await expect.poll(async () => (await placeOnMap())[1]).toBeGreaterThan(0);
-  const [x = 0, y = 0] = await placeOnMap();
+  let [x, y] = [0, 0];
+  // The marker is drawn anew when more is known.
+  const look = async () => {
+    [x = 0, y = 0] = await placeOnMap();
+    return y;
+  };
+  await expect.poll(look).toBeGreaterThan(0);
   const top = (await map.boundingBox())?.y ?? 0;
 
   await swipe(map, 0, -150);
