@@ -6,13 +6,17 @@ const hoursToNoon = 12 - new Date().getUTCHours();
 process.env.JOURNEY_ZONE ??= `Etc/GMT${hoursToNoon > 0 ? '-' : '+'}${Math.abs(hoursToNoon)}`;
 process.env.TZ = process.env.JOURNEY_ZONE;
 
+const executablePath = await findBrowser();
+// The browser that comes with the packages crashes at one of some hundred starts.
+const isPackaged = executablePath.includes('node_modules');
+
 export default defineConfig({
   testDir: 'journeys',
   testMatch: '*.test.ts',
   workers: 8,
   fullyParallel: true,
   // A busy machine can be slow, above all with a full browser; what fails twice is broken.
-  retries: process.env.CI ? 1 : 0,
+  retries: process.env.CI || isPackaged ? 1 : 0,
   timeout: 90_000,
   expect: { timeout: 15_000 },
   reporter: 'list',
@@ -24,6 +28,6 @@ export default defineConfig({
     locale: 'zh-CN',
     actionTimeout: 20_000,
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: await findBrowser() },
+    launchOptions: { executablePath },
   },
 });

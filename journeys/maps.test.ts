@@ -34,12 +34,12 @@ test('a finger moves the small map sideways, and the page up and down; a tap bri
     return [Math.round((own?.x ?? 0) - (ground?.x ?? 0)), Math.round((own?.y ?? 0) - (ground?.y ?? 0))];
   };
   let [x, y] = [0, 0];
-  // The marker is drawn anew when more is known.
-  const look = async () => {
+  const standsStill = async () => {
+    const before = [x, y];
     [x = 0, y = 0] = await placeOnMap();
-    return y;
+    return y > 0 && String([x, y]) === String(before);
   };
-  await expect.poll(look).toBeGreaterThan(0);
+  await expect.poll(standsStill).toBe(true);
   const top = (await map.boundingBox())?.y ?? 0;
 
   await swipe(map, 0, -150);
