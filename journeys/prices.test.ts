@@ -75,9 +75,13 @@ test('the price that a colleague sets stays, and shows, until the user sets anot
   await expect(price).toHaveValue('6.90');
   await setElsewhere('6.95');
   await app.button('保存').tap();
-  await expect(page.getByText('挂牌价未修改')).toBeVisible();
-  await expect(sheet).toHaveCount(0);
+  await expect(page.getByText('挂牌价已被他人修改')).toBeVisible();
+  await expect(price).toHaveValue('6.95');
   await expect(prices(page)).toContainText('¥6.95/L');
+  await app.betweenTaps();
+  await app.button('保存').tap();
+  await expect(page.getByText('价格修改成功')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
 
   await setElsewhere('7.05');
   await app.button('设置优惠').tap();

@@ -95,6 +95,22 @@ test('who only writes a description leaves alone the price and the stock that ot
   await expect(page.getByLabel('商品详情介绍')).toHaveValue('保温 24 小时');
 });
 
+test('what the newest record leaves out stays as it was', async ({ app, page }) => {
+  await openShop(app);
+  await showInStore(app);
+  await app.button('大容量保温水壶').tap();
+  await expect(page.getByRole('heading', { name: '商品详情', level: 1 })).toBeVisible();
+  const read = page.waitForResponse(/site-mall-goods-skus\/\d+\?id=/);
+  await app.button('编辑').last().tap();
+  const { data: stored } = await (await read).json();
+  const data = { unitPrice: 109 };
+  await app.trouble({ path: `${goodsPath}/:id`, method: 'GET', code: '0', data });
+  const change = page.waitForRequest((request) => request.method() === 'PUT');
+  await app.button('保存').tap();
+  expect({ ...stored, ...data }).toMatchObject((await change).postDataJSON());
+  await expect(page.getByText('大容量保温水壶 保存成功')).toBeVisible();
+});
+
 test('goods are taken off sale before they can be deleted; others are put on sale', async ({ app, page }) => {
   await openShop(app);
   const gloves = card(page, '牛皮电焊防护手套');

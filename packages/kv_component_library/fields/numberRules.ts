@@ -1,8 +1,8 @@
 import { drop, type InputRule, inOrder, refuse } from './inputRules.ts';
 
-/** A comma or "。" is typed for a point, too; in "1,234" and "1,234.50" commas set thousands apart. */
+/** "。" is what Chinese keyboards type for a point. A comma never is one: it sets thousands apart. */
 export const decimalPoint: InputRule = ({ text, cursor }) => ({
-  text: text.includes('.') ? text : text.replace(/[。．]|[,，](?!\d{3}(?!\d))/, '.'),
+  text: text.includes('.') ? text : text.replace(/[。．]/, '.'),
   cursor,
 });
 
@@ -17,16 +17,13 @@ export const decimalInputRule: InputRule = (edit, before) => {
   return amount.test(edit.text) ? edit : refuse(edit, before);
 };
 
-/** Amounts of money: any number, cut to two decimals. A pasted minus goes; "." begins "0.". */
+/** Amounts of money: any number with at most two decimals. A pasted minus goes; "." begins "0.". */
 export const numberInputFormatter: InputRule = (edit, before) => {
   if (edit.text === '') return edit;
   if (edit.text === '.') return { text: '0.', cursor: 2 };
   const unsigned = /^-(?=.*\d)(\d*\.?\d*)$/.exec(edit.text)?.[1];
-  const { text, cursor } = unsigned === undefined ? edit : atEnd(shortest(unsigned));
-  const amount = /^(\d+\.?\d{0,2}|\.\d{1,2})\d*$/.exec(text)?.[1];
-  // What stands behind the cursor was there before: it isn't cut, or typing in the middle would cost the end.
-  if (amount === undefined || (amount !== text && cursor < text.length)) return refuse(edit, before);
-  return { text: amount, cursor: Math.min(cursor, amount.length) };
+  const taken = unsigned === undefined ? edit : atEnd(shortest(unsigned));
+  return /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(taken.text) ? taken : refuse(edit, before);
 };
 
 /** Whole numbers from 1 to 9999. What is left of one may be 0. */

@@ -4,17 +4,27 @@ interface Edits<T> {
   edited: T;
   /** What the form has shown, and all that it has tried to store: who types an old value again means it. */
   before: readonly T[];
+  /** The record as it was read for the form, where that has shown it otherwise. */
+  stored?: T;
   /** Keys that make no sense alone: where one was touched, all were. */
   together?: readonly (readonly (keyof T)[])[];
 }
 
 /** For services that want a whole record: what the user hasn't touched stays as others have left it meanwhile. */
-export function withEdits<T extends object>(newest: T, { edited, before, together = [] }: Edits<T>): T {
+export function withEdits<T extends object>(
+  newest: T,
+  { edited, before, stored = before[0], together = [] }: Edits<T>,
+): T {
   const isTouched = (key: keyof T) => before.some((one) => !compareStructural(one[key], edited[key]));
-  const result = { ...newest };
+  const isNew = (key: keyof T) => isTold(newest[key]) && !compareStructural(newest[key], stored?.[key]);
+  const result = { ...edited };
   for (const key of Object.keys(edited) as (keyof T)[]) {
     const keys = together.find((some) => some.includes(key)) ?? [key];
-    if (keys.some(isTouched)) result[key] = edited[key];
+    if (!keys.some(isTouched) && keys.some(isNew)) result[key] = newest[key];
   }
   return result;
 }
+
+/** Services leave keys out: what they don't tell hasn't been taken away. */
+const isTold = (value: unknown): boolean =>
+  Array.isArray(value) ? value.length > 0 : value != null && value !== '';

@@ -17,26 +17,34 @@ import styles from './openSiteNoticeEditor.module.css';
  * they would write over it unseen.
  */
 export async function openSiteNoticeEditor(route: Route): Promise<void> {
+  const notice = await readNotice(route);
+  if (notice === undefined) return;
+  await showBottomSheetDialog(route, <SiteNoticeEditor notice={notice} />, { title: '站点公告' });
+}
+
+async function readNotice(route: Route): Promise<string | undefined> {
   const answer = await askFirst(route, fetchSiteDetail);
-  if (!accepted(answer, '站点公告获取失败')) return;
-  const editor = <SiteNoticeEditor notice={answer.data?.siteNotice ?? ''} />;
-  await showBottomSheetDialog(route, editor, { title: '站点公告' });
+  return accepted(answer, '站点公告获取失败') ? (answer.data?.siteNotice ?? '') : undefined;
 }
 
 const publishNotice = latest(updateSiteNotice);
 
 function SiteNoticeEditor({ notice }: { notice: string }) {
   const route = useRoute();
-  const [entered, setEntered] = useState<string>();
-  const text = entered ?? notice;
+  const [shown, setShown] = useState(notice);
+  const [text, setText] = useState(notice);
   const typed = useRef(text);
   typed.current = text;
   const isFilled = text.trim() !== '';
   const publish = async () => {
-    if (entered === undefined) {
-      // A colleague may have published another one since.
-      showToast('站点公告未修改');
-      return route.close();
+    if (text === shown) {
+      const newest = await readNotice(route);
+      if (newest === undefined) return;
+      if (newest !== shown) {
+        setShown(newest);
+        setText(newest);
+        return showToast('站点公告已被他人修改，请核对后发布');
+      }
     }
     const answer = await runWithLoading(() => publishNotice(text));
     // The user has published another one by now, and hears of that.
@@ -53,7 +61,7 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
           hint="请输入站点公告"
           maxLength={100}
           value={text}
-          onChange={setEntered}
+          onChange={setText}
         />
       </div>
       <BottomBar>

@@ -24,9 +24,19 @@ import { ShopGoodsController } from '../shop/ShopGoodsController.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
-/** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
+/** What one step of the form sets at once; and what describes goods is a text or pictures, not both. */
 const together = [
   ['unit', 'unitType'],
+  [
+    'categoryId',
+    'categoryName',
+    'firstCategoryName',
+    'secondCategoryName',
+    'skuData',
+    'goodsSkuId',
+    'goodsSpuId',
+  ],
+  ['siteMallAddressId', 'sitMallAddressStr'],
   ['description', 'detailPictures'],
 ] as const;
 
@@ -117,11 +127,8 @@ export class ShopGoodsModifyController {
     const newest = await fetchMallGoodsSku(this.id);
     if (!newest?.ok) return newest;
     this.#before.push(goods);
-    const { id } = this;
-    const merged = {
-      ...withEdits(newest.data ?? goods, { edited: goods, before: this.#before, together }),
-      id,
-    };
+    const { stored } = this;
+    const merged = withEdits(newest.data ?? goods, { edited: goods, before: this.#before, stored, together });
     // A price that nobody has read must not be stored as none.
     return hasBaseInfo(merged) ? updateMallGoodsSku(merged) : { ...newest, ok: false as const, message: '' };
   }

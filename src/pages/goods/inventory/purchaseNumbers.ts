@@ -1,5 +1,6 @@
 import { type InputRule, inOrder, maxLength, refuse } from '#kv_component_library/fields/inputRules.ts';
-import { amountCharacters, numberInputFormatter } from '#kv_component_library/fields/numberRules.ts';
+import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
+import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 /** Litres or yuan: what the service takes. */
@@ -12,7 +13,7 @@ export const purchaseRange = (label: string): string => `${label}区间为${leas
 
 /** A number that is too large isn't let in; one that is too small may still grow. */
 export const purchaseNumberRule = (label: string): InputRule =>
-  inOrder(amountCharacters, numberInputFormatter, maxLength(12), (edit, before) => {
+  inOrder(amountCharacters, leadingAmount, maxLength(12), (edit, before) => {
     if (Number(edit.text) <= most) return edit;
     showToast(purchaseRange(label));
     return refuse(edit, before);

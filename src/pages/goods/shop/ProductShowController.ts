@@ -1,11 +1,12 @@
 import { makeAutoObservable } from 'mobx';
+import { accepted } from '#common/request/accepted.ts';
 import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressText } from '#pages/addresses/models.ts';
-import { findShownGoods } from './api.ts';
+import { findMallGoodsSku, findShownGoods } from './api.ts';
 import { isOnSale } from './models.ts';
 
 /** Goods of the site's shop as drivers see them. */
@@ -52,11 +53,13 @@ export class ProductShowController {
   }
 
   async edit(): Promise<void> {
-    // They may have been deleted or put on sale meanwhile: then the page says so.
-    if (!(await askFirst(this.route, this.goods.load))) return;
-    const { data } = this.goods;
-    if (!data || isOnSale(data)) return;
-    await this.route.push('/shopGoodsModifyPage', { id: this.route.arguments.id, goods: data });
+    const { id } = this.route.arguments;
+    // What drivers see lacks some of what the form has to keep.
+    const answer = await askFirst(this.route, () => findMallGoodsSku(id));
+    if (!accepted(answer, '查询商品失败')) return;
+    const { data: goods } = answer;
+    if (goods && !isOnSale(goods)) await this.route.push('/shopGoodsModifyPage', { id, goods });
+    // They may also have been deleted or put on sale meanwhile: then the page says so.
     void this.goods.load();
   }
 

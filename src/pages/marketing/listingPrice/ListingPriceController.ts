@@ -3,7 +3,7 @@ import { money } from '#common/format/amounts.ts';
 import { tellChange } from '#common/request/followChanges.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -79,10 +79,12 @@ export class ListingPriceController {
     const { goods, price } = this;
     if (!price) return;
     if (this.typed === null) {
-      // The site asks that already, or by now what a colleague has set: the home has to show it.
-      tellChange('offer');
-      showToast('挂牌价未修改');
-      return this.route.close();
+      if (!(await askFirst(this.route, () => this.settings.load(goods)))) return;
+      if (this.price !== price) {
+        // A colleague has set it since it was shown, and the home shows the old one, too.
+        tellChange('offer');
+        return showToast('挂牌价已被他人修改，请核对后保存');
+      }
     }
     const answer = await once(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!answer) return;
