@@ -20,11 +20,15 @@ test.each([
 });
 
 test.each([
-  ['waiting_write_off', '待收金额', '12.50'],
-  ['paid', '实收金额', '12.50'],
-  ['cancel', '实收金额', '--'],
-  ['wait_market_confirm', '退款金额', '12.50'],
-  ['refund', '退款金额', '12.50'],
-])('the sum of an order in state %s', (state, label, amount) => {
-  expect([amountLabel({ state }), siteAmount({ state, siteConfirmPrice: 12.5 })]).toEqual([label, amount]);
+  ['waiting_write_off', 'energy', '待收金额', '12.50'],
+  ['paid', 'energy', '实收金额', '12.50'],
+  ['cancel', 'energy', '实收金额', '--'],
+  ['wait_market_confirm', 'energy', '退款金额', '12.50'],
+  ['refund', 'single', '退款金额', '12.50'],
+  ['refund', 'supplier_product', '实收金额', '12.50'],
+])('the sum of an order in state %s, for %s', (state, siteGoodsType, label, amount) => {
+  expect([amountLabel({ siteGoodsType, state }), siteAmount({ state, siteConfirmPrice: 12.5 })]).toEqual([
+    label,
+    amount,
+  ]);
 });

@@ -25,18 +25,23 @@ export const isAdvancedBySite = (
   order: Pick<OrderListItem, 'advanceType' | 'waybillPledgeAmount'>,
 ): boolean => order.advanceType?.toLowerCase() === 'site' && (order.waybillPledgeAmount ?? 0) > 0;
 
-/** The driver has the money back, or has asked for it. */
-export const isReturned = ({ state }: Pick<OrderListItem, 'state'>): boolean =>
-  state === 'wait_market_confirm' || state === 'refund';
+type KindAndState = Pick<OrderListItem, 'siteGoodsType' | 'state'>;
+
+/**
+ * The sum of the order is the driver's again, or has been asked back. Never that of supply-chain goods: it is the
+ * site's fees, not what the driver has paid.
+ */
+export const isReturned = ({ siteGoodsType, state }: KindAndState): boolean =>
+  siteGoodsType !== 'supplier_product' && (state === 'wait_market_confirm' || state === 'refund');
 
 /** What the sum of an order is to the site. */
-export function amountLabel(order: Pick<OrderListItem, 'state'>): string {
+export function amountLabel(order: KindAndState): string {
   if (order.state === 'waiting_write_off') return '待收金额';
   return isReturned(order) ? '退款金额' : '实收金额';
 }
 
 /** What stands above the parts of that sum, and before the ways in which it was paid. */
-export const paymentLabels = (order: Pick<OrderListItem, 'state'>) =>
+export const paymentLabels = (order: KindAndState) =>
   isReturned(order)
     ? { title: '退款明细', payments: '退款方式/金额' }
     : { title: '实收明细', payments: '支付方式/金额' };
