@@ -73,9 +73,9 @@ const ways = {
 
 for (const [way, enter] of Object.entries(ways)) {
   for (const [number, fact] of [
-    ['88000001', '商品单价¥6.86/L'],
-    ['88000002', '订单金额¥39.90'],
-    ['88000003', '仓储服务费 ¥2.50工时费 ¥1.50x1'],
+    ['88000001', '订单金额¥404.4站点优惠-¥7.2'],
+    ['88000002', '¥39.9x1'],
+    ['88000003', '仓储服务费 ¥2.5工时费 ¥1.5x1'],
   ] as const) {
     test(`the ${way} code ${number} shows its order, which is written off once`, async ({ app, page }) => {
       await openWriteOff({ app, page });
@@ -230,5 +230,5 @@ test('without a camera, a code can come from the album', async ({ app, page, con
   await expect(page.getByText('无法识别该二维码')).toBeVisible();
   await expect(noCamera).toBeVisible();
   await choose(driversCode('88000002'));
-  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.90');
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });

@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { plain } from '#common/format/amounts.ts';
 import type { WriteOffOrder } from '#pages/orders/models.ts';
 import { OrderFacts } from './OrderFacts.tsx';
 
@@ -11,12 +11,12 @@ export function EnergyFacts({ order }: { order: WriteOffOrder }) {
       phone={order.ownerUserPhone}
       facts={[
         { label: '商品名称', value: order.siteGoodsSkuName, isMain: true },
-        { label: '商品单价', value: `¥${money(order.unitPrice)}/${unit}`, isMain: true },
+        { label: '商品单价', value: `¥${plain(order.unitPrice)}/${unit}`, isMain: true },
         { label: '购买数量', value: `${plain(order.goodsNum)}${unit}` },
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },
-        { label: '订单金额', value: `¥${money(order.siteConfirmPrice)}` },
-        { label: '站点优惠', value: `-¥${money(order.siteTotalDiscount)}` },
+        { label: '订单金额', value: `¥${plain(order.siteConfirmPrice)}` },
+        { label: '站点优惠', value: `-¥${plain(order.siteTotalDiscount)}` },
       ]}
     />
   );

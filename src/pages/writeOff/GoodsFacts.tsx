@@ -1,4 +1,4 @@
-import { money, plain, trimmed } from '#common/format/amounts.ts';
+import { plain, trimmed } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -19,7 +19,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
       facts={[
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },
-        { label: isOwn ? '订单金额' : '待收金额', value: `¥${money(order.siteConfirmPrice)}` },
+        { label: isOwn ? '订单金额' : '待收金额', value: `¥${plain(order.siteConfirmPrice)}` },
       ]}
     >
       {!isOwn && (
@@ -44,7 +44,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
           </p>
           {isOwn && (
             <p className={styles.line}>
-              <span style={textStyle('ink28Semibold')}>¥{money(order.unitPrice)}</span>
+              <span style={textStyle('ink28Semibold')}>¥{plain(order.unitPrice)}</span>
               <span style={textStyle('hint28')}>x{plain(order.goodsNum)}</span>
             </p>
           )}
@@ -52,8 +52,8 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
       </div>
       {!isOwn && (
         <p className={styles.line} style={textStyle('secondary26')}>
-          <span>仓储服务费 ¥{money(order.siteProfitPrice)}</span>
-          <span>工时费 ¥{money(order.laborPrice)}</span>
+          <span>仓储服务费 ¥{plain(order.siteProfitPrice)}</span>
+          <span>工时费 ¥{plain(order.laborPrice)}</span>
           <span>x{trimmed(order.goodsNum)}</span>
         </p>
       )}
