@@ -209,6 +209,13 @@ test('any other code is a cloud speaker; after one that is none the camera goes 
   await expect(page.getByRole('heading', { name: '订单核销' })).toBeVisible();
 });
 
+test('the scanner reads codes though its own code got lost at first', async ({ app, page, context }) => {
+  await openWriteOff({ app, page });
+  await context.route('**/code/codeReaderWorker-*', (route) => route.abort(), { times: 1 });
+  await scan(page, driversCode('88000002'));
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.90');
+});
+
 test('without a camera, a code can come from the album', async ({ app, page, context }) => {
   await openWriteOff({ app, page });
   await context.grantPermissions(['camera']);

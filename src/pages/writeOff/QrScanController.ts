@@ -31,6 +31,7 @@ export class QrScanController {
   #isLooking = false;
   /** A code is being dealt with: no other counts until then. */
   #isPaused = false;
+  #failures = 0;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -108,6 +109,8 @@ export class QrScanController {
       logException(error);
       this.#pause();
       this.#resumeAfter('扫码功能加载失败，正在重试');
+      // A weak network lets it through in the end; what a new build has replaced never comes.
+      if (++this.#failures === 3) appNavigator.onMissingPage('扫码', error);
     } finally {
       this.#isLooking = false;
     }
