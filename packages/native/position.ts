@@ -1,3 +1,4 @@
+import gcoord from 'gcoord';
 import { onIos, onPhone } from './platform.ts';
 
 /** ms */
@@ -11,7 +12,6 @@ type Fix = { coords: { latitude: number; longitude: number } };
  * beside them. Null when it can't be found out.
  */
 export async function locate(): Promise<{ lat: number; lon: number } | null> {
-  const { default: gcoord } = await import('gcoord');
   let fix: Fix | null = onPhone ? await askPhone().catch(() => null) : null;
   // Without Google's services, older Androids ask the satellites alone, which nobody sees indoors; the web view also
   // asks the network. An iPhone's would want a leave of its own.
