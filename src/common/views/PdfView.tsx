@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appLog } from '#common/logging/appLog.ts';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -21,7 +22,9 @@ export function PdfView({ url, onFailure }: PdfViewProps) {
   useEffect(() => {
     const end = new AbortController();
     // The reader of such files is larger than the rest of the app.
-    import('./openPdf.ts')
+    const code = import('./openPdf.ts');
+    code.catch((error) => end.signal.aborted || appNavigator.onMissingPage('PDF', error));
+    code
       .then(({ openPdf }) => openPdf(url, end.signal))
       .then(setPdf)
       .catch((error) => {

@@ -1,5 +1,11 @@
-import { GlobalWorkerOptions, getDocument, type PDFDocumentProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import {
+  GlobalWorkerOptions,
+  getDocument,
+  type PDFDocumentProxy,
+  PDFWorker,
+} from 'pdfjs-dist/legacy/build/pdf.mjs';
 import workerAddress from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { readRemoteFile } from '#native/remoteFile.ts';
 
 /** What only some documents need: Chinese character tables, signs, decoders of scanned pages. */
@@ -30,8 +36,10 @@ export async function openPdf(url: string, signal: AbortSignal): Promise<Pdf> {
   const data = await new Blob(pieces).arrayBuffer();
   signal.throwIfAborted();
   GlobalWorkerOptions.workerSrc = workerAddress;
-  const opening = getDocument({ data, BinaryDataFactory: Supplements, isEvalSupported: false });
-  signal.addEventListener('abort', () => void opening.destroy());
+  const worker = new PDFWorker();
+  worker.promise.catch((error) => signal.aborted || appNavigator.onMissingPage('PDF', error));
+  const opening = getDocument({ data, worker, BinaryDataFactory: Supplements, isEvalSupported: false });
+  signal.addEventListener('abort', () => void opening.destroy().finally(() => worker.destroy()));
   return new Pdf(await opening.promise);
 }
 

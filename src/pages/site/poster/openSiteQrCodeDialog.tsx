@@ -1,6 +1,7 @@
 import { logException } from '#common/logging/logException.ts';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -37,10 +38,12 @@ export async function openSiteQrCodeDialog(route: Route): Promise<void> {
 }
 
 async function draw(site: SiteInfo): Promise<Blob | null> {
+  // What writes codes weighs more than the rest of the page.
+  const code = await import('./drawPoster.ts').catch(
+    (error) => void appNavigator.onMissingPage('海报', error),
+  );
   try {
-    // What writes codes weighs more than the rest of the page.
-    const { drawPoster } = await import('./drawPoster.ts');
-    return await drawPoster(site);
+    return code ? await code.drawPoster(site) : null;
   } catch (error) {
     logException(error);
     showSuccessIconToast('二维码生成失败，请稍后重试');
