@@ -7,7 +7,6 @@ import { measureMap } from './measureMap.ts';
 import { measureOrderSearch } from './measureOrderSearch.ts';
 import { measureScan } from './measureScan.ts';
 import { measureStart, signIn } from './measureStart.ts';
-import { measureUpdate } from './measureUpdate.ts';
 
 const runs = 7;
 /** The browser keeps compiling for so long; afterwards only a leak lets the heap grow. */
@@ -54,7 +53,6 @@ export async function runBench(): Promise<void> {
   for (const what of [openings, measureHome, measureMap, measureOrderSearch, measureScan, measureChat])
     for (const [name, value] of Object.entries(await measure(what))) print(name, value);
   await browser.close();
-  print('update of 200 MB: memory above the app, MB', await measureUpdate(server.address));
   await server.close();
 }
 

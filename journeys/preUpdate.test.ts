@@ -20,6 +20,16 @@ test('the notice of a coming version is shown once and leads to its details', as
   // There is room for one dialog only: a notice that came again would keep the update away.
   await control('offer-update', { versionNumber: '1.8', isForceUpdate: 1 });
   await page.reload();
-  await expect(page.getByRole('dialog', { name: '发现新版本' })).toBeVisible();
+  const update = page.getByRole('dialog', { name: '发现新版本' });
+  await expect(update).toBeVisible();
   await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
+
+  // A browser loads the page anew. Where that is still the old one, the user can go on.
+  const checked = page.waitForResponse('**/getLastVersion');
+  await app.button('立即更新').tap();
+  await checked;
+  await page.waitForTimeout(1500);
+  await expect(update).toHaveCount(0);
+  await app.button('订单').tap();
+  await expect(page.getByText('订单统计')).toBeVisible();
 });

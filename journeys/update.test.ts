@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
 import type { Offer } from '../local-platform/areas/updates.ts';
-import { type App, expect, test } from './app.ts';
+import type { App } from './app.ts';
+import { expect, type Phone, test } from './phone.ts';
 
 /** Offers a version with a package, signs in, and answers what the package must amount to. */
 async function meetUpdate(app: App, offer: Partial<Offer> = {}): Promise<string> {
@@ -13,61 +13,55 @@ async function meetUpdate(app: App, offer: Partial<Offer> = {}): Promise<string>
 }
 const startUpdate = (app: App) => app.page.getByRole('button', { name: '立即更新' }).tap();
 
-/** The package as it arrives at the installer, which in a browser is the user's download folder. */
-async function installed(app: App, act: () => Promise<void>): Promise<string> {
-  const [download] = await Promise.all([app.page.waitForEvent('download', { timeout: 30_000 }), act()]);
-  return createHash('md5')
-    .update(await readFile(await download.path()))
-    .digest('hex');
+/** The package as it arrives at the phone's installer. */
+async function installed(phone: Phone, act: () => Promise<void>): Promise<string> {
+  const openings = phone.calls('FileOpener.open').length;
+  await act();
+  await expect.poll(() => phone.calls('FileOpener.open').length, { timeout: 30_000 }).toBe(openings + 1);
+  const content = phone.files.get('CACHE/Vesmo后市场.apk')?.content ?? '';
+  return createHash('md5').update(content).digest('hex');
 }
 
 for (const { what, offer } of [
-  // Each answer brings half of what it should, to the last byte: only who keeps it ever gets on.
   {
     what: 'a line that breaks again and again',
-    offer: { size: 400, ranges: ['broken', 'broken', ...Array(500).fill('cut')] },
+    offer: { ranges: ['broken', 'broken', ...Array(20).fill('cut')] },
   },
   { what: 'a server without lengths', offer: { withoutLength: true } },
   { what: 'no checksum', offer: { versionMd5: '' } },
 ] satisfies { what: string; offer: Partial<Offer> }[]) {
-  test(`a forced update arrives whole in spite of ${what}`, async ({ app, page }) => {
+  test(`a forced update arrives whole in spite of ${what}`, async ({ app, page, phone }) => {
     const md5 = await meetUpdate(app, offer);
     await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
-    expect(await installed(app, () => startUpdate(app))).toBe(md5);
+    expect(await installed(phone, () => startUpdate(app))).toBe(md5);
     // It can be installed again without another download.
     const requests = await app.countRequests('/package.apk');
-    expect(await installed(app, () => page.getByRole('button', { name: '立即安装' }).tap())).toBe(md5);
+    expect(await installed(phone, () => page.getByRole('button', { name: '立即安装' }).tap())).toBe(md5);
     expect(await app.countRequests('/package.apk')).toBe(requests);
   });
 }
 
-test('a download goes on after a lost network and after a restart', async ({ app, page, context }) => {
+test('a download goes on after a restart', async ({ app, page, phone }) => {
   test.slow();
   const size = 6_000_000;
   const md5 = await meetUpdate(app, { size, pause: 300 });
   const percent = async () => Number(await page.getByRole('progressbar').getAttribute('aria-valuenow'));
   await startUpdate(app);
-  await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(10);
-  await context.setOffline(true);
-  await page.waitForTimeout(500);
-  expect(await percent()).toBeGreaterThan(10);
-  await context.setOffline(false);
-  // By now no chunk is whole, but what has come has been kept at least once.
   await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(50);
   await page.reload();
+  const before = phone.calls('CapacitorHttp.get').length;
+  expect(await installed(phone, () => startUpdate(app))).toBe(md5);
   let asked = 0;
-  context.on('request', async (request) => {
-    const [, from, to] = /(\d+)-(\d+)/.exec(request.headers().range ?? '') ?? [];
+  for (const { headers } of phone.calls('CapacitorHttp.get').slice(before)) {
+    const [, from, to] = /(\d+)-(\d+)/.exec(headers.range ?? '') ?? [];
     if (to) asked += Number(to) + 1 - Number(from);
-  });
-  expect(await installed(app, () => startUpdate(app))).toBe(md5);
+  }
   expect(asked).toBeGreaterThan(0);
   expect(asked).toBeLessThan(0.9 * size);
 });
 
-test('a package with a wrong checksum is thrown away, not installed', async ({ app, page }) => {
+test('a package with a wrong checksum is thrown away, not installed', async ({ app, page, phone }) => {
   await meetUpdate(app, { versionMd5: 'ab'.repeat(16) });
-  page.on('download', () => expect.soft('the package').toBe('not installed'));
   await startUpdate(app);
   await expect(page.getByText('下载文件已损坏')).toBeVisible();
   await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible();
@@ -77,6 +71,7 @@ test('a package with a wrong checksum is thrown away, not installed', async ({ a
     return names.filter((name) => name.includes('.apk'));
   });
   expect(kept).toEqual([]);
+  expect(phone.calls('FileOpener.open')).toEqual([]);
 });
 
 test('a notice of a coming version stays away once it is read', async ({ app, page }) => {

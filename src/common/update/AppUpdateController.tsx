@@ -10,7 +10,7 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
-import { openInstaller } from '#native/installer.ts';
+import { hasInstaller, openInstaller } from '#native/installer.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
@@ -25,6 +25,8 @@ const seenNotice = textPreference('_preUpgradeVersion', 'phone');
 const lastOfferDay = textPreference('_upgradeTime', 'phone');
 /** What the user has put off. The next check offers it again all the same. */
 const ignoredVersion = textPreference('ignoreUpdate', 'phone');
+/** For which a browser has loaded the page anew. Its host may not have it yet: nobody is sent there twice. */
+const reloadedFor = textPreference('reloadedForVersion', 'phone');
 
 /** For the operation log, when a dialog is asked for that is up already. */
 const askedAgain = { update: '下载弹窗已经弹出', notice: '预更新弹窗已经弹出' };
@@ -64,7 +66,9 @@ export class AppUpdateController {
         if (manual || notice.versionNum !== seenNotice.read()) this.#showNotice(notice);
         await sleep(1000);
       }
-      if (latest && showsUpdate) this.#showUpdate(latest);
+      if (latest && showsUpdate && (manual || latest.versionNumber !== reloadedFor.read())) {
+        this.#showUpdate(latest);
+      }
     } catch (error) {
       // Without a connection, the next return to the app asks again.
       if (!(error instanceof RequestFailure)) logException(error);
@@ -73,6 +77,10 @@ export class AppUpdateController {
 
   async downloadOrInstall(): Promise<void> {
     if (this.downloading || !this.latest) return;
+    if (!hasInstaller) {
+      await reloadedFor.save(this.latest.versionNumber ?? '');
+      return location.reload();
+    }
     try {
       await openInstaller(await this.#preparePackage(this.latest));
     } catch (error) {
