@@ -10,20 +10,8 @@ export interface PrivateFile {
   read(at: number, length: number): Promise<Uint8Array<ArrayBuffer>>;
   /** Takes the bytes away from the caller instead of copying them. */
   write(at: number, bytes: Uint8Array<ArrayBuffer>): Promise<void>;
-  /** `fetchRange` of remoteFile.ts for browsers: the bytes never pass through the page's thread. */
-  fetchRange(part: RemotePart): Promise<number>;
   flush(): Promise<void>;
   md5(): Promise<string>;
-}
-
-/** Bytes of a file on a server, from `start` up to, not with, `end`. */
-export interface RemotePart {
-  url: string;
-  start: number;
-  end: number;
-  /** How many of them have arrived so far. */
-  onReceived(bytes: number): void;
-  signal: AbortSignal;
 }
 
 /** Opens the file, or a new one of that name, for as long as the work takes. */
@@ -34,19 +22,6 @@ export async function withPrivateFile<T>(name: string, work: (file: PrivateFile)
     resize: (size) => ask('resize', [name, size]),
     read: (at, length) => ask('read', [name, at, length]),
     write: (at, bytes) => ask('write', [name, at, bytes], [bytes.buffer]),
-    fetchRange({ url, start, end, onReceived, signal }) {
-      const { port1, port2 } = new MessageChannel();
-      port1.onmessage = ({ data }: MessageEvent<number>) => onReceived(data);
-      const stop = () => port1.postMessage('stop');
-      signal.addEventListener('abort', stop);
-      // Sooner than the silence of a lost connection is noticed.
-      addEventListener('offline', stop);
-      return ask('fetchRange', [name, url, start, end, port2], [port2]).finally(() => {
-        signal.removeEventListener('abort', stop);
-        removeEventListener('offline', stop);
-        port1.close();
-      });
-    },
     flush: () => ask('flush', [name]),
     md5: () => ask('md5', [name]),
   };

@@ -1,5 +1,4 @@
-import { onPhone } from './platform.ts';
-import type { PrivateFile, RemotePart } from './privateFile.ts';
+import type { PrivateFile } from './privateFile.ts';
 
 /** All times in ms. */
 const connectTimeout = 15_000;
@@ -14,17 +13,6 @@ let pieceSize = largestPiece;
 
 /** How many bytes lie at this address; 0 when the server doesn't say. */
 export async function readRemoteSize(url: string): Promise<number> {
-  const { status, length } = onPhone ? await askPhone(url) : await askBrowser(url);
-  if (status !== 200 && status !== 206) throw unexpected(status);
-  return Number(length) || 0;
-}
-
-async function askBrowser(url: string) {
-  const { status, headers } = await ask(url, 'HEAD');
-  return { status, length: headers.get('content-length') };
-}
-
-async function askPhone(url: string) {
   const { CapacitorHttp } = await import('@capacitor/core');
   const { status, headers } = await CapacitorHttp.request({
     method: 'HEAD',
@@ -32,8 +20,19 @@ async function askPhone(url: string) {
     connectTimeout,
     readTimeout,
   });
+  if (status !== 200 && status !== 206) throw unexpected(status);
   const name = Object.keys(headers).find((key) => key.toLowerCase() === 'content-length');
-  return { status, length: name && headers[name] };
+  return Number(name && headers[name]) || 0;
+}
+
+/** Bytes of a file on a server, from `start` up to, not with, `end`. */
+interface RemotePart {
+  url: string;
+  start: number;
+  end: number;
+  /** How many of them have arrived so far. */
+  onReceived(bytes: number): void;
+  signal: AbortSignal;
 }
 
 /**
@@ -41,7 +40,6 @@ async function askPhone(url: string) {
  * asked for when the connection broke, and then asking for the rest can help.
  */
 export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<number> {
-  if (!onPhone) return file.fetchRange(part);
   // Package hosts send no CORS headers, and the web view's own way through the phone (see sendHttp) skips the
   // start of ranges twice on Android: this is the phone's client itself.
   const { CapacitorHttp } = await import('@capacitor/core');
@@ -85,10 +83,10 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
 }
 
 /** Comes with the headers, or fails when they take too long. */
-function ask(url: string, method = 'GET'): Promise<Response> {
+function ask(url: string): Promise<Response> {
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(silent()), connectTimeout);
-  return fetch(url, { method, cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
+  return fetch(url, { cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
 }
 
 /** Fails when the next piece takes too long. */
