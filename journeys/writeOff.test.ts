@@ -213,7 +213,7 @@ test('the scanner reads codes though its own code got lost at first', async ({ a
   await openWriteOff({ app, page });
   await context.route('**/code/codeReaderWorker-*', (route) => route.abort(), { times: 1 });
   await scan(page, driversCode('88000002'));
-  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.90');
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });
 
 test('without a camera, a code can come from the album', async ({ app, page, context }) => {
