@@ -64,6 +64,6 @@ it('refuses imports against the rooms, views that miss changes, and methods that
   rmSync(house, { recursive: true });
   const { diagnostics } = JSON.parse(stdout) as { diagnostics: { location: { path: string } }[] };
   expect(diagnostics.map(({ location }) => location.path).sort()).toEqual(
-    refused.map(([file]) => file).sort(),
+    refused.map(([file = '']) => join(file)).sort(),
   );
 }, 60_000);
