@@ -2,8 +2,7 @@ import sharp from 'sharp';
 import { distance, touch, world } from './geometry.ts';
 import { drawLabels } from './labels.ts';
 import { areas, ways } from './land.ts';
-import { loadFonts } from './loadFonts.ts';
-import { landmarks } from './places.ts';
+import { type Lettering, loadLettering } from './lettering.ts';
 import quarter from './quarter.svg?raw';
 import { villages } from './villages.ts';
 
@@ -20,7 +19,7 @@ const roads = {
   motorway: { colour: '#FBDFA0', edge: '#E8C578', width: 5.6, growth: 1.34, from: 5 },
 };
 
-let fonts: Promise<void> | undefined;
+let lettering: Promise<Lettering> | undefined;
 const drawn = new Map<string, Promise<Buffer>>();
 
 /** A picture of the ground, twice as fine as its 256 px: phones have such screens. Each is drawn once. */
@@ -86,8 +85,7 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
   const country = villages.filter(({ spot }) => distance(spot, middle) < reach);
   const rows = country.map(({ spot: { x, y } }) => `<use href="#village" x="${x}" y="${y}"/>`).join('');
 
-  fonts ??= loadFonts(['G0123456789', ...[...landmarks, ...ways].map(({ name }) => name)].join(''));
-  await fonts;
+  lettering ??= loadLettering();
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 256 256">
     <defs>${zoom < 12 ? '' : quarter}<clipPath id="town">${shapes('town')}</clipPath></defs>
     <rect width="256" height="256" fill="#F5F6F2"/>
@@ -106,8 +104,8 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
       <g stroke="#C9E1F2">${shapes('river')}</g>
       ${drawRoads('avenue', shapes)}${drawRoads('trunk', shapes)}${drawRoads('motorway', shapes)}
     </g>
-    <g text-anchor="middle" font-family="Noto Sans SC, Roboto" stroke="#fff" stroke-width="2.4" stroke-linejoin="round" paint-order="stroke">
-      ${drawLabels(tile, zoom)}
+    <g stroke="#fff" stroke-width="2.4" stroke-linejoin="round" paint-order="stroke">
+      ${drawLabels(tile, zoom, await lettering)}
     </g>
   </svg>`;
   return sharp(Buffer.from(svg)).png({ compressionLevel: 6 }).toBuffer();

@@ -1,11 +1,11 @@
 import { type Box, distance, marksOn, type Spot, touch } from './geometry.ts';
 import { ways } from './land.ts';
+import type { Lettering } from './lettering.ts';
 import { landmarks } from './places.ts';
 
 interface Look {
   size: number;
   colour: string;
-  weight?: number;
   /** The first and the last zoom. */
   from?: number;
   to?: number;
@@ -21,12 +21,12 @@ const water = { size: 10.5, colour: '#7FAACB' };
 
 /** Of two texts that overlap, the one that comes first here stands. */
 const looks: Record<string, Look> = {
-  capital: { size: 15, colour: '#646C7D', weight: 600, to: 11 },
+  capital: { size: 15, colour: '#646C7D', to: 11 },
   city: { size: 13, colour: '#737B8C', to: 12 },
   district: { size: 12, colour: '#7F8797', to: 14 },
   quarter: { size: 11.5, colour: '#8A91A0', to: 15 },
   sight: { size: 10.5, colour: '#8A91A0', hasDot: true },
-  shield: { size: 8.5, colour: '#FFFFFF', weight: 700, from: 8, hasDot: false, sign },
+  shield: { size: 8.5, colour: '#FFFFFF', from: 8, hasDot: false, sign },
   park: { size: 10.5, colour: '#7FAA87' },
   lake: water,
   river: { ...water, from: 10 },
@@ -40,29 +40,29 @@ const looks: Record<string, Look> = {
 
 /** A text at a place or, with a turn, along a way that leads there. Lengths are px. */
 function newLabel(look: Look, text: string, { x, y }: Spot, turn?: number) {
-  const { size, colour, weight = 500, hasDot, sign } = look;
+  const { size, colour, hasDot, sign } = look;
   // Where a way is steep, its characters stand below each other.
   const isSteep = turn !== undefined && Math.abs(turn) > 45;
   const reach = [text.length * size * 0.6, size * (hasDot ? 1.5 : 0.65)];
   const [right = 0, bottom = 0] = isSteep ? reach.reverse() : reach;
-  const draw = () => {
+  const draw = (write: Lettering) => {
     const parts = turn === undefined ? [text] : [...text];
     const letters = parts.map((part, i) => {
       const along = (i - (parts.length - 1) / 2) * size * 1.25;
       const [across, down] = isSteep ? [0, along] : [along, hasDot ? size : 0];
-      return `<tspan x="${across}" y="${down + size * 0.36}">${part}</tspan>`;
+      return write(part, size, across, down + size * 0.36);
     });
     const angle = isSteep ? turn - 90 * Math.sign(turn) : (turn ?? 0);
     return `<g transform="translate(${x} ${y}) rotate(${angle})" fill="${colour}">
       <circle r="${hasDot ? 2.4 : 0}" stroke-width="1"/>
-      <text font-size="${size}" font-weight="${weight}" ${sign ?? ''}>${letters.join('')}</text>
+      <path d="${letters.join('')}" ${sign ?? ''}/>
     </g>`;
   };
   return { box: { left: x - right, top: y - bottom, right: x + right, bottom: y + bottom }, draw };
 }
 
 /** The texts on a tile. Its neighbours come to the same answer, so that none is cut in two. */
-export function drawLabels(tile: Box, zoom: number): string {
+export function drawLabels(tile: Box, zoom: number, lettering: Lettering): string {
   const px = (tile.right - tile.left) / 256;
   const frame = { left: 0, top: 0, right: 256, bottom: 256 };
   const near = ways.filter(({ box }) => touch(box, tile, 250 * px));
@@ -93,6 +93,6 @@ export function drawLabels(tile: Box, zoom: number): string {
     .filter(({ box }) => touch(box, frame, 250));
   return labels
     .filter(({ box }, i) => touch(box, frame) && !labels.slice(0, i).some((one) => touch(box, one.box, 3)))
-    .map(({ draw }) => draw())
+    .map(({ draw }) => draw(lettering))
     .join('');
 }
