@@ -26,6 +26,8 @@ export default defineConfig({
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
+    // Chrome on Windows takes no notice of TZ.
+    timezoneId: process.env.JOURNEY_ZONE,
     actionTimeout: 20_000,
     screenshot: 'only-on-failure',
     launchOptions: { executablePath },
