@@ -203,14 +203,15 @@ test('huge texts stand folded in notices and chats, and open where they are read
   await app.button('我的').tap();
   await app.button('消息').tap();
   const last = page.getByRole('article').last();
-  const height = () => last.evaluate((article) => article.clientHeight);
+  /** In screens. */
+  const height = () => last.evaluate((article) => article.clientHeight / innerHeight);
   await expect(last).toContainText('安全提醒');
-  expect(await height()).toBeLessThan(812);
+  expect(await height()).toBeLessThan(10);
 
   await app.button('聊天').tap();
   await page.getByRole('button', { name: '杨秀兰' }).tap();
   await expect(last).toContainText('半小时后到');
-  expect(await height()).toBeLessThan(812);
+  expect(await height()).toBeLessThan(10);
   // In one go: a font that comes meanwhile can wrap a line anew.
   const moved = await last.getByRole('button', { name: '展开' }).evaluate((button: HTMLElement) => {
     const top = () => button.parentElement?.getBoundingClientRect().top ?? 0;
@@ -219,5 +220,5 @@ test('huge texts stand folded in notices and chats, and open where they are read
     return Math.abs(top() - before);
   });
   expect(moved).toBeLessThan(2);
-  expect(await height()).toBeGreaterThan(812);
+  expect(await height()).toBeGreaterThan(10);
 });

@@ -3,27 +3,20 @@ import { flushSync } from 'react-dom';
 import styles from './LongText.module.css';
 import { shortened } from './shortened.ts';
 
-/** Letters that stand there at first; each tap shows ten times as many. */
-const folded = 300;
+/** Letters that stand there at first, some screens full; each tap shows ten times as many. */
+const folded = 3000;
 
 /**
  * What services or people have written, at any length, as the content of a paragraph: a huge text begins folded, and
  * opens when tapped. Whatever is no text stays as it is. Where a tap opens something else, see `shortened`.
  */
-export const LongText = ({ children }: { children: ReactNode }) =>
-  typeof children === 'string' && shortened(children, folded) !== children ? (
-    <FoldedText text={children} />
-  ) : (
-    children
-  );
-
-function FoldedText({ text }: { text: string }) {
+export function LongText({ children }: { children: ReactNode }) {
   const [letters, setLetters] = useState(folded);
-  const shown = shortened(text, letters);
+  const shown = typeof children === 'string' ? shortened(children, letters) : children;
   return (
     <>
       {shown}
-      {shown !== text && (
+      {shown !== children && (
         <button
           type="button"
           className={styles.open}
