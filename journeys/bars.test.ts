@@ -31,7 +31,7 @@ test('lists end above the phone’s own bar, and right above buttons that stand 
   await app.signIn('13800000001');
   await app.button('我的').tap();
   await app.button('库存管理').tap();
-  const buttons = page.getByRole('contentinfo').filter({ has: app.button('添加入库记录') });
+  const buttons = page.locator('footer').filter({ has: app.button('添加入库记录') });
   const foot = await footOf(page.getByText(/^购油时间/), page.getByText('暂无更多数据').last());
   expect(foot).toBeCloseTo((await buttons.boundingBox())?.y ?? 0, 0);
 });

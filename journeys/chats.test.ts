@@ -177,19 +177,19 @@ test('who reads what was said long ago keeps their place, and hears of what is n
   await app.forgetAnchors();
   const messages = page.getByRole('article');
   await expect(messages.first()).toBeVisible();
-  const list = page.getByRole('main').filter({ has: messages });
-  await list.evaluate((main) => main.scrollTo(0, -3000));
+  const list = page.locator('[class*=scroller]').filter({ has: messages });
+  await list.evaluate((scroller) => scroller.scrollTo(0, -3000));
   // Older ones have come above by now.
-  await expect.poll(() => list.evaluate((main) => main.scrollHeight)).toBeGreaterThan(6000);
+  await expect.poll(() => list.evaluate((scroller) => scroller.scrollHeight)).toBeGreaterThan(6000);
   const read = await messages.nth(20).elementHandle();
   const place = async () => Math.round((await read?.boundingBox())?.y ?? 0);
   const before = await place();
   await driverWrites(12);
   await expect(app.button('有新消息')).toBeVisible();
-  await list.evaluate((main) => main.scrollBy(0, 600));
+  await list.evaluate((scroller) => scroller.scrollBy(0, 600));
   await expect.poll(place).toBe(before - 600);
   await app.button('有新消息').tap();
-  await expect.poll(() => list.evaluate((main) => main.scrollTop)).toBe(0);
+  await expect.poll(() => list.evaluate((scroller) => scroller.scrollTop)).toBe(0);
   await expect(app.button('有新消息')).toBeHidden();
 });
 

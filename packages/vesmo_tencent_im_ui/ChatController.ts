@@ -18,7 +18,7 @@ export class ChatController {
   /** Something new has come while the user reads older messages. */
   hasNews = false;
   /** In which the messages lie: 0 is at the newest one. */
-  readonly scroller = createRef<HTMLElement>();
+  readonly scroller = createRef<HTMLDivElement>();
 
   constructor(readonly route: PageRoute<'/chat'>) {
     this.conversationId = route.arguments.conversationId;

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { KeptPlace } from './KeptPlace.tsx';
@@ -29,6 +29,13 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
     }
   };
   const { scroller, distance } = usePullDown(onRefresh && refresh);
+
+  // Keys come to a list by what can be tapped in it. One that is only read takes them itself.
+  useEffect(() => {
+    const { current: list } = scroller;
+    if (list?.querySelector('a, button, input')) list.removeAttribute('tabindex');
+    else list?.setAttribute('tabindex', '0');
+  });
 
   return (
     <div ref={scroller} className={`${styles.scroller} ${className}`}>

@@ -55,9 +55,10 @@ function Layer({ route, state, isUsable }: LayerProps) {
     (field ?? current).focus({ preventScroll: true });
   }, [isUsable]);
 
+  const Box = route.isPage ? 'main' : 'div';
   return (
     <RouteContext value={route}>
-      <div
+      <Box
         ref={layer}
         tabIndex={-1}
         className={`${styles.layer} ${route.isPage ? styles.page : ''} ${styles[state] ?? ''}`}
@@ -65,7 +66,7 @@ function Layer({ route, state, isUsable }: LayerProps) {
         data-route={route.name}
       >
         <Content route={route} />
-      </div>
+      </Box>
       {/* The place of the app's own keyboard: above the page, below what opens later. */}
       <div />
     </RouteContext>

@@ -31,7 +31,7 @@ export const MessageList = observer(function MessageList() {
 
   return (
     <div className={styles.list}>
-      <main
+      <div
         ref={scroller}
         className={styles.scroller}
         onScroll={({ currentTarget }) => {
@@ -52,7 +52,7 @@ export const MessageList = observer(function MessageList() {
         {messaging.isAvailable && state !== 'end' && (
           <ListEnd list={{ state, items: blocks, loadMore }} text="" ahead={3000} />
         )}
-      </main>
+      </div>
       {hasNews && (
         <button type="button" className={styles.news} onClick={showNewest}>
           有新消息

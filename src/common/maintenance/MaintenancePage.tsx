@@ -43,14 +43,14 @@ function MaintenancePage() {
       <button type="button" className={styles.close} aria-label="关闭" onClick={acknowledge}>
         <span style={{ WebkitMaskImage: `url("${closeIcon}")` }} />
       </button>
-      <main className={styles.text}>
+      <div className={styles.text}>
         <h1 style={textStyle('ink40Semibold')}>Vesmo停服公告</h1>
         <p style={textStyle('body30')}>
           尊敬的Vesmo用户{'\n'}为提供更优质的服务，我们将于{startText}
           起对APP进行系统升级维护。在此期间您将暂时无法使用相关功能，由此给您带来的不便，敬请谅解！本次维护预计
           {endText}后恢复，请以APP内实际开服时间为准，感谢您一直以来的支持与配合！
         </p>
-      </main>
+      </div>
       <div className={styles.button}>
         <RoundedTextButton label="我已知悉" fill="primary" textStyle="white32Medium" onTap={acknowledge} />
       </div>

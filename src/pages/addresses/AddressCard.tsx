@@ -31,9 +31,9 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
   const isFixed = isSiteItself(address);
   return (
     <div className={`${styles.card} ${className}`}>
-      <h3 className={styles.region} style={textStyle('ink30Medium')}>
+      <h2 className={styles.region} style={textStyle('ink30Medium')}>
         <LongText>{address.region}</LongText>
-      </h3>
+      </h2>
       <p style={textStyle('muted26')}>
         <LongText>{address.address}</LongText>
       </p>

@@ -20,12 +20,12 @@ function MessagePage() {
       <PageHeader title={titles[category]} titleStyle="ink32Semibold" />
       <div className={`${styles.centre} ${category === 'systemMessage' ? '' : styles.dark}`}>
         <MessageCategoryBar />
-        <main className={styles.content}>
+        <div className={styles.content}>
           <ConnectionLine />
           {pane('systemMessage', <NoticeListView />)}
           {pane('chat', <ConversationList category="chat" />)}
           {pane('groupon', <ConversationList category="groupon" />)}
-        </main>
+        </div>
       </div>
     </>
   );

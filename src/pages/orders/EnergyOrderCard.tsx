@@ -16,7 +16,7 @@ export function EnergyOrderCard({ order, onOpen }: OrderCardProps) {
   return (
     <OrderCardFrame order={order} onOpen={onOpen}>
       <header className={styles.head}>
-        <h3 className={styles.name}>{order.siteGoodsSkuName}</h3>
+        <h2 className={styles.name}>{order.siteGoodsSkuName}</h2>
         {isAdvancedBySite(order) && <TagLabel text="预支运费" textStyle="primary24" />}
         <OrderStateTag state={order.state} />
       </header>
@@ -39,7 +39,7 @@ export function EnergySearchResultCard({ order, onOpen }: OrderCardProps) {
   return (
     <OrderCardFrame order={order} onOpen={onOpen}>
       <header className={styles.head}>
-        <h3>{shortened(order.siteGoodsSkuName)}</h3>
+        <h2>{shortened(order.siteGoodsSkuName)}</h2>
         <OrderStateTag state={order.state} />
       </header>
       <div className={styles.figures}>

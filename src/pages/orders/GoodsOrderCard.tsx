@@ -47,9 +47,9 @@ function Customer({ order }: { order: OrderListItem }) {
   return (
     <header className={styles.head}>
       <div className={styles.customer}>
-        <h3 className={styles.person}>
+        <h2 className={styles.person}>
           <span>{order.userName}</span> {order.truckNumber}
-        </h3>
+        </h2>
         <button
           type="button"
           className={styles.chat}

@@ -18,7 +18,7 @@ export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
   return (
     <CardFrame goods={order.goodsName} truck={order.truckNumber} state={state} onOpen={onOpen}>
       <header className={styles.head}>
-        <h3 className={styles.name}>{order.goodsName}</h3>
+        <h2 className={styles.name}>{order.goodsName}</h2>
         {state && <TagLabel text={state} textStyle={isCalledOff ? 'hint24' : 'cyan24'} />}
       </header>
       <div className={styles.figures}>

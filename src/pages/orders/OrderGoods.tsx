@@ -24,7 +24,7 @@ export function OrderGoods({ order, description, children }: OrderGoodsProps) {
         radius={8}
       />
       <div>
-        <h4>{shortened(order.siteGoodsSkuName)}</h4>
+        <h2>{shortened(order.siteGoodsSkuName)}</h2>
         <p className={styles.description}>{shortened(description)}</p>
         {children}
       </div>

@@ -55,11 +55,11 @@ function MainPage() {
   useEffect(() => startDuties(route), [route]);
   return (
     <>
-      <main className={styles.content}>
+      <div className={styles.content}>
         {tabRow.map((tab, index) => (
           <MainTab key={tab.label} index={index} {...tab} />
         ))}
-      </main>
+      </div>
       <MainTabBar tabs={tabRow} />
       {tabRow[main.tabIndex] === tabs['/mine'] && <WriteOffFloatingButton onTap={writeOff} />}
     </>

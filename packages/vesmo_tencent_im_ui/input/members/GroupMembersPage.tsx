@@ -28,7 +28,7 @@ function GroupMembersPage() {
           onChange={search}
         />
       </search>
-      <main className={styles.people}>
+      <div className={styles.people}>
         <LoadedView of={people}>
           {() =>
             found.length > 0 ? (
@@ -38,7 +38,7 @@ function GroupMembersPage() {
             )
           }
         </LoadedView>
-      </main>
+      </div>
       <BottomBar isRaised>
         <RoundedTextButton
           label={count ? `确定（${count}人）` : '确定'}

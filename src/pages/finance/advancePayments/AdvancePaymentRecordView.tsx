@@ -23,10 +23,10 @@ function AdvancePaymentRecordView() {
   return (
     <GreyPage>
       <PageHeader title="预付款记录" />
-      <dl className={styles.totals}>
+      <div className={styles.totals}>
         <Total icon={totalIcon} label="预付款总金额(元)" amount={totals.data && (prepayTotalAmount ?? 0)} />
         <Total icon={balanceIcon} label="预付款余额(元)" amount={totals.data && (prepayBalanceAmount ?? 0)} />
-      </dl>
+      </div>
       <RefreshListView
         list={list}
         // A list that has failed itself offers to ask again for all.
@@ -51,10 +51,12 @@ interface TotalProps {
 const Total = ({ icon, label, amount = Number.NaN }: TotalProps) => (
   <div>
     <LocalImage src={icon} width={64} height={64} />
-    <dt style={textStyle('secondary24')}>{label}</dt>
-    <dd>
-      <PriceText symbol="" amount={amount} textStyle="ink28Semibold" integerStyle="ink34Semibold" />
-    </dd>
+    <dl>
+      <dt style={textStyle('secondary24')}>{label}</dt>
+      <dd>
+        <PriceText symbol="" amount={amount} textStyle="ink28Semibold" integerStyle="ink34Semibold" />
+      </dd>
+    </dl>
   </div>
 );
 
@@ -65,7 +67,7 @@ function PaymentCard({ payment, onOpen }: { payment: AdvancePayment; onOpen: () 
   return (
     <TapCard label={title} onTap={onOpen} className={styles.card}>
       <div>
-        <h3 style={textStyle('ink30Medium')}>{title}</h3>
+        <h2 style={textStyle('ink30Medium')}>{title}</h2>
         <p style={textStyle('hint26')}>{tradeTime || createTime}</p>
       </div>
       <PriceText

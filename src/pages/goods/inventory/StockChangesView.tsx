@@ -53,7 +53,7 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
   const { firstCategoryName, secondCategoryName, beginQuantity, endQuantity, quantity } = record;
   return (
     <ListCard className={styles.card}>
-      <h3>{shortened(record.siteMallGoodsSkuName)}</h3>
+      <h2>{shortened(record.siteMallGoodsSkuName)}</h2>
       <div className={styles.line}>
         <span>
           {shortened(firstCategoryName, 40)}/{shortened(secondCategoryName, 40)}

@@ -50,7 +50,7 @@ function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
   return (
     <ListCard className={styles.card}>
       <div className={styles.line}>
-        <h3>{shortened(record.categoryName, 40)}</h3>
+        <h2>{shortened(record.categoryName, 40)}</h2>
         <span>
           采购金额 <strong style={textStyle('orange30Semibold')}>¥{money(record.purchaseAmount)}</strong>
         </span>

@@ -34,7 +34,7 @@ export const ShopGoodsCard = observer(function ShopGoodsCard({ goods }: { goods:
       <div className={styles.goods}>
         <ProductImage src={fileDownloadUrl(goods.mainPictures)} width={176} height={176} radius={8} />
         <div className={styles.facts}>
-          <h3>{name}</h3>
+          <h2>{name}</h2>
           <p className={styles.figures}>库存 {plain(goods.stock)} / 销量 0 / 好评 0</p>
           <p className={styles.price}>
             {secondCategoryName && <TagLabel text={secondCategoryName} textStyle="green24" />}

@@ -53,7 +53,7 @@ function ProductCard({ product, onOpen, onEditFee }: ProductCardProps) {
       <ProductImage src={fileDownloadUrl(mainUrl)} width={120} height={120} radius={8} />
       <div className={styles.facts}>
         <header>
-          <h3 style={textStyle('inkDeep32Medium')}>{productName}</h3>
+          <h2 style={textStyle('inkDeep32Medium')}>{productName}</h2>
           <span style={textStyle(isOnShelf ? 'green26' : 'secondary26')}>{state}</span>
         </header>
         <p>

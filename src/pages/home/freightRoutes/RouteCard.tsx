@@ -37,7 +37,7 @@ export function RouteCard(props: RouteCardProps) {
       onTap={onChoose}
     >
       <header className={styles.head}>
-        <h3>{shortened(name)}</h3>
+        <h2>{shortened(name)}</h2>
         {!onChoose && <TagLabel text="已合作" textStyle="muted24" />}
         <LocalImage src={distanceIcon} width={24} height={24} />
         {/* One of the services leaves the unit out. */}

@@ -14,7 +14,7 @@ export const BargainPriceCard = observer(function BargainPriceCard({ record }: {
   return (
     <ListCard className={styles.card}>
       <header>
-        <h3>{siteName}</h3>
+        <h2>{siteName}</h2>
         {spuName}
       </header>
       <p>
