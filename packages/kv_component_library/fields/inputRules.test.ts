@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type InputRule, maxLength } from './inputRules.ts';
 import { type InputType, inputTypes } from './inputTypes.ts';
+import { leadingAmount } from './leadingAmount.ts';
 import { numberInputFormatter, positiveIntegerFormatter } from './numberRules.ts';
 
 /** Types or pastes into a field; a "|" is the cursor, two hold a selection. */
@@ -64,6 +65,8 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [numberInputFormatter, '|8', '1.999', '|8'],
   [numberInputFormatter, '|', '1e5', '|'],
   [numberInputFormatter, '|5|', '', '|'],
+  [leadingAmount, '|', '12.345', '12.34|'],
+  [leadingAmount, '6|.86', '.', '6|.86'],
   [positiveIntegerFormatter, '|', '0', '|'],
   [positiveIntegerFormatter, '|', '0012', '0012|'],
   [positiveIntegerFormatter, '|1|0', '', '|0'],

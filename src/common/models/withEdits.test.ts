@@ -7,6 +7,7 @@ const together = [['pictures', 'text']] as const;
 test.each([
   ['what only others have changed stays', { price: 109 }, {}, { price: 109 }],
   ['what the newest record leaves out stays', { price: null, unit: '', pictures: [] }, {}, {}],
+  ['words of others replace pictures', { text: '保温', pictures: [] }, {}, { text: '保温', pictures: [] }],
   ['what both have changed is the user’s', { price: 109 }, { price: 99 }, { price: 99 }],
   ['an equal list is no change', { pictures: ['1', '2'] }, { pictures: ['1'] }, { pictures: ['1', '2'] }],
   [

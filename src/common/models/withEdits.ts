@@ -19,12 +19,14 @@ export function withEdits<T extends object>(
   const isNew = (key: keyof T) => isTold(newest[key]) && !compareStructural(newest[key], stored?.[key]);
   const result = { ...edited };
   for (const key of Object.keys(edited) as (keyof T)[]) {
-    const keys = together.find((some) => some.includes(key)) ?? [key];
-    if (!keys.some(isTouched) && keys.some(isNew)) result[key] = newest[key];
+    const group = together.find((some) => some.includes(key)) ?? [key];
+    if (group.some(isTouched)) continue;
+    const isReplaced = group.some((one) => isNew(one) && !isTold(edited[one]));
+    if (isNew(key) || isReplaced) result[key] = newest[key];
   }
   return result;
 }
 
 /** Services leave keys out: what they don't tell hasn't been taken away. */
 const isTold = (value: unknown): boolean =>
-  Array.isArray(value) ? value.length > 0 : value != null && value !== '';
+  Array.isArray(value) ? value.length > 0 : value != null && value !== '' && !Number.isNaN(value);

@@ -22,9 +22,10 @@ export async function openSiteNoticeEditor(route: Route): Promise<void> {
   await showBottomSheetDialog(route, <SiteNoticeEditor notice={notice} />, { title: '站点公告' });
 }
 
-async function readNotice(route: Route): Promise<string | undefined> {
+/** Undefined when it can't be read, and the user knows why; `known` where the service leaves it out. */
+async function readNotice(route: Route, known = ''): Promise<string | undefined> {
   const answer = await askFirst(route, fetchSiteDetail);
-  return accepted(answer, '站点公告获取失败') ? (answer.data?.siteNotice ?? '') : undefined;
+  return accepted(answer, '站点公告获取失败') ? (answer.data?.siteNotice ?? known) : undefined;
 }
 
 const publishNotice = latest(updateSiteNotice);
@@ -32,17 +33,17 @@ const publishNotice = latest(updateSiteNotice);
 function SiteNoticeEditor({ notice }: { notice: string }) {
   const route = useRoute();
   const [shown, setShown] = useState(notice);
-  const [text, setText] = useState(notice);
+  const [entered, setEntered] = useState<string>();
+  const text = entered ?? shown;
   const typed = useRef(text);
   typed.current = text;
   const isFilled = text.trim() !== '';
   const publish = async () => {
-    if (text === shown) {
-      const newest = await readNotice(route);
+    if (entered === undefined) {
+      const newest = await readNotice(route, shown);
       if (newest === undefined) return;
       if (newest !== shown) {
         setShown(newest);
-        setText(newest);
         return showToast('站点公告已被他人修改，请核对后发布');
       }
     }
@@ -61,7 +62,7 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
           hint="请输入站点公告"
           maxLength={100}
           value={text}
-          onChange={setText}
+          onChange={setEntered}
         />
       </div>
       <BottomBar>

@@ -24,19 +24,9 @@ import { ShopGoodsController } from '../shop/ShopGoodsController.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
-/** What one step of the form sets at once; and what describes goods is a text or pictures, not both. */
+/** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
 const together = [
   ['unit', 'unitType'],
-  [
-    'categoryId',
-    'categoryName',
-    'firstCategoryName',
-    'secondCategoryName',
-    'skuData',
-    'goodsSkuId',
-    'goodsSpuId',
-  ],
-  ['siteMallAddressId', 'sitMallAddressStr'],
   ['description', 'detailPictures'],
 ] as const;
 
@@ -128,9 +118,8 @@ export class ShopGoodsModifyController {
     if (!newest?.ok) return newest;
     this.#before.push(goods);
     const { stored } = this;
-    const merged = withEdits(newest.data ?? goods, { edited: goods, before: this.#before, stored, together });
-    // A price that nobody has read must not be stored as none.
-    return hasBaseInfo(merged) ? updateMallGoodsSku(merged) : { ...newest, ok: false as const, message: '' };
+    const edits = { edited: goods, before: this.#before, stored, together };
+    return updateMallGoodsSku(withEdits(newest.data ?? goods, edits));
   }
 
   get #isComplete(): boolean {

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { money } from '#common/format/amounts.ts';
+import { accepted } from '#common/request/accepted.ts';
 import { tellChange } from '#common/request/followChanges.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -79,9 +80,12 @@ export class ListingPriceController {
     const { goods, price } = this;
     if (!price) return;
     if (this.typed === null) {
-      if (!(await askFirst(this.route, () => this.settings.load(goods)))) return;
-      if (this.price !== price) {
+      const newest = await askFirst(this.route, () => fetchPriceSettings(goods));
+      if (!accepted(newest, '价格修改失败')) return;
+      const { marketPrice } = newest.data;
+      if (marketPrice && money(marketPrice) !== price) {
         // A colleague has set it since it was shown, and the home shows the old one, too.
+        this.settings.data = newest.data;
         tellChange('offer');
         return showToast('挂牌价已被他人修改，请核对后保存');
       }
