@@ -19,6 +19,8 @@ export const refuse: InputRule = ({ text, cursor }, before) => ({
   cursor: Math.min(Math.max(before.length - (text.length - cursor), 0), before.length),
 });
 
+export const atEnd = (text: string): Edit => ({ text, cursor: text.length });
+
 /** Takes out what matches; the pattern matches single characters and is global. */
 export const drop =
   (characters: RegExp): InputRule =>

@@ -1,4 +1,4 @@
-import { type InputRule, refuse } from './inputRules.ts';
+import { atEnd, type InputRule, refuse } from './inputRules.ts';
 
 /** The amount of money with which a text begins; decimals beyond the second go. */
 export const leadingAmount: InputRule = (edit, before) => {
@@ -8,5 +8,5 @@ export const leadingAmount: InputRule = (edit, before) => {
   if (amount === edit.text) return edit;
   // What stands behind the cursor was there before: cut, it would leave quite another amount.
   if (!amount || edit.cursor < edit.text.length) return refuse(edit, before);
-  return { text: amount, cursor: amount.length };
+  return atEnd(amount);
 };

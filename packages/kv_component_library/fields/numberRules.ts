@@ -1,4 +1,5 @@
-import { drop, type InputRule, inOrder, refuse } from './inputRules.ts';
+import { atEnd, drop, type InputRule, inOrder, refuse } from './inputRules.ts';
+import { leadingAmount } from './leadingAmount.ts';
 
 /** "。" is what Chinese keyboards type for a point. A comma never is one: it sets thousands apart. */
 export const decimalPoint: InputRule = ({ text, cursor }) => ({
@@ -19,11 +20,10 @@ export const decimalInputRule: InputRule = (edit, before) => {
 
 /** Amounts of money: any number with at most two decimals. A pasted minus goes; "." begins "0.". */
 export const numberInputFormatter: InputRule = (edit, before) => {
-  if (edit.text === '') return edit;
-  if (edit.text === '.') return { text: '0.', cursor: 2 };
   const unsigned = /^-(?=.*\d)(\d*\.?\d*)$/.exec(edit.text)?.[1];
-  const taken = unsigned === undefined ? edit : atEnd(shortest(unsigned));
-  return /^(\d+\.?\d{0,2}|\.\d{1,2})$/.test(taken.text) ? taken : refuse(edit, before);
+  const entered = unsigned === undefined ? edit : atEnd(shortest(unsigned));
+  const taken = leadingAmount(entered, before);
+  return taken.text.length < entered.text.length ? refuse(edit, before) : taken;
 };
 
 /** Whole numbers from 1 to 9999. What is left of one may be 0. */
@@ -31,8 +31,6 @@ export const positiveIntegerFormatter: InputRule = (edit, before) =>
   /^\d{0,4}$/.test(edit.text) && (Number(edit.text) > 0 || isShorter(edit.text, before))
     ? edit
     : refuse(edit, before);
-
-const atEnd = (text: string) => ({ text, cursor: text.length });
 
 /** "01.50" → "1.5", digit by digit: a floating number would change long amounts. */
 function shortest(number: string): string {

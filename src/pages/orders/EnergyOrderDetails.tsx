@@ -9,7 +9,7 @@ import { OrderDetailController } from './OrderDetailController.ts';
 import { DetailRow, EnergyHead, MoneyBox, OrderStateBox, PaymentRow } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { orderPayments } from './orderPayments.ts';
-import { amountLabel, isReturned, paymentLabels, siteAmount, stateLabel } from './orderRules.ts';
+import { amountLabel, isSumReturned, paymentLabels, siteAmount, stateLabel } from './orderRules.ts';
 
 interface EnergyOrderProps {
   order: OrderDetailModel;
@@ -33,7 +33,7 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
             <DetailRow label="购买数量" value={money(order.goodsNum) + unit} />
             <DetailRow label="购买用户" value={order.truckNumber} />
             <DetailRow label="联系方式" value={order.userPhone} />
-            {isReturned(order) ? <RefundRows order={order} /> : <SaleRows order={order} />}
+            {isSumReturned(order) ? <RefundRows order={order} /> : <SaleRows order={order} />}
           </dl>
           {state !== 'cancel' && state !== 'waiting_write_off' && <Payments order={order} />}
         </section>

@@ -8,7 +8,7 @@ import { ShopOrderCard } from './GoodsOrderCard.tsx';
 import { OrderListItem, type RawOrder } from './models.ts';
 import { OrderCardFoot } from './OrderCardFrame.tsx';
 import styles from './OrderSearchResults.module.css';
-import { isReturned } from './orderRules.ts';
+import { isSumReturned } from './orderRules.ts';
 
 const blockSize = 3;
 
@@ -72,7 +72,7 @@ const ResultCard = memo(function ResultCard({ order, onOpen }: ResultCardProps) 
     <ShopOrderCard order={order} onOpen={open}>
       <OrderCardFoot
         time={order.orderTime}
-        label={isReturned(order) ? '退款金额' : '实收金额'}
+        label={isSumReturned(order) ? '退款金额' : '实收金额'}
         amount={`¥${isUnpaid ? '--' : plain(order.actualAmount)}`}
       />
     </ShopOrderCard>

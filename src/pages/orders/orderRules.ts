@@ -31,18 +31,18 @@ type KindAndState = Pick<OrderListItem, 'siteGoodsType' | 'state'>;
  * The sum of the order is the driver's again, or has been asked back. Never that of supply-chain goods: it is the
  * site's fees, not what the driver has paid.
  */
-export const isReturned = ({ siteGoodsType, state }: KindAndState): boolean =>
+export const isSumReturned = ({ siteGoodsType, state }: KindAndState): boolean =>
   siteGoodsType !== 'supplier_product' && (state === 'wait_market_confirm' || state === 'refund');
 
 /** What the sum of an order is to the site. */
 export function amountLabel(order: KindAndState): string {
   if (order.state === 'waiting_write_off') return '待收金额';
-  return isReturned(order) ? '退款金额' : '实收金额';
+  return isSumReturned(order) ? '退款金额' : '实收金额';
 }
 
 /** What stands above the parts of that sum, and before the ways in which it was paid. */
 export const paymentLabels = (order: KindAndState) =>
-  isReturned(order)
+  isSumReturned(order)
     ? { title: '退款明细', payments: '退款方式/金额' }
     : { title: '实收明细', payments: '支付方式/金额' };
 
