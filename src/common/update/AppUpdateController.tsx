@@ -11,6 +11,7 @@ import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { hasInstaller, openInstaller } from '#native/installer.ts';
+import { checkConnectivity } from '#native/network.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
@@ -78,6 +79,8 @@ export class AppUpdateController {
   async downloadOrInstall(): Promise<void> {
     if (this.downloading || !this.latest) return;
     if (!hasInstaller) {
+      // The browser's own page about that would take the place of the app.
+      if ((await checkConnectivity()) === 'none') return showToast('无网络');
       await reloadedFor.save(this.latest.versionNumber ?? '');
       return location.reload();
     }

@@ -117,9 +117,9 @@ export class ShopGoodsModifyController {
     const newest = await fetchMallGoodsSku(this.id);
     if (!newest?.ok) return newest;
     this.#before.push(goods);
-    const { stored } = this;
+    const { id, stored } = this;
     const edits = { edited: goods, before: this.#before, stored, together };
-    return updateMallGoodsSku(withEdits(newest.data ?? goods, edits));
+    return updateMallGoodsSku({ ...withEdits(newest.data ?? goods, edits), id });
   }
 
   get #isComplete(): boolean {
