@@ -56,7 +56,7 @@ function firstMessages(): Promise<number> {
 /** Runs in the browser: goes back in the conversation until so many px of it are there. */
 function readBack(height: number): Promise<void> {
   return new Promise((resolve) => {
-    const list = document.querySelector('[data-route="/chat"] main') as HTMLElement;
+    const list = document.querySelector('[data-route="/chat"] [class*=scroller]') as HTMLElement;
     const goOn = () => {
       list.scrollTo(0, -list.scrollHeight);
       if (list.scrollHeight > height) resolve();

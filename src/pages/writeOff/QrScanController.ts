@@ -69,7 +69,11 @@ export class QrScanController {
     if (!(await ensureStoragePermission(this.route, albumText))) return;
     const picture = await pickPicture('album');
     if (!picture) return;
-    await this.handleScanResult(await this.#reader.read(picture).catch(() => undefined));
+    try {
+      await this.handleScanResult(await this.#reader.read(picture));
+    } catch (error) {
+      this.#fail(error, '扫码功能加载失败，请重试');
+    }
   }
 
   async handleScanResult(text: string | undefined): Promise<void> {
@@ -106,14 +110,18 @@ export class QrScanController {
       const text = picture && (await this.#reader.read(picture));
       if (text && !this.#isPaused) await this.handleScanResult(text);
     } catch (error) {
-      logException(error);
-      this.#pause();
-      this.#resumeAfter('扫码功能加载失败，正在重试');
-      // A weak network lets it through in the end; what a new build has replaced never comes.
-      if (++this.#failures === 3) appNavigator.onMissingPage('扫码', error);
+      this.#fail(error, '扫码功能加载失败，正在重试');
     } finally {
       this.#isLooking = false;
     }
+  }
+
+  #fail(error: unknown, message: string): void {
+    logException(error);
+    this.#pause();
+    this.#resumeAfter(message);
+    // A weak network lets it through in the end; what a new build has replaced never comes.
+    if (++this.#failures === 3) appNavigator.onMissingPage('扫码', error);
   }
 
   #pause(): void {
