@@ -67,6 +67,7 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [numberInputFormatter, '|5|', '', '|'],
   [leadingAmount, '|', '12.345', '12.34|'],
   [leadingAmount, '6|.86', '.', '6|.86'],
+  [leadingAmount, '|7|.', '', '0.|'],
   [positiveIntegerFormatter, '|', '0', '|'],
   [positiveIntegerFormatter, '|', '0012', '0012|'],
   [positiveIntegerFormatter, '|1|0', '', '|0'],

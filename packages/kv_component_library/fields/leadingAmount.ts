@@ -7,6 +7,6 @@ export const leadingAmount: InputRule = (edit, before) => {
   const amount = /^(\d+\.?\d{0,2}|\.\d{1,2})?/.exec(text)?.[0] ?? '';
   if (amount === edit.text) return edit;
   // What stands behind the cursor was there before: cut, it would leave quite another amount.
-  if (!amount || edit.cursor < edit.text.length) return refuse(edit, before);
+  if (!amount || (amount !== text && edit.cursor < edit.text.length)) return refuse(edit, before);
   return atEnd(amount);
 };

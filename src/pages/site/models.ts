@@ -131,7 +131,7 @@ export const entries = {
 
 const inAlphabet = <F extends object>(fields: F): F => Object.fromEntries(Object.entries(fields).sort()) as F;
 
-/** A refused one goes back with its keys in the order in which the service has them. */
+/** The service knows its keys in this order; a refused one goes back so. */
 export const SiteEstablishApply = model('SiteEstablishApply', {
   ...inAlphabet({
     ...entries,
