@@ -21,6 +21,7 @@ export function withEdits<T extends object>(
   for (const key of Object.keys(edited) as (keyof T)[]) {
     const group = together.find((some) => some.includes(key)) ?? [key];
     if (group.some(isTouched)) continue;
+    // Words take the place of pictures, though nothing says that those are gone.
     const isReplaced = group.some((one) => isNew(one) && !isTold(edited[one]));
     if (isNew(key) || isReplaced) result[key] = newest[key];
   }

@@ -12,7 +12,7 @@ import {
 import { toldBy } from '#common/request/toldBy.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { SiteMallAddress } from './models.ts';
+import { SiteMallAddress, SiteMallAddressDetail } from './models.ts';
 
 const service = DomainName.mallCenter;
 
@@ -28,7 +28,7 @@ export const fetchAddresses = (query: PageQuery) =>
 export const fetchAddress = (id: string, showError = false) =>
   getRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, {
     service: DomainName.marketCenter,
-    data: nested(SiteMallAddress),
+    data: nested(SiteMallAddressDetail),
     showError,
   });
 

@@ -1,8 +1,6 @@
 import { id, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
 
-/** An address of the site, where drivers can collect goods. */
-export const SiteMallAddress = model('SiteMallAddress', {
-  id: required(id),
+const fields = {
   /** Province, city and district as one text. */
   region: textOrEmpty,
   address: textOrEmpty,
@@ -10,8 +8,14 @@ export const SiteMallAddress = model('SiteMallAddress', {
   addressType: text,
   siteLat: number,
   siteLon: number,
-});
+};
+
+/** An address of the site, where drivers can collect goods. */
+export const SiteMallAddress = model('SiteMallAddress', { id: required(id), ...fields });
 export type SiteMallAddress = Of<typeof SiteMallAddress>;
+
+/** The same, asked for by its id: that needn't come back. */
+export const SiteMallAddressDetail = model('SiteMallAddressDetail', { id: textOrEmpty, ...fields });
 
 /** "陕西省西安市雁塔区/高新路88号" */
 export const addressText = ({ region, address }: SiteMallAddress): string =>
