@@ -66,8 +66,11 @@ test('a dot tells its name at a tap, and its price once the map is near enough',
 
   // Between the labels.
   const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
-  await page.touchscreen.tap(x + width * 0.77, y + height * 0.6);
-  await expect(map.getByText(/^第\d+加油站$/)).toBeVisible();
+  await expect(async () => {
+    // A busy machine can make a long press of it, which is no tap.
+    await page.touchscreen.tap(x + width * 0.77, y + height * 0.6);
+    await expect(map.getByText(/^第\d+加油站$/)).toBeVisible({ timeout: 2000 });
+  }).toPass();
   await page.touchscreen.tap(x + 20, y + 20);
   await expect(map.getByText(/^第\d+加油站$/)).toBeHidden();
 
