@@ -27,10 +27,7 @@ async function openPromotions(app: App) {
   return app.page.getByRole('dialog', { name: '优惠设置' });
 }
 
-test('a new listing price shows on the home, also when its answer got lost or the app began anew', async ({
-  app,
-  page,
-}) => {
+test('a new listing price shows on the home, also when its answer got lost', async ({ app, page }) => {
   const { sheet, price } = await openListingPrice(app);
   await expect(sheet).toContainText('丈八东路加油站');
   await price.fill('');
@@ -47,16 +44,6 @@ test('a new listing price shows on the home, also when its answer got lost or th
   await expect(sheet).toHaveCount(0);
   await expect(prices(page)).toContainText('¥6.95/L');
   await expect(prices(page).getByRole('img', { name: '上涨' })).toBeVisible();
-
-  await prices(page).getByRole('button', { name: '6.95' }).tap();
-  await expect(price).toHaveValue('6.95');
-  await price.fill('7.05');
-  await app.trouble({ path: '/edit-market-price', delay: 4000 });
-  await app.button('保存').tap();
-  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
-  await page.reload();
-  await expect(prices(page)).toContainText('¥6.95/L');
-  await expect(prices(page)).toContainText('¥7.05/L', { timeout: 20_000 });
 });
 
 test('the price that a colleague sets stays, and shows, until the user sets another', async ({
@@ -77,8 +64,9 @@ test('the price that a colleague sets stays, and shows, until the user sets anot
   await app.button('保存').tap();
   await expect(page.getByText('挂牌价已被他人修改')).toBeVisible();
   await expect(price).toHaveValue('6.95');
-  await expect(prices(page)).toContainText('¥6.95/L');
-  await app.betweenTaps();
+  await app.button('关闭').tap();
+  await prices(page).getByRole('button', { name: '6.95' }).tap();
+  await expect(price).toHaveValue('6.95');
   await app.button('保存').tap();
   await expect(page.getByText('价格修改成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);

@@ -137,7 +137,8 @@ test('goods are taken off sale before they can be deleted; others are put on sal
   await expect(deicer).toHaveCount(0);
 });
 
-test('a category that goes with its last goods gives way to all', async ({ app, page }) => {
+test('a category that has gone with its last goods gives way to all', async ({ app, page }) => {
+  await page.clock.install();
   await openShop(app);
   const category = page.getByRole('button', { name: '灯具' });
   await app.button('全部品类').tap();
@@ -147,8 +148,7 @@ test('a category that goes with its last goods gives way to all', async ({ app, 
   await changeElsewhere(app, '挂车侧标志灯', 'DELETE');
   await changeElsewhere(app, '重卡前大灯灯泡', 'PUT', '/offline');
   await changeElsewhere(app, '重卡前大灯灯泡', 'DELETE');
-  await app.button('修改库存').tap();
-  await expect(page.getByText('未找到该站点商品信息')).toBeVisible();
+  await app.leaveFor('10:00');
   await expect(app.button('全部品类')).toBeVisible();
   await expect(page.getByRole('article')).toHaveCount(20);
 });

@@ -30,7 +30,7 @@ export class Messaging {
   /** The service doesn't take the user's signature any more: only another login brings the connection back. */
   needsLogin = false;
   /** Kept up to date once it is there, the conversation with the newest message first. */
-  readonly list = new Loaded<readonly Conversation[]>(async () => {
+  readonly list = new Loaded<readonly Conversation[]>('others', async () => {
     this.#news.clear();
     const { conversations } = await this.service.fetchConversations();
     return { ok: true, data: this.#withNews(conversations) };

@@ -9,9 +9,9 @@ import { HttpClient } from '#common/request/HttpClient.ts';
 import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { followTime } from '#kv_component_library/navigation/followTime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageName } from '#kv_component_library/navigation/Pages.ts';
+import { stayCurrent } from '#kv_component_library/navigation/stayCurrent.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { watchAppState } from '#native/appState.ts';
@@ -62,7 +62,7 @@ export async function start(): Promise<void> {
     if (connection !== 'none' && wasOffline) setTimeout(failures.retryLost, 2000);
     wasOffline = connection === 'none';
   });
-  followTime();
+  stayCurrent();
   watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());

@@ -34,7 +34,7 @@ export const RefreshListView = observer(function RefreshListView<T>(props: Refre
   };
   return (
     <EmptyStateView>
-      <RefreshView onRefresh={canPullDown ? refresh : undefined} className={className}>
+      <RefreshView key={list.turns} onRefresh={canPullDown ? refresh : undefined} className={className}>
         {head}
         {list.isEmpty && empty ? (
           empty

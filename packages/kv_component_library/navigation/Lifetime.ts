@@ -1,10 +1,12 @@
+import type { Question } from '#kv_component_library/state/Question.ts';
+
 /** Timers, listeners and reactions that must not outlive a page: they end with it. */
 export class Lifetime {
   /** That of the controller which is being made at this moment: what its fields hold ends with it. */
   static current: Lifetime | undefined;
 
-  /** How to ask again for what its parts show. */
-  readonly questions = new Set<() => void>();
+  /** What its parts show. */
+  readonly questions = new Set<Question>();
   #ends = new Set<() => void>();
   #over = false;
 
@@ -46,11 +48,6 @@ export class Lifetime {
     } finally {
       Lifetime.current = outer;
     }
-  }
-
-  /** What its parts show has grown old: it stays until the new answers are there. */
-  askAgain(): void {
-    for (const ask of this.questions) ask();
   }
 
   end(): void {

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { Question } from '#kv_component_library/state/Question.ts';
 import { Lifetime } from './Lifetime.ts';
 import type { Given, PageName, ResultOf } from './Pages.ts';
 
@@ -147,10 +148,10 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     return part;
   }
 
-  /** Of its parts, those in sight: a tab asks when the user comes to it. */
-  override askAgain(): void {
-    super.askAgain();
-    for (const part of this.#parts) if (part.isCurrentPage) part.askAgain();
+  /** All that it shows, with its parts, or only what is `inSight`: a tab asks when the user comes to it. */
+  shown(inSight = false): Question[] {
+    const parts = [...this.#parts].filter((part) => !inSight || part.isCurrentPage);
+    return [this, ...parts].flatMap(({ questions }) => [...questions]);
   }
 
   /** Ends in favour of another one: who waits for this one's result gets that one's. */

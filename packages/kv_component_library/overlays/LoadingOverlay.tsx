@@ -21,10 +21,7 @@ let takeAway = () => {};
  * with the last of its holders.
  */
 export function showLoading(text = '', onBack?: () => void): () => void {
-  return hold(observable({ text, onBack }, {}, { deep: false }));
-}
-
-function hold(holder: Holder): () => void {
+  const holder: Holder = observable({ text, onBack }, {}, { deep: false });
   if (!holders.size) takeAway = showBox();
   holders.add(holder);
   return () => {
@@ -57,29 +54,18 @@ const LoadingBox = observer(function LoadingBox() {
   );
 });
 
-/** That of the action which `runWithLoading` is beginning at this moment. */
-let current: Holder | undefined;
-
-/** What is asked at this moment is the first step of such an action. */
-export const isBeginningAction = (): boolean => !!current;
-
-/** Answers how an action can say on its own box, if it has one, why it takes longer. */
+/** Answers how whoever makes the user wait last can say why that takes longer. */
 export function explainLoading(): (reason: string) => void {
-  // A later step of an action finds its box by being the only one.
-  const holder = current ?? (holders.size === 1 ? [...holders][0] : undefined);
+  const holder = [...holders].at(-1);
   return (reason) => {
     if (holder) holder.text = reason;
   };
 }
 
 /** Runs the action under the loading box. It runs on when the user presses back. */
-export async function runWithLoading<T>(action: () => Promise<T>, text = ''): Promise<T> {
-  const holder = observable({ text });
-  const end = hold(holder);
-  current = holder;
-  const running = action();
-  current = undefined;
-  return running.finally(end);
+export function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
+  const end = showLoading(text);
+  return action().finally(end);
 }
 
 /**

@@ -1,13 +1,14 @@
 import { expect, it } from 'vitest';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
-import { Loaded, type Told } from './Loaded.ts';
+import { Loaded } from './Loaded.ts';
+import type { Told } from './Question.ts';
 
 const done = () => new Promise((resolve) => setTimeout(resolve));
 
 it('shows the answer to the newest question, whatever arrives last', async () => {
   const answers: ((told: Told<string>) => void)[] = [];
-  const price = new Loaded((_goods: string) => new Promise<Told<string>>((r) => answers.push(r)));
+  const price = new Loaded('others', (_goods: string) => new Promise<Told<string>>((r) => answers.push(r)));
   const older = price.load('diesel');
   const newer = price.load('gas');
   answers[1]?.({ ok: true, data: 'gas 5' });
@@ -29,7 +30,7 @@ it('asks again for what has failed, until its page is closed', async () => {
     asked.push(id);
     return answer;
   };
-  const site = page.make(() => new Loaded(ask));
+  const site = page.make(() => new Loaded('others', ask));
   await site.load('7');
   expect(site.state).toBe('failed');
   answer = { ok: true, data: 'site 7' };
@@ -51,22 +52,28 @@ it('asks again for what has grown old, but not for what nobody wants to know', a
     asked.push(id);
     return { ok: true, data: id } as const;
   };
-  const [shown, forgotten] = page.make(() => [new Loaded(ask), new Loaded(ask), new Loaded(ask)]);
+  const [shown, forgotten] = page.make(() => Array.from({ length: 3 }, () => new Loaded('others', ask)));
   await shown?.load('6');
   await shown?.load('7');
   await forgotten?.load('8');
   forgotten?.forget();
-  page.askAgain();
+  for (const question of page.questions) {
+    question.growOld(false);
+    question.keepCurrent();
+    // The answer is on its way.
+    question.keepCurrent();
+  }
   expect(asked).toEqual(['6', '7', '8', '7']);
   expect(shown?.data).toBe('7');
 });
 
 it('asks a service that has refused only when the user wants it, not when the network is back', async () => {
   let asked = 0;
-  const site = new Loaded(async (): Promise<Told<string>> => {
+  const refuse = async (): Promise<Told<string>> => {
     asked++;
     return { ok: false, message: '站点不存在' };
-  });
+  };
+  const site = new Loaded('others', refuse);
   await site.load();
   failures.retryLost();
   expect(asked).toBe(1);

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { failures } from './failures.ts';
-import type { Told } from './Loaded.ts';
 import {
   type ListPage,
   lastPage,
@@ -8,6 +8,7 @@ import {
   type PageLoader,
   type PageQuery,
 } from './PagedListController.ts';
+import type { Told } from './Question.ts';
 
 /** A service whose answers a test gives one by one, in any order. */
 function service() {
@@ -26,7 +27,7 @@ function service() {
 }
 
 const listOf = (load: PageLoader<string>) =>
-  new PagedListController<string>(load, { id: (item) => item, pageSize: 2 });
+  new PagedListController<string>('others', load, { id: (item) => item, pageSize: 2 });
 
 it('collects pages until an empty one and asks for no more', async () => {
   const { asked, load, pages } = service();
@@ -103,6 +104,32 @@ it('is read again as far down as before, though new entries have come on top', a
 });
 
 it.each([
+  { what: 'two pages were read', read: 2, news: 'z', asked: 3, shown: 'zabcde', turns: 0 },
+  { what: 'six pages were read', read: 6, news: '', asked: 1, shown: 'ab', turns: 1 },
+  { what: 'five pages have come on top', read: 1, news: 'zyxwvutsrq', asked: 1, shown: 'zy', turns: 1 },
+])(
+  'after minutes away, a few pages lead to the old place, or the list begins at its top: $what',
+  async (given) => {
+    let all = 'abcdefghijklmnop';
+    let asked = 0;
+    const load: PageLoader<string> = async ({ pageNum }) => {
+      asked++;
+      return { ok: true, data: { list: [...all].slice(pageNum * 2 - 2, pageNum * 2), total: all.length } };
+    };
+    const page = new Lifetime();
+    const list = page.make(() => listOf(load));
+    await list.refresh();
+    for (let page = 1; page < given.read; page++) await list.loadMore();
+    all = given.news + all;
+    asked = 0;
+    for (const question of page.questions) question.growOld(true);
+    await list.update();
+    const { asked: most, shown, turns } = given;
+    expect({ asked, shown: list.items.join(''), turns: list.turns }).toEqual({ asked: most, shown, turns });
+  },
+);
+
+it.each([
   { what: 'one', later: 'nabcdef', asked: [1, 2, 1, 3], shown: 'nabcde' },
   { what: 'more than a page', later: 'nmoabcdef', asked: [1, 2, 1, 2, 4], shown: 'nmoabcde' },
 ])('puts news on top, here $what, and leaves no gap', async ({ later, asked, shown }) => {
@@ -127,7 +154,10 @@ it.each([
 
 it('keeps what has become of an entry while the next page was on its way', async () => {
   const { asked, load } = service();
-  const list = new PagedListController<string>(load, { id: (item) => item.toLowerCase(), pageSize: 2 });
+  const list = new PagedListController<string>('others', load, {
+    id: (item) => item.toLowerCase(),
+    pageSize: 2,
+  });
   void list.refresh();
   await asked[0]?.answer({ list: ['a', 'b'] });
   void list.loadMore();
@@ -167,10 +197,11 @@ it('keeps its items when it is pulled down without a network', async () => {
 });
 
 it('ends at an empty page that announces more', async () => {
-  const list = new PagedListController<string>(async () => ({ ok: true, data: { list: [], pages: 3 } }), {
-    id: (item) => item,
-    isLast: lastPage.pages,
-  });
+  const list = new PagedListController<string>(
+    'others',
+    async () => ({ ok: true, data: { list: [], pages: 3 } }),
+    { id: (item) => item, isLast: lastPage.pages },
+  );
   await list.refresh();
   expect([list.state, list.isEmpty]).toEqual(['end', true]);
 });

@@ -1,8 +1,5 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
-import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { failures } from './failures.ts';
-import { type LoadedOptions, type Told, tellRefusal } from './Loaded.ts';
-import { latest } from './latest.ts';
+import { Question, type QuestionOptions, type Subject, type Told } from './Question.ts';
 
 /** One page as the services send it. */
 export interface ListPage<T> {
@@ -34,15 +31,14 @@ export const lastPage = {
   pages: ({ pages }: ListPage<unknown>, { pageNum }: PageQuery) => !(pageNum < (pages ?? 0)),
 };
 
-interface PagedListOptions<T> extends LoadedOptions {
+interface PagedListOptions<T> extends QuestionOptions {
   /** By what an entry is known again: the list holds each one once. */
   id: (item: T) => unknown;
   pageSize?: number;
   isLast?: (page: ListPage<unknown>, query: PageQuery) => boolean;
+  /** Its entries never change: only news comes on top. */
+  isLog?: boolean;
 }
-
-/** Why there is no page; null when there was no answer. */
-type Refusal = { message: string } | null;
 
 interface Pages<T> {
   items: T[];
@@ -54,35 +50,41 @@ interface Pages<T> {
 
 const nothing: Pages<never> = { items: [], next: 1, total: Number.NaN, isComplete: false };
 
-/**
- * Collects the pages of a list: a field of a controller, with which it ends. The newest question counts, and a page
- * that has failed is asked for again.
- */
+/** Pages that a return after minutes may cost: who was further down begins at the top again. */
+const handful = 5;
+
+/** Collects the pages of a list: a field of a controller, with which it ends. */
 export class PagedListController<T> {
   items: T[] = [];
-  /** `end`: there are no more items. `failed`: the next page is still to come. */
-  state: 'idle' | 'loading' | 'failed' | 'end' = 'idle';
   /** The last page has come; stays true while the list is asked for again, so that nothing flickers. */
   isComplete = false;
-  readonly #lifetime = Lifetime.current;
+  /** How often the user's place was given up: each time the view begins at the top again. */
+  turns = 0;
   readonly #load: PageLoader<T>;
-  readonly #options: Required<PagedListOptions<T>>;
-  readonly #newest = latest((read: () => Promise<Pages<T> | Refusal>) => read());
+  readonly #options: Required<Pick<PagedListOptions<T>, 'id' | 'isLast' | 'pageSize'>>;
+  readonly #question: Question;
   #next = 1;
   #total = Number.NaN;
   /** How many pages the user has come down, and how long the list was then: an update that reads more isn't their doing. */
   #reached = { count: 1, total: Number.NaN };
-  #retry = () => {};
   /** What has become of single entries since the last question: its answer may not know yet. */
   readonly #changes = new Map<unknown, T[]>();
 
-  constructor(load: PageLoader<T>, options: PagedListOptions<T>) {
+  constructor(about: Subject, load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
-    this.#options = { pageSize: 10, isLast: lastPage.empty, refusal: '', ...options };
-    this.#lifetime?.add(() => failures.remove(this.#retry));
-    // One that nobody has asked for yet stays so.
-    this.#lifetime?.questions.add(() => (this.state !== 'idle' || this.items.length) && this.update());
+    this.#options = { pageSize: 10, isLast: lastPage.empty, ...options };
+    this.#question = new Question(
+      about,
+      options,
+      () => void (options.isLog ? this.catchUp() : this.update()),
+    );
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
+  }
+
+  /** `end`: there are no more items. `failed`: the next page is still to come. */
+  get state(): Question['state'] | 'end' {
+    const { state } = this.#question;
+    return state === 'idle' && this.isComplete ? 'end' : state;
   }
 
   /** True when the list is known to have no items at all. */
@@ -99,21 +101,41 @@ export class PagedListController<T> {
   }
 
   /** Asks for the same list again: its items stay in sight until the new ones are there. */
-  reload(): Promise<void> {
-    return this.#show(() => this.#read(1), this.reload);
+  async reload(): Promise<void> {
+    await this.#show(() => this.#read(1), this.reload);
   }
 
-  /** Asks again for all that has been loaded, since some of it may have changed: the user keeps their place. */
-  update(): Promise<void> {
-    return this.#show(() => this.#readAgain(), this.update);
+  /**
+   * Asks again for all that has been loaded, since some of it may have changed. The user keeps their place, after
+   * minutes away only where a few pages lead to it.
+   */
+  async update(): Promise<void> {
+    const reached = this.#reached;
+    const most = this.#question.isLate ? handful : Math.max(handful, 2 * reached.count);
+    if (reached.count > most) {
+      this.turns++;
+      return this.reload();
+    }
+    let isFound = true;
+    const read = async () => {
+      const pages = await this.#read(reached.count);
+      if (!pages?.ok) return pages;
+      // New entries have pushed the old ones down.
+      const pushed = Math.max(0, Math.ceil((pages.data.total - reached.total) / this.#options.pageSize)) || 0;
+      isFound = reached.count + pushed <= most;
+      return isFound && pushed && !pages.data.isComplete ? this.#read(pushed, pages.data) : pages;
+    };
+    if (!(await this.#show(read, this.update))) return;
+    if (isFound) this.#reached = reached;
+    else this.turns++;
   }
 
   /**
    * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and as a
    * rule one page does, however many have been loaded.
    */
-  catchUp(): Promise<void> {
-    return this.#show(() => this.#readNews(), this.catchUp);
+  async catchUp(): Promise<void> {
+    await this.#show(() => this.#readNews(), this.catchUp);
   }
 
   /** Asks for the next page, unless something is being asked already or has failed. */
@@ -121,7 +143,7 @@ export class PagedListController<T> {
     if (this.state === 'idle') await this.#showMore();
   }
 
-  #showMore(): Promise<void> {
+  #showMore(): Promise<boolean> {
     return this.#show(
       () => this.#readMore(),
       () => this.#showMore(),
@@ -146,50 +168,31 @@ export class PagedListController<T> {
     return items.flatMap((item) => this.#changes.get(this.#options.id(item)) ?? [item]);
   }
 
-  async #show(read: () => Promise<Pages<T> | Refusal>, retry: () => Promise<void>): Promise<void> {
-    if (this.#lifetime?.isOver) return;
-    failures.remove(this.#retry);
-    this.state = 'loading';
+  #show(read: () => Promise<Told<Pages<T>>>, again: () => Promise<unknown>): Promise<boolean> {
     this.#changes.clear();
-    const pages = await this.#newest(read);
-    if (pages === 'outdated' || this.#lifetime?.isOver) return;
-    if (!pages || 'message' in pages) {
-      this.state = 'failed';
-      this.#retry = () => void retry();
-      failures.add(this.#retry, pages !== null);
-      if (pages) tellRefusal(pages, this.#options);
-      return;
-    }
-    this.items = this.#withChanges(pages.items);
-    this.#next = pages.next;
-    this.#total = pages.total;
-    this.isComplete = pages.isComplete;
-    this.state = pages.isComplete ? 'end' : 'idle';
-    if (retry !== this.update) this.#reached = { count: pages.next - 1, total: pages.total };
+    const take = ({ items, next, total, isComplete }: Pages<T>) => {
+      this.items = this.#withChanges(items);
+      this.#next = next;
+      this.#total = total;
+      this.isComplete = isComplete;
+      this.#reached = { count: Math.max(1, next - 1), total };
+    };
+    return this.#question.ask(read, take, () => void again());
   }
 
-  /** Reads the first pages, all at once: a service gives only so many entries at a time. */
-  async #read(count: number): Promise<Pages<T> | Refusal> {
-    const numbers = Array.from({ length: Math.max(count, 1) }, (_, index) => index + 1);
+  /** Reads so many more pages, all at once: a service gives only so many entries at a time. */
+  async #read(count: number, before: Pages<T> = nothing): Promise<Told<Pages<T>>> {
+    const numbers = Array.from({ length: count }, (_, index) => before.next + index);
     const answers = await Promise.all(numbers.map((pageNum) => this.#ask(pageNum)));
-    let pages: Pages<T> = nothing;
+    let pages = before;
     for (const answer of answers) {
       if (!answer?.ok) return answer;
       if (!pages.isComplete) pages = this.#append(pages, answer.data);
     }
-    return pages;
+    return { ok: true, data: pages };
   }
 
-  /** As far down as before, also when new entries have pushed the old ones there; after a night, not past all of them. */
-  async #readAgain(): Promise<Pages<T> | Refusal> {
-    const { count, total } = this.#reached;
-    const pages = await this.#read(count);
-    if (!pages || 'message' in pages || pages.isComplete) return pages;
-    const pushed = Math.ceil((pages.total - total) / this.#options.pageSize);
-    return pushed > 0 ? this.#read(count + Math.min(pushed, count)) : pages;
-  }
-
-  async #readNews(): Promise<Pages<T> | Refusal> {
+  async #readNews(): Promise<Told<Pages<T>>> {
     let news: Pages<T> = nothing;
     let items: T[];
     let isGapless: boolean;
@@ -200,36 +203,34 @@ export class PagedListController<T> {
       items = this.#append(news, { list: this.items }).items;
       isGapless = items.length < news.items.length + this.items.length;
     } while (!isGapless && !news.isComplete && this.items.length > 0);
-    if (!isGapless) return news;
+    if (!isGapless) return { ok: true, data: news };
     // The next page begins with the last of these. To `#readMore` that looks as if as many had come on top.
     const { pageSize } = this.#options;
     const total = news.total - (items.length % pageSize);
-    return { items, next: Math.floor(items.length / pageSize) + 1, total, isComplete: this.isComplete };
+    const next = Math.floor(items.length / pageSize) + 1;
+    return { ok: true, data: { items, next, total, isComplete: this.isComplete } };
   }
 
-  async #readMore(): Promise<Pages<T> | Refusal> {
+  async #readMore(): Promise<Told<Pages<T>>> {
     const answer = await this.#ask(this.#next);
     if (!answer?.ok) return answer;
     const before = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
-    let after = this.#append(before, answer.data);
+    const after = this.#append(before, answer.data);
     // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
     // left, and entries that have moved up would be missed.
     const repeated = before.items.length + answer.data.list.length - after.items.length;
     const grown = after.total - before.total;
-    if (!Number.isNaN(grown) && grown !== repeated) {
-      const all = await this.#read(before.next);
-      if (!all || 'message' in all) return all;
-      after = all;
-    }
+    const all =
+      Number.isNaN(grown) || grown === repeated
+        ? { ok: true as const, data: after }
+        : await this.#read(before.next);
     // A service that sends the same page for ever would be asked for ever.
-    return after.items.length > before.items.length ? after : { ...after, isComplete: true };
+    if (all?.ok && all.data.items.length <= before.items.length) all.data.isComplete = true;
+    return all;
   }
 
   async #ask(pageNum: number): Promise<Told<ListPage<T>>> {
-    const answer = await this.#load({ pageNum, pageSize: this.#options.pageSize }).catch((error) => {
-      console.error(error);
-      return null;
-    });
+    const answer = await this.#load({ pageNum, pageSize: this.#options.pageSize });
     if (!answer?.ok) return answer;
     const { data } = answer;
     return { ok: true, data: 'list' in data ? data : { list: data } };

@@ -16,6 +16,7 @@ export class MessageHistory {
   readonly #blocks = observable.map<number, readonly Message[]>([], { deep: false });
   /** Asks for those before the oldest; answers whether there may be more. */
   readonly #older = new Loaded(
+    'others',
     async () => {
       const { conversationId } = this;
       const before = this.oldest?.position;

@@ -18,7 +18,7 @@ export class AgreementController {
     this.agreements = agreements;
     this.selected = first;
     this.#texts = agreements.map(
-      (agreement) => new Loaded(() => fetchAgreementText(agreement), { refusal: '服务器错误' }),
+      (agreement) => new Loaded('others', () => fetchAgreementText(agreement), { refusal: '服务器错误' }),
     );
     makeAutoObservable(this, {}, { autoBind: true });
     const startReading = () => startCountdown(reading, readingTime);

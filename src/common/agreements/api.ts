@@ -3,7 +3,7 @@ import { id, model, type Of, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, type Query } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
-import type { Told } from '#kv_component_library/state/Loaded.ts';
+import type { Told } from '#kv_component_library/state/Question.ts';
 
 export const AgreementRecord = model('AgreementRecord', {
   id,

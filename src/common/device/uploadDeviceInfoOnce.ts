@@ -30,6 +30,7 @@ export async function uploadDeviceInfoOnce(): Promise<void> {
     service: DomainName.userCenter,
     // Nobody waits for it.
     isDone: null,
+    changes: null,
   });
   appLog(`设备信息上传：${answer?.code}`);
 }

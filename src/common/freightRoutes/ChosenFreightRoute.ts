@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import type { Told } from '#kv_component_library/state/Loaded.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { Told } from '#kv_component_library/state/Question.ts';
 import type { DeliveryType, NearbyRoute } from './models.ts';
 
 /** Answers those that are under way like this, without the one that is shown already; 0 for none. */

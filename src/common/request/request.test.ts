@@ -2,7 +2,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { isLoggedIn, saveToken } from '#common/session/loginState.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
@@ -176,7 +175,7 @@ it.each([
     await getRequest('/state');
     return told.shift() ?? null;
   };
-  const change = putRequest('/orders/1', undefined, { isDone });
+  const change = putRequest('/orders/1', undefined, { isDone, changes: null });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await change.then((result) => result?.ok)).toBe(ok);
   expect(shown()).not.toContain('网络错误');
@@ -188,7 +187,7 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
     vi.mocked(checkConnectivity).mockResolvedValue('none');
     throw new HttpError('connectionError');
   };
-  expect(await runWithLoading(() => postRequest('/applications', {}))).toBeNull();
+  expect(await submitRequest('/applications', {}, { isDone: null, changes: null })).toBeNull();
   expect(shown()).toContain('无网络');
   expect(shown()).not.toContain('操作未提交');
 
@@ -198,14 +197,14 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
     () => postRequest('/passwords/try', {}, { isStep: true }),
     () => true,
   );
-  void putRequest('/passwords', {}, { isDone });
+  void putRequest('/passwords', {}, { isDone, changes: null });
   await vi.advanceTimersByTimeAsync(1000);
   expect(shown()).not.toContain('操作未提交');
 });
 
 it('sends nothing without a connection, and says so', async () => {
   vi.mocked(checkConnectivity).mockResolvedValue('none');
-  expect(await putRequest('/orders/1', undefined, { isDone: async () => null })).toBeNull();
+  expect(await putRequest('/orders/1', undefined, { isDone: async () => null, changes: null })).toBeNull();
   expect(calls).toEqual([]);
   // As its page does, which asks again how things stand.
   await getRequest('/orders/1');
@@ -221,7 +220,7 @@ it('makes changes to one thing in their order, each when the one before is known
     return breaks();
   };
   const put = (notice: string) =>
-    putRequest('/notice', notice, { isDone: async () => made.includes(notice) }).then(() =>
+    putRequest('/notice', notice, { isDone: async () => made.includes(notice), changes: null }).then(() =>
       made.push(notice),
     );
   void put('6.50');
@@ -238,7 +237,10 @@ it('asks before a second try whether the first was made, when nobody could find 
     return breaks();
   };
   const add = () =>
-    submitRequest('/goods', 'oil', { isDone: async () => (isReadable ? made.length > 0 : null) });
+    submitRequest('/goods', 'oil', {
+      isDone: async () => (isReadable ? made.length > 0 : null),
+      changes: null,
+    });
   const first = add();
   await vi.advanceTimersByTimeAsync(150_000);
   expect(await first).toMatchObject({ ok: false, message: '网络异常，暂时无法确认操作是否完成，请稍后核实' });
@@ -249,12 +251,12 @@ it('asks before a second try whether the first was made, when nobody could find 
 
 it('says at once what a service has failed at, and stays loud about all else', async () => {
   answer = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
-  const change = putRequest('/orders/1', undefined, { isDone: async () => false });
+  const change = putRequest('/orders/1', undefined, { isDone: async () => false, changes: null });
   await vi.advanceTimersByTimeAsync(0);
   expect(await change).toMatchObject({ ok: false, message: '服务器内部错误，操作未完成，请重试' });
 
   answer = breaks;
-  void putRequest('/orders/2', undefined, { isDone: async () => null });
+  void putRequest('/orders/2', undefined, { isDone: async () => null, changes: null });
   await vi.advanceTimersByTimeAsync(1000);
   await getRequest('/export');
   expect(shown()).toContain('网络错误');

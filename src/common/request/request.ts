@@ -7,12 +7,13 @@ import { expireSession, loginExpired } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { isLoggingOut } from '#common/session/logoutToLogin.ts';
 import { settings } from '#common/settings.ts';
-import { explainLoading, isBeginningAction } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
+import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast, showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import type { Subject } from '#kv_component_library/state/Question.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { findOut, type IsDone } from './findOut.ts';
-import { beginChange, type Subject, tellChange } from './followChanges.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { inOrder, isBusy } from './inOrder.ts';
 import { isAskedQuietly, quietly } from './quietly.ts';
@@ -42,9 +43,9 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
 interface ChangeOptions<T> extends RequestOptions<T> {
   /** After a lost answer: how to find out whether it was done; null where nobody has to know. */
   isDone: IsDone | null;
-  /** For pages that follow it. */
-  changes?: Subject;
-  /** What is changed, where the address doesn't say it or pages that follow it want to know. */
+  /** What pages show anew then; null for what none shows. */
+  changes: Subject | readonly Subject[] | null;
+  /** What is changed, where the address doesn't say it or who follows it wants to know. */
   thing?: string;
 }
 
@@ -124,7 +125,7 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
   // A page that closes with the login asks on when it hears so: the refusal would be told on the login page.
   if (message.isStored && !message.token && isLoggingOut()) return null;
   // Some steps also find out what has become of a change: that has been sent.
-  if (!isQuiet && (options.isStep || isBeginningAction()) && !(await canSend())) return null;
+  if (!isQuiet && options.isStep && !(await canSend())) return null;
   try {
     return await exchange(message, options);
   } catch (error) {
@@ -138,9 +139,7 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
 
 async function change<T>(message: Message, options: ChangeOptions<T>): Promise<Answer<T | undefined> | null> {
   const { isDone, changes, thing } = options;
-  const end = changes && beginChange(changes, thing);
   const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
-  end?.();
   // Also after a refusal or a lost answer: then, too, things may not be as they were.
   if (answer && changes) tellChange(changes, thing);
   return answer;

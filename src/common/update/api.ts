@@ -5,7 +5,7 @@ import { HttpClient } from '#common/request/HttpClient.ts';
 import { postRequest } from '#common/request/request.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import type { Told } from '#kv_component_library/state/Loaded.ts';
+import type { Told } from '#kv_component_library/state/Question.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { LatestVersionInfo, PreUpdateRecord } from './models.ts';
 

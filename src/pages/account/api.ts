@@ -64,7 +64,7 @@ export function bindWechatAccount(openId: string) {
     '/adapter/v1/account/bind',
     { accountId, openId, scenesId, type: 0, applicationId, scope, tenantId },
     // The user is signing in: they don't wait for more, and the next login by WeChat asks again.
-    { service: DomainName.userCenter, success: 0, isDone: null },
+    { service: DomainName.userCenter, success: 0, isDone: null, changes: null },
   );
 }
 

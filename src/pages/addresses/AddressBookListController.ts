@@ -1,11 +1,11 @@
 import { makeAutoObservable } from 'mobx';
-import { followChanges } from '#common/request/followChanges.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { addressPageSize, fetchAddresses } from './api.ts';
 
 export class AddressBookListController {
-  readonly list = new PagedListController(fetchAddresses, {
+  readonly list = new PagedListController('address', fetchAddresses, {
     id: ({ id }) => id,
     pageSize: addressPageSize,
     isLast: lastPage.short,
@@ -18,11 +18,10 @@ export class AddressBookListController {
 
   start(): void {
     void this.list.refresh();
-    // Who doesn't wait for a new address is here before it is stored.
-    this.route.add(followChanges(['address'], this.list.update));
   }
 
-  addAddress(): void {
-    void this.route.push('/addressBookSavePage');
+  async addAddress(): Promise<void> {
+    await this.route.push('/addressBookSavePage');
+    tellChange('address');
   }
 }

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { detailOf, regionOf } from '#common/map/places.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { canSend } from '#common/request/request.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -29,6 +30,7 @@ export class AddressBookSaveController {
   }
 
   readonly #store = async (): Promise<boolean> => {
+    if (!(await canSend())) return false;
     const addressType = addressTypeOf(this.map.kind);
     const place = await this.map.complete();
     if (!place) return false;

@@ -38,7 +38,7 @@ const tapReaches = [1000, 10_000];
 /** Lets the user choose one place, by a tap on the map or by a word. */
 export class AddressMapController {
   readonly overlay = new MapOverlayController();
-  readonly results = new Loaded((word: string) => this.#search(word), { refusal: '搜索失败' });
+  readonly results = new Loaded('others', (word: string) => this.#search(word), { refusal: '搜索失败' });
   word = '';
   region: RegionNames;
   /** Where the phone is. */

@@ -15,6 +15,7 @@ export class SendSearchAddressController {
   cityName: string;
   provinceName: string;
   readonly list = new PagedListController(
+    'others',
     ({ pageNum }) => searchPlaces(this.#searched, this.cityName, pageNum),
     {
       // Villages share their names.

@@ -3,6 +3,7 @@ import { listOf, nested } from '#common/models/model.ts';
 import { withEdits } from '#common/models/withEdits.ts';
 import { path } from '#common/request/HttpClient.ts';
 import {
+  canSend,
   deleteRequest,
   getRequest,
   postRequest,
@@ -55,6 +56,7 @@ export const addAddress = (entries: Entries) =>
 
 export async function updateAddress(edited: SiteMallAddress, before: readonly SiteMallAddress[]) {
   const { id } = edited;
+  if (!(await canSend())) return null;
   const newest = await fetchAddress(id, true);
   if (!newest?.ok) return newest;
   const changed = withEdits(newest.data ?? edited, { edited, before });

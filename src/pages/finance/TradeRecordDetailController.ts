@@ -4,7 +4,7 @@ import { fetchTradeRecordDetail } from './api.ts';
 
 /** All about the movement of money that the page was opened with. */
 export class TradeRecordDetailController {
-  readonly detail = new Loaded(() => fetchTradeRecordDetail(this.route.arguments), {
+  readonly detail = new Loaded('others', () => fetchTradeRecordDetail(this.route.arguments), {
     refusal: '记录获取失败',
   });
 

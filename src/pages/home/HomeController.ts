@@ -1,10 +1,9 @@
 import { compareStructural, makeAutoObservable, reaction } from 'mobx';
 import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
-import { followChanges } from '#common/request/followChanges.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
-import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
@@ -17,6 +16,7 @@ import {
   fetchNearestRoutes,
   fetchPlannedTrajectories,
   fetchRanking,
+  fetchRoute,
   fetchSiteCooperatives,
   fetchVicinityResources,
   fetchVicinityTrucks,
@@ -41,24 +41,31 @@ export class HomeController {
   trucksShown = true;
   resourcePanelExpanded = false;
 
-  readonly site = new Loaded(refreshSite);
-  readonly todayCounts = new Loaded(loadTodayCounts);
+  readonly site = new Loaded('site', refreshSite);
+  readonly todayCounts = new Loaded('order', loadTodayCounts);
   /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
   readonly goods = new Loaded(
+    'offer',
     (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
     told,
   );
-  readonly resources = new Loaded(() => fetchVicinityResources(this.vicinity), told);
-  readonly nearestRoutes = new Loaded(() => fetchNearestRoutes(this.vicinity));
-  readonly ranking = new Loaded(fetchRanking, told);
-  readonly orgConfigs = new Loaded(fetchOrgConfigs);
-  // These belong to the chosen route.
-  readonly trucks = new Loaded((pid: string) => fetchVicinityTrucks(this.vicinity, pid), told);
-  readonly cooperatives = new Loaded(fetchSiteCooperatives);
-  readonly plannedTrajectories = new Loaded(fetchPlannedTrajectories, told);
+  readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
+  /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
+  readonly routes = new Loaded('others', () => {
+    const { isByUser, route } = this.freight;
+    const chosen = isByUser && route?.routeId;
+    return chosen ? fetchRoute(this.vicinity, chosen) : fetchNearestRoutes(this.vicinity);
+  });
+  readonly ranking = new Loaded('others', fetchRanking, told);
+  readonly orgConfigs = new Loaded('others', fetchOrgConfigs);
+  // These belong to the route, and are asked for anew with it.
+  readonly trucks = new Loaded('others', (pid: string) => fetchVicinityTrucks(this.vicinity, pid), {
+    ...told,
+    isLasting: true,
+  });
+  readonly cooperatives = new Loaded('others', fetchSiteCooperatives, { isLasting: true });
+  readonly plannedTrajectories = new Loaded('others', fetchPlannedTrajectories, { ...told, isLasting: true });
   readonly latestNotices: LatestNotices;
-  /** The user has come anew and chosen no route since: an answer that is on its way doesn't undo a choice. */
-  #wantsNearest = true;
   /** The `pid` of the route to which trucks, way and cooperations belong. */
   #pid: string | null | undefined;
 
@@ -68,19 +75,13 @@ export class HomeController {
   }
 
   start(): void {
-    const showNearest = () => this.#showNearest();
-    this.route.add(reaction(() => this.nearestRoutes.data, showNearest, { fireImmediately: true }));
-    this.route.add(followChanges(['offer'], () => void this.#replacePrices()));
-    this.route.add(followChanges(['order'], () => void this.todayCounts.load()));
-    this.route.add(
-      reaction(
-        () => dayText(today()),
-        () => this.#beginDay(),
-      ),
-    );
-    // The page that has closed may have shown newer prices than stand here.
-    const reload = () => this.route.isCurrentPage && void this.#reloadPrices();
-    this.route.add(reaction(() => appNavigator.currentPage, reload));
+    const showRoute = () => this.#showRoute();
+    this.route.add(reaction(() => this.routes.data, showRoute, { fireImmediately: true }));
+    this.route.add(followChanges('offer', () => this.route.isCurrentPage && this.#replacePrices()));
+    const beginDay = () => this.#beginDay();
+    this.route.add(reaction(() => dayText(today()), beginDay));
+    // When the platform has moved the site, all that is known lies around its old place.
+    this.route.add(reaction(() => this.centre, this.load, { equals: compareStructural }));
   }
 
   get centre() {
@@ -98,7 +99,7 @@ export class HomeController {
 
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
   enter(): void {
-    this.#wantsNearest = true;
+    this.freight.isByUser = false;
     void this.load();
     void this.latestNotices.load();
   }
@@ -108,16 +109,12 @@ export class HomeController {
     const site = this.site.load();
     // All else is asked in its name.
     if (!ownSiteId()) await site;
-    const asked = this.centre;
     void this.todayCounts.load();
     void this.goods.load();
-    if (this.#wantsNearest) void this.nearestRoutes.load();
+    if (!this.freight.isByUser) void this.routes.load();
     void this.resources.load();
     void this.ranking.load();
     void this.orgConfigs.load();
-    await site;
-    // The platform has moved the site: what was asked lies around its old place.
-    if (!compareStructural(asked, this.centre)) await this.load();
   }
 
   /** Yesterday's figures are none of today's, also as long as no network tells those. */
@@ -128,21 +125,22 @@ export class HomeController {
     if (sku) this.goods.data = { ...data, defaultSiteGoodsSkus: { ...sku, salesVolume: Number.NaN } };
   }
 
-  #showNearest(): void {
-    const { data } = this.nearestRoutes;
-    if (!data || !this.#wantsNearest) return;
-    this.freight.begin(data[0] ?? null);
+  /** One that the service doesn't name any more stays as it was. */
+  #showRoute(): void {
+    const { freight } = this;
+    const { data } = this.routes;
+    if (!data) return;
+    const [newest = null] = data;
+    if (!freight.isByUser) {
+      if (newest || !freight.isKnown) freight.begin(newest);
+    } else if (newest && newest.routeId === freight.route?.routeId) freight.route = newest;
     this.#loadForRoute(this.trucks, this.cooperatives);
-  }
-
-  /** Of the goods that are shown. */
-  #reloadPrices(): Promise<boolean> {
-    return this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
+    if (freight.isByUser) this.#loadForRoute(this.plannedTrajectories);
   }
 
   /** The site has changed them: without the new ones, the old ones mustn't stay in sight. */
   async #replacePrices(): Promise<void> {
-    await this.#reloadPrices();
+    await this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
     if (this.goods.state === 'failed') this.goods.data = undefined;
   }
 
@@ -175,7 +173,6 @@ export class HomeController {
 
   #followChoice(): void {
     const { route } = this.freight;
-    this.#wantsNearest = false;
     this.#loadForRoute(this.trucks, this.plannedTrajectories, this.cooperatives);
     if (route) this.resourcePanelExpanded = route.showFlag ?? false;
     else void this.load();
@@ -183,8 +180,8 @@ export class HomeController {
 
   /** On the big map, another radius means another area. */
   showArea(): void {
-    this.#wantsNearest = false;
     this.freight.begin(null);
+    this.freight.isByUser = true;
     this.#loadForRoute();
   }
 

@@ -111,6 +111,17 @@ export const fetchNearestRoutes = foreseen((vicinity: Vicinity) =>
   fetchNearbyRoutePage(vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
 );
 
+/** Answers a list of one route, or of none when there is no such route any more. */
+export function fetchRoute(vicinity: Vicinity, routeId: string) {
+  const { lon, lat } = inAddress(vicinity);
+  return getRequest('/api/mall-site/site/route-sift', {
+    service: DomainName.dataCenter,
+    success: '200',
+    query: { lon, lat, routeId },
+    data: listOf(NearbyRoute),
+  });
+}
+
 /** What the home shows first comes while the app begins. */
 export function askAhead(): void {
   if (!ownSiteId()) return;

@@ -4,7 +4,8 @@ import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 
 /** Goods for which the site sets a price: those of the home page, or others that the user has picked. */
-export interface PricedGoods extends Pick<SiteGoodsSku, 'id' | 'siteGoodsSkuName' | 'categoryCode' | 'unit'> {
+export interface PricedGoods
+  extends Pick<SiteGoodsSku, 'id' | 'siteGoodsSkuName' | 'categoryCode' | 'unit' | 'marketPrice'> {
   siteGoodsId: string | null;
 }
 

@@ -17,7 +17,10 @@ import type { SystemMessage } from './notices/models.ts';
 /** The message centre: which messages are in sight, and which are unread. */
 export class MessageController {
   category: MessageCategory = 'systemMessage';
-  readonly notices = new PagedListController((query) => this.#fetchNotices(query), { id: ({ id }) => id });
+  readonly notices = new PagedListController('others', (query) => this.#fetchNotices(query), {
+    id: ({ id }) => id,
+    isLog: true,
+  });
   /** The newest notice when the list was last asked for from its top. */
   askedNotice: string | undefined = undefined;
   /** The topmost one that the user has seen. */

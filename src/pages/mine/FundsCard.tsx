@@ -4,7 +4,6 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { openWithdrawal } from '#pages/finance/openWithdrawal.ts';
 import styles from './FundsCard.module.css';
 import { MineController } from './MineController.ts';
 
@@ -31,7 +30,7 @@ export const FundsCard = observer(function FundsCard() {
             height={56}
             radius={28}
             textStyle="button26Medium"
-            onTap={() => openWithdrawal(route)}
+            onTap={mine.withdraw}
           />
         )}
       </header>

@@ -5,9 +5,8 @@ import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
-import { followChanges, type Subject } from '#common/request/followChanges.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { canSend, expiredCode } from '#common/request/request.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -20,6 +19,7 @@ import {
   fetchDepositPrepayBalance,
   fetchDigitalAccountBalance,
 } from '#pages/finance/api.ts';
+import { openWithdrawal } from '#pages/finance/openWithdrawal.ts';
 import { fetchEstimatedWriteOff, fetchGoodsCategories, fetchStockSummary } from '#pages/goods/api.ts';
 import type { GoodsCategory } from '#pages/goods/models.ts';
 import { fetchPickupStoreProducts } from '#pages/goods/supply/api.ts';
@@ -37,21 +37,19 @@ const lastExtras = modelPreference('mineExtras', 'phone', Extras);
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
 export class MineController {
-  readonly site = new Loaded(refreshSite, { refusal: '部分信息加载失败，请稍后重试' });
-  readonly siteDetail = new Loaded(loadSiteDetail);
-  readonly wallet = new Loaded(fetchDigitalAccountBalance);
-  readonly credit = new Loaded(fetchCreditAccountBalance);
-  readonly prepay = new Loaded(() => fetchDepositPrepayBalance('prepay'));
-  readonly deposit = new Loaded(() => fetchDepositPrepayBalance('deposit'));
-  readonly stock = new Loaded(fetchStockSummary, {
-    refusal: '查询库存信息失败',
-  });
+  readonly site = new Loaded('site', refreshSite, { refusal: '部分信息加载失败，请稍后重试' });
+  readonly siteDetail = new Loaded('site', loadSiteDetail);
+  readonly wallet = new Loaded('money', fetchDigitalAccountBalance);
+  readonly credit = new Loaded('money', fetchCreditAccountBalance);
+  readonly prepay = new Loaded('money', () => fetchDepositPrepayBalance('prepay'));
+  readonly deposit = new Loaded('money', () => fetchDepositPrepayBalance('deposit'));
+  readonly stock = new Loaded('stock', fetchStockSummary, { refusal: '查询库存信息失败' });
   /** Litres. */
-  readonly estimatedWriteOff = new Loaded(fetchEstimatedWriteOff);
-  readonly staff = new Loaded(() => fetchStaffList({ pageNum: 1, pageSize: 2 }));
-  readonly platformGoods = new Loaded(() => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
-  readonly categories = new Loaded(fetchGoodsCategories);
-  readonly tags = new Loaded(() => fetchDictionary('site_tag'));
+  readonly estimatedWriteOff = new Loaded('stock', fetchEstimatedWriteOff);
+  readonly staff = new Loaded('staff', () => fetchStaffList({ pageNum: 1, pageSize: 2 }));
+  readonly platformGoods = new Loaded('others', () => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
+  readonly categories = new Loaded('others', fetchGoodsCategories);
+  readonly tags = new Loaded('others', () => fetchDictionary('site_tag'));
   readonly #upload = latest(uploadFile);
 
   constructor(readonly route: Route) {
@@ -104,10 +102,6 @@ export class MineController {
 
   /** Ahead of the user's first visit, but after what they are looking at. */
   async start(): Promise<void> {
-    // What is written off leaves the stock.
-    this.#follow(['order', 'stock'], this.stock, this.estimatedWriteOff);
-    this.#follow(['staff'], this.staff);
-    this.#follow(['order', 'withdrawal'], this.wallet, this.credit, this.prepay);
     this.route.add(
       reaction(
         () => this.extras,
@@ -131,8 +125,9 @@ export class MineController {
     for (const answer of answers) void answer.load();
   }
 
-  #follow(subjects: Subject[], ...answers: Loaded<unknown>[]): void {
-    this.route.add(followChanges(subjects, () => answers.forEach((answer) => void answer.load())));
+  /** All may be new when the money has moved. */
+  async withdraw(): Promise<void> {
+    if (await openWithdrawal(this.route)) this.load();
   }
 
   async changeSitePicture(opener: Opener): Promise<void> {
@@ -140,12 +135,12 @@ export class MineController {
     if (!picture) return;
     const answer = await runWithLoading(() => this.#savePicture(picture));
     // Of several pictures, the one chosen last is the site's, and the one to tell of.
-    if (answer === 'outdated') return;
-    if (answer?.ok) void this.siteDetail.load();
-    else if (answer && answer.code !== expiredCode) showSuccessIconToast('上传图片失败，请重新上传');
+    if (answer === 'outdated' || !answer || answer.ok) return;
+    if (answer.code !== expiredCode) showSuccessIconToast('上传图片失败，请重新上传');
   }
 
   readonly #savePicture = latest(async (picture: File) => {
+    if (!(await canSend())) return null;
     const stored = await this.#upload(picture, PictureKind.other);
     if (stored === 'outdated') return null;
     return stored?.ok ? updateSitePicture(stored.data) : stored;

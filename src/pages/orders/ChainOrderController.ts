@@ -1,8 +1,8 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { followChanges } from '#common/request/followChanges.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
+import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -54,23 +54,26 @@ export class ChainOrderController {
   hasKinds = true;
   /** Some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
-  readonly list = new PagedListController((query) => queryOrderPage(this.filter, query), {
+  /** Much of it may have been read: what changes is asked for one by one. */
+  readonly list = new PagedListController('others', (query) => queryOrderPage(this.filter, query), {
     id: (order) => order.id,
     refusal: '获取订单数据失败',
   });
   /** The kinds of which the site has orders. */
-  readonly labels = new Loaded(() => queryOrderLabels(orderStates));
-  /** All that the present kind has, without an entry for "all". */
-  readonly categories = new Loaded(() => fetchOrderGoodsCategories(this.filter));
-  readonly goodsOptions = new Loaded(() => fetchOrderedGoodsSkus(this.filter), {
+  readonly labels = new Loaded('others', () => queryOrderLabels(orderStates));
+  /** All that the present kind has, without an entry for "all". They are asked for anew with the kinds. */
+  readonly categories = new Loaded('others', () => fetchOrderGoodsCategories(this.filter), {
+    isLasting: true,
+  });
+  readonly goodsOptions = new Loaded('others', () => fetchOrderedGoodsSkus(this.filter), {
     refusal: '获取商品失败',
   });
   /** Of energy orders only. Of all of them those count that are done. */
-  readonly counts = new Loaded(() => {
+  readonly counts = new Loaded('order', () => {
     const { status } = this.filter;
     return countOrders({ ...this.filter, status: status.length > 1 ? ['paid'] : status });
   });
-  readonly site = new Loaded(fetchSiteDetail);
+  readonly site = new Loaded('site', fetchSiteDetail);
   readonly #once = oneAtATime();
 
   constructor(readonly route: Route) {
@@ -80,28 +83,35 @@ export class ChainOrderController {
   /** Ahead of the user's first visit, so that the orders are there when they come. */
   start(): void {
     void this.list.refresh();
-    void this.loadLabels();
+    void this.labels.load();
     void this.site.load();
-    // Some are made when the user has long come back from the order.
-    this.route.add(
-      followChanges(['order'], (id) => {
-        const order = this.list.items.find((one) => one.id === id);
-        if (order) void this.#updateOrder(order);
-      }),
-    );
+    this.route.add(reaction(() => this.labels.data, this.#followKinds));
+    // While others are asked for, what there is to see about them stays.
+    const showAdvance = () => {
+      if (this.counts.data) this.hasSiteAdvance = !!this.counts.data.existsSiteAdvanceFlag;
+    };
+    this.route.add(reaction(() => this.counts.data, showAdvance));
+    const update = (id?: string) => {
+      const order = this.list.items.find((one) => one.id === id);
+      if (order) void this.#updateOrder(order);
+    };
+    this.route.add(followChanges('order', update));
   }
 
   enter(): void {
     const { data: kinds } = this.labels;
     this.hasKinds = !kinds || kinds.length > 1;
-    if ((this.labels.data?.length ?? 0) < 2) void this.loadLabels();
+    if ((this.labels.data?.length ?? 0) < 2) void this.labels.load();
     void this.goodsOptions.load();
     void this.site.load();
     const { beginTime, endTime } = this.filter;
-    if (beginTime || endTime) this.filterBy({ beginTime: '', endTime: '' });
-    // On a slow network, what the start has asked for is still on its way.
-    else if (this.list.state !== 'loading') this.reload();
-    else void this.#loadCounts();
+    if (beginTime || endTime) {
+      this.filterBy({ beginTime: '', endTime: '' });
+    } else {
+      void this.counts.load();
+      // On a slow network, what the start has asked for is still on its way.
+      if (this.list.state !== 'loading') void this.list.update();
+    }
   }
 
   /** Every choice above the list ends here. */
@@ -109,7 +119,7 @@ export class ChainOrderController {
     this.filter = { ...this.filter, ...change };
     this.counts.forget();
     void this.list.refresh();
-    void this.#loadCounts();
+    void this.counts.load();
   }
 
   selectKind(siteGoodsType: OrderKind = 'energy'): void {
@@ -119,16 +129,10 @@ export class ChainOrderController {
     void (siteGoodsType === 'energy' ? this.goodsOptions : this.categories).load();
   }
 
-  /** Asks for the same orders again: some may have changed. */
-  reload(): void {
-    void this.list.update();
-    void this.#loadCounts();
-  }
-
   /** What stands around the list. */
   loadSummary(): void {
-    void this.loadLabels();
-    void this.#loadCounts();
+    void this.labels.load();
+    void this.counts.load();
   }
 
   /** The details of an order can change it. */
@@ -150,21 +154,19 @@ export class ChainOrderController {
   }
 
   /** A site without energy orders begins with what it has. */
-  async loadLabels(): Promise<void> {
-    if (!(await this.labels.load())) return;
-    const labels = this.labels.data ?? [];
+  #followKinds = (labels: readonly (string | null)[] = []): void => {
     if (labels.length > 1) this.hasKinds = true;
     const only = orderKinds.find(({ value }) => value === labels[0] && labels.length === 1);
     if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value);
-    else if (labels[0]) await this.categories.load();
-  }
+    else if (labels[0]) void this.categories.load();
+  };
 
   /** Asks for this one only, however many have been read. */
   async #updateOrder(order: OrderListItem): Promise<void> {
     if (this.route.isOver) return;
     const answer = await fetchOrderDetail(order.id ?? '');
     const newer = answer?.ok ? answer.data : null;
-    if (!newer) this.reload();
+    if (!newer) void this.list.update();
     else if (newer.state !== order.state) this.showChanged(newer);
   }
 
@@ -173,10 +175,5 @@ export class ChainOrderController {
     appNavigator.find(OrderSearchController)?.showChanged(order);
     if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);
     else this.list.remove(order);
-    void this.#loadCounts();
-  }
-
-  async #loadCounts(): Promise<void> {
-    if (await this.counts.load()) this.hasSiteAdvance = !!this.counts.data?.existsSiteAdvanceFlag;
   }
 }

@@ -10,6 +10,7 @@ import type { HistoryOrderItem } from './models.ts';
 export class HistoryOrderController {
   range: DateRange = {};
   readonly list = new PagedListController(
+    'others',
     (query) => queryHistoryOrders(this.range.start ?? null, this.range.end ?? null, query),
     { id: (order) => order.orderCode, refusal: '获取订单数据失败' },
   );

@@ -14,12 +14,10 @@ import { type OrderState, orderName } from './models.ts';
 
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
-  readonly order = new Loaded(() => fetchOrderDetail(this.#orderId), {
+  readonly order = new Loaded('order', () => fetchOrderDetail(this.#orderId), {
     refusal: '获取订单数据失败',
   });
-  readonly site = new Loaded(fetchSiteDetail, {
-    refusal: '获取站点信息失败',
-  });
+  readonly site = new Loaded('others', fetchSiteDetail, { refusal: '获取站点信息失败' });
   readonly #once = oneAtATime();
 
   constructor(readonly route: PageRoute<'/order_detail'>) {
@@ -78,6 +76,5 @@ export class OrderDetailController {
       // The user may have gone back to the list by now.
       appNavigator.find(ChainOrderController)?.showChanged(this.order.data);
     }
-    await this.order.load();
   }
 }

@@ -9,7 +9,7 @@ export class OrderStatisticsController {
   /** Both included; null for no limit. */
   firstDay: Date | null = null;
   lastDay: Date | null = null;
-  readonly detail = new Loaded(() => fetchOrderStatisticsDetail(this.firstDay, this.lastDay));
+  readonly detail = new Loaded('order', () => fetchOrderStatisticsDetail(this.firstDay, this.lastDay));
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });

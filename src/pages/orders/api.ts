@@ -56,6 +56,9 @@ export const fetchWriteOffOrder = (writeOffNumber: string) =>
     data: nested(WriteOffOrder),
   });
 
+/** An order brings money and takes stock; how much was sold stands beside the prices. */
+const changes = ['order', 'money', 'stock', 'offer'] as const;
+
 /** After a lost answer the order itself tells whether it has changed. */
 const hasState = (orderId: string, state: OrderState) =>
   toldBy(
@@ -67,7 +70,7 @@ const hasState = (orderId: string, state: OrderState) =>
 export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
-    changes: 'order',
+    changes,
     thing: orderId,
     isDone: hasState(orderId, 'paid'),
   });
@@ -77,14 +80,14 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
     path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
     { id: orderId },
-    { service: DomainName.mallCenter, changes: 'order', thing: orderId, isDone: hasState(orderId, 'cancel') },
+    { service: DomainName.mallCenter, changes, thing: orderId, isDone: hasState(orderId, 'cancel') },
   );
 
 /** Gives back the money for energy that was paid and handed over. */
 export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
-    changes: 'order',
+    changes,
     thing: orderId,
     isDone: hasState(orderId, 'refund'),
   });
@@ -93,7 +96,7 @@ export const requestRefund = (orderId: string) =>
 export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
-    changes: 'order',
+    changes,
     thing: orderId,
     isDone: hasState(orderId, 'refund'),
   });
@@ -102,7 +105,7 @@ export const requestRefundConfirm = (orderId: string) =>
 export const requestRefundCancel = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
     service: DomainName.mallCenter,
-    changes: 'order',
+    changes,
     thing: orderId,
     isDone: hasState(orderId, 'paid'),
   });

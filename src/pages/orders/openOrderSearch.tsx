@@ -20,7 +20,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
   const route = useRoute();
   const orders = useController(ChainOrderController);
   const search = useController(OrderSearchController);
-  const { found } = search;
+  const found = search.found.data;
   const open = (order: OrderListItem) => void orders.openOrder(order, route);
   return (
     <section className={styles.layer} aria-label="搜索订单">

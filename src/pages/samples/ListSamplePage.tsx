@@ -10,6 +10,7 @@ import styles from './ListSamplePage.module.css';
 class ListSampleController {
   fails = true;
   readonly list = new PagedListController(
+    'others',
     async ({ pageNum, pageSize }) => {
       await sleep(500);
       if (pageNum === 3 && this.fails) {

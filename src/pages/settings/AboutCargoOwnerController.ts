@@ -7,7 +7,7 @@ import { readAppVersion } from '#native/appVersion.ts';
 
 export class AboutCargoOwnerController {
   version = '';
-  readonly hasUpdate = new Loaded(async () => {
+  readonly hasUpdate = new Loaded('others', async () => {
     const answer = await fetchLatestVersion();
     if (!answer.ok) return answer;
     return { ok: true, data: compareVersions(this.version, answer.data?.versionNumber || '0') < 0 };

@@ -12,7 +12,7 @@ import { Qualification } from './models.ts';
 import styles from './QualificationListPage.module.css';
 
 class QualificationListController {
-  readonly entries = new Loaded(() => fetchDictionary('kavrin_qualification'), {
+  readonly entries = new Loaded('others', () => fetchDictionary('kavrin_qualification'), {
     refusal: '查询失败',
   });
 

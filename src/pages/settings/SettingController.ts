@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx';
-import { followChanges } from '#common/request/followChanges.ts';
 import { type AccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, isOwner, type LoginAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
@@ -18,7 +18,7 @@ import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 
 const setUpOf = (account: () => LoginAccount) =>
-  new Loaded(() => fetchSetUp(account), { refusal: '服务器错误' });
+  new Loaded('account', () => fetchSetUp(account), { refusal: '服务器错误' });
 
 type SetUp = ReturnType<typeof setUpOf>;
 
@@ -53,20 +53,20 @@ export class SettingController {
   }
 
   start(): void {
-    this.#load();
-    // Other pages set what stands here, and may be done only when the user is back.
-    this.route.add(followChanges(['account'], () => this.#load()));
+    for (const setUp of new Set([this.own, this.owner])) void setUp.load();
     void this.#describeApp();
   }
 
   async openLoginPassword(): Promise<void> {
     if (!(await this.#knows(this.own))) return;
     await this.route.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
+    tellChange('account');
   }
 
   async openTradePassword(): Promise<void> {
     if (!(await this.#knows(this.owner))) return;
     await openSetPayPwd(this.route, { upView: 'setting', isSet: this.hasTradePassword });
+    tellChange('account');
   }
 
   async onCloudSpeakerTap(): Promise<void> {
@@ -83,17 +83,11 @@ export class SettingController {
     else if (answer) showToast(answer.message || '云喇叭解绑失败');
   }
 
-  /** A password that is set can't be set for the first time: what isn't known yet is asked for first. */
+  /** A password that is set can't be set for the first time: the newest that can be had counts. */
   async #knows(setUp: SetUp): Promise<boolean> {
-    return setUp.data !== undefined || !!(await askFirst(this.route, setUp.load));
-  }
-
-  /** What stood here may have changed: it shows again when it is known again. */
-  #load(): void {
-    for (const setUp of new Set([this.own, this.owner])) {
-      setUp.forget();
-      void setUp.load();
-    }
+    if (setUp.data !== undefined && !setUp.isOld) return true;
+    const answer = await askFirst(this.route, setUp.load);
+    return answer !== null && setUp.data !== undefined;
   }
 
   async #describeApp(): Promise<void> {

@@ -1,10 +1,10 @@
 import { DomainName } from '#common/environment.ts';
 import { nested } from '#common/models/model.ts';
-import { followChanges } from '#common/request/followChanges.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { type Answer, getRequest, putRequest } from '#common/request/request.ts';
 import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
+import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo, saveSiteInfo } from './models.ts';
 
 const service = DomainName.marketCenter;
@@ -21,7 +21,7 @@ let asked = 0;
 /** The newest question whose answer has been stored. */
 let answered = 0;
 let changes = 0;
-followChanges(['site'], () => changes++);
+followChanges('site', () => changes++);
 
 /** The stored record, which the whole app reads, follows the answer. */
 export async function refreshSite(): Promise<Answer<SiteInfo | null> | null> {

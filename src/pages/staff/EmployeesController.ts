@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { followChanges } from '#common/request/followChanges.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -10,7 +9,7 @@ import { deleteStaff, fetchStaffList, staffPageSize } from './api.ts';
 import type { StaffMember } from './models.ts';
 
 export class EmployeesController {
-  readonly list = new PagedListController(fetchStaffList, {
+  readonly list = new PagedListController('staff', fetchStaffList, {
     id: ({ accountId }) => accountId,
     pageSize: staffPageSize,
     refusal: '获取员工数据失败',
@@ -23,7 +22,6 @@ export class EmployeesController {
 
   start(): void {
     void this.list.refresh();
-    this.route.add(followChanges(['staff'], this.list.update));
   }
 
   async deleteEmployee(member: StaffMember): Promise<void> {

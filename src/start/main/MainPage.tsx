@@ -7,7 +7,6 @@ import orderOff from '#assets/images/main/order_tab_icon_normal.webp';
 import orderOn from '#assets/images/main/order_tab_icon_select.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
-import { followInterrupted } from '#common/request/followChanges.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
@@ -22,7 +21,6 @@ import { MinePage } from '#pages/mine/MinePage.tsx';
 import { ChainOrderController } from '#pages/orders/ChainOrderController.ts';
 import { ChainOrderPage } from '#pages/orders/ChainOrderPage.tsx';
 import { promptDefaultPasswordChange } from '#pages/security/promptDefaultPasswordChange.ts';
-import { followReturns } from './followReturns.ts';
 import styles from './MainPage.module.css';
 import { MainTab, type Tab, TabContent } from './MainTab.tsx';
 import { MainTabBar } from './MainTabBar.tsx';
@@ -69,8 +67,6 @@ function MainPage() {
 /** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
 function startDuties(main: Route): void {
   promptDefaultPasswordChange();
-  void followInterrupted();
-  main.add(followReturns());
   void startQuietDuties(main);
 }
 

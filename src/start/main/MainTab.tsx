@@ -5,6 +5,7 @@ import { HttpClient } from '#common/request/HttpClient.ts';
 import { FaultBoundary } from '#kv_component_library/navigation/FaultBoundary.tsx';
 import { RouteContext, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { ControllerClass, Route } from '#kv_component_library/navigation/Route.ts';
+import { keepCurrent } from '#kv_component_library/navigation/stayCurrent.ts';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import styles from './MainTab.module.css';
 
@@ -69,7 +70,9 @@ interface TabContentProps extends Tab {
 export function TabContent({ view: View, controller: Class, tab, isOpen }: TabContentProps) {
   const controller = tab.controller(Class);
   useEffect(() => {
-    if (isOpen) controller?.enter();
+    if (!isOpen) return;
+    controller?.enter();
+    keepCurrent();
   }, [isOpen, controller]);
   return <View />;
 }

@@ -29,7 +29,7 @@ export const ownPlace = foreseen(findPlace);
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
-  readonly place = new Loaded<Place>(() => this.#findPlace());
+  readonly place = new Loaded<Place>('others', () => this.#findPlace());
   /** Why the service doesn't tell; "" without an answer. */
   refusal = '';
 

@@ -8,7 +8,7 @@ import type { Person } from '#vesmo_tencent_im_ui/input/mentions.ts';
 /** Whom of a group the user names. */
 export class GroupMembersController {
   keyword = '';
-  readonly people = new Loaded(async () => ({ ok: true, data: await this.fetchPeople() }));
+  readonly people = new Loaded('others', async () => ({ ok: true, data: await this.fetchPeople() }));
   /** In the order in which they were chosen. */
   readonly #chosen = observable.map<string, Person>([], { deep: false });
 

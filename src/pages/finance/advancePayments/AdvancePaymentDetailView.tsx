@@ -12,7 +12,7 @@ import type { AdvancePayment } from './models.ts';
 import { ReceiptThumbnail } from './ReceiptThumbnail.tsx';
 
 class AdvancePaymentDetailController {
-  readonly payment = new Loaded(() => fetchDepositPrepayRecordDetail(this.route.arguments.id), {
+  readonly payment = new Loaded('others', () => fetchDepositPrepayRecordDetail(this.route.arguments.id), {
     refusal: '记录获取失败',
   });
 

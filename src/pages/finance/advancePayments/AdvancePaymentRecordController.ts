@@ -6,8 +6,8 @@ import { fetchDepositPrepayRecords } from './api.ts';
 import type { AdvancePayment } from './models.ts';
 
 export class AdvancePaymentRecordController {
-  readonly totals = new Loaded(() => fetchDepositPrepayBalance('prepay'));
-  readonly list = new PagedListController(fetchDepositPrepayRecords, {
+  readonly totals = new Loaded('money', () => fetchDepositPrepayBalance('prepay'));
+  readonly list = new PagedListController('money', fetchDepositPrepayRecords, {
     id: (payment) => payment.id,
     pageSize: 20,
     refusal: '记录获取失败',

@@ -6,10 +6,9 @@ import type { Answer } from '#common/request/request.ts';
 import { openServicePage } from '#common/views/openWebPage.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { refreshSite } from '#pages/site/api.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
   fetchAgreementForm,
@@ -28,7 +27,6 @@ const kept = modelPreference('enterpriseInvitation', 'login', Invitation);
 /** What a site does with Alipay on its way to being paid through it. */
 export class EnterpriseOnboarding {
   isBusy = false;
-  readonly #site = new Loaded(refreshSite);
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -66,7 +64,6 @@ export class EnterpriseOnboarding {
     const invitation = await invite(authCode);
     if (!invitation) return false;
     await kept.save(invitation);
-    void this.#site.load();
     return true;
   }
 
@@ -76,7 +73,7 @@ export class EnterpriseOnboarding {
     // Its own page says when it is too late: the phone's clock may be wrong.
     await showInvitationDialog(this.route, invitation.pcInviteUrl);
     // At the computer, the company may have registered by now.
-    void this.#site.load();
+    tellChange('site');
   }
 
   async sign(): Promise<void> {
@@ -84,7 +81,7 @@ export class EnterpriseOnboarding {
     const form = dataOf(answer, { needed: { pageForm: '签约页面为空' } });
     if (!form) return;
     await openServicePage(this.route, { title: '支付宝资金协议签约', html: form.pageForm });
-    void this.#site.load();
+    tellChange('site');
   }
 }
 

@@ -23,7 +23,7 @@ export const submitAlipayAuthCode = (authCode: string) =>
   submitRequest(
     '/site/api/alipay/auth-code',
     { authCode },
-    { service, data: orEmpty(AlipayUser), isDone: null },
+    { service, data: orEmpty(AlipayUser), isDone: null, changes: null },
   );
 
 export const fetchEnterprise = () =>
@@ -45,7 +45,7 @@ export const inviteEnterprise = ({ enterpriseId, ...enterprise }: Enterprise) =>
   submitRequest(
     '/site/api/alipay/enterprise-invite',
     { ...enterprise, enterpriseId: BigInt(enterpriseId) },
-    { service, data: orEmpty(Invitation), isDone: null },
+    { service, data: orEmpty(Invitation), isDone: null, changes: 'site' },
   );
 
 export const fetchAgreementForm = () =>

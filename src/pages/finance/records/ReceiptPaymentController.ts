@@ -1,16 +1,11 @@
-import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
-import { quietly } from '#common/request/quietly.ts';
+import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { today } from '#kv_component_library/today.ts';
-import {
-  fetchTradeRecordDetail,
-  fetchTradeRecordPage,
-  fetchTradeRecordStatistics,
-  type TradeRecordFilter,
-} from '../api.ts';
+import { fetchTradeRecordPage, fetchTradeRecordStatistics, type TradeRecordFilter } from '../api.ts';
 import type { TradeRecord } from '../models.ts';
 import { businessTypesOf, openDetails } from './recordTypes.ts';
 
@@ -20,25 +15,26 @@ export class ReceiptPaymentController {
   type = '';
   /** Null for the present month. */
   chosenPeriod: Period | null = null;
-  readonly list = new PagedListController((query) => fetchTradeRecordPage(this.#filter, query), {
+  readonly list = new PagedListController('money', (query) => fetchTradeRecordPage(this.#filter, query), {
     id: (record) => record.id,
     refusal: '记录获取失败',
   });
-  readonly totals = new Loaded(() => fetchTradeRecordStatistics(this.#filter));
+  readonly totals = new Loaded('money', () => fetchTradeRecordStatistics(this.#filter));
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { chosenPeriod: observableRef }, { autoBind: true });
   }
 
   start(): void {
+    this.#refresh();
     // The present month ends, too.
     const refresh = () => this.#refresh();
-    const options = { equals: compareStructural, fireImmediately: true };
-    this.route.add(reaction(() => this.#filter, refresh, options));
+    this.route.add(reaction(() => today().getMonth(), refresh));
   }
 
   selectType(type: string): void {
     this.type = type;
+    this.#refresh();
   }
 
   get period(): Period {
@@ -51,21 +47,13 @@ export class ReceiptPaymentController {
     if (!period) return;
     // After "重置" there is neither a month nor a range.
     this.chosenPeriod = period.month || (period.start && period.end) ? period : null;
+    this.#refresh();
   }
 
   async openRecord(record: TradeRecord): Promise<void> {
     await openDetails(this.route, record);
-    if (record.withdrawStatus === '1') await this.#updateWithdrawal(record);
-  }
-
-  /** It may have arrived or failed while the user looked at it. */
-  async #updateWithdrawal(record: TradeRecord): Promise<void> {
-    const detail = await quietly(() => fetchTradeRecordDetail(record));
-    const withdrawStatus = detail?.ok && detail.data?.withdrawStatus;
-    if (!withdrawStatus || withdrawStatus === record.withdrawStatus) return;
-    this.list.replace({ ...record, withdrawStatus, tradeStatus: withdrawStatus });
-    // What has failed hasn't been spent.
-    void quietly(this.totals.load);
+    // It may have arrived or failed while the user looked at it.
+    if (record.withdrawStatus === '1') tellChange('money');
   }
 
   get #filter(): TradeRecordFilter {

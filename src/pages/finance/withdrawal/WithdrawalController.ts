@@ -34,11 +34,15 @@ const unknownFee = '服务费查询失败，请稍后重试';
 export class WithdrawalController {
   /** The amount as typed. */
   text = '';
-  readonly wallet = new Loaded(fetchWallet, { refusal: unknownWallet });
-  readonly terms = new Loaded(fetchWithdrawCommissionConfig, { refusal: unknownFee });
-  readonly scene = new Loaded(fetchSetUp, { refusal: '交易密码查询失败，请稍后重试' });
+  readonly wallet = new Loaded('money', fetchWallet, { refusal: unknownWallet });
+  /** Each withdrawal uses up something of the free amount. */
+  readonly terms = new Loaded('money', fetchWithdrawCommissionConfig, { refusal: unknownFee });
+  readonly scene = new Loaded('account', fetchSetUp, { refusal: '交易密码查询失败，请稍后重试' });
   /** Money must not go to another one than the user has seen. */
-  readonly firstCard = new Loaded(fetchFirstCard, { refusal: '获取银行卡列表失败', isLasting: true });
+  readonly firstCard = new Loaded('others', fetchFirstCard, {
+    refusal: '获取银行卡列表失败',
+    isLasting: true,
+  });
   chosenCard: BankCard | undefined = undefined;
   readonly #once = oneAtATime();
 
@@ -174,16 +178,13 @@ export class WithdrawalController {
   async #hasTradePassword(): Promise<boolean> {
     if (hasTradePassword(this.scene.data ?? null)) return true;
     const message = '请先设置交易密码，再进行提现操作！';
-    if (await askForTradePassword(this.route, '设置交易密码', message)) void this.scene.load();
+    await askForTradePassword(this.route, '设置交易密码', message);
     return false;
   }
 
   async #conclude(settling: ReturnType<typeof sendWithdrawal>): Promise<void> {
     const { text } = this;
     const record = await settling;
-    void this.wallet.load();
-    // Each withdrawal uses up something of the free amount.
-    void this.terms.load();
     // Who is typing the next one meanwhile goes on with it.
     if (!record || this.text !== text) return;
     this.text = '';

@@ -74,5 +74,5 @@ export const createWithdrawal = (withdrawal: Withdrawal) =>
       operateName: userName.read(),
       imId: mainAccount().bizAccountId,
     },
-    { service, data: nested(WithdrawalRecord), showError: false, isDone: null, changes: 'withdrawal' },
+    { service, data: nested(WithdrawalRecord), showError: false, isDone: null, changes: 'money' },
   );

@@ -1,11 +1,11 @@
 import { findOut } from '#common/request/findOut.ts';
-import { tellChange } from '#common/request/followChanges.ts';
 import { type Answer, canSend, expiredCode } from '#common/request/request.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showConfirmDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
@@ -59,7 +59,7 @@ export async function sendWithdrawal(
     const question = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
     const isSure = await showConfirmDialog(appNavigator, question, '继续提现');
     for (const { sent, record } of late) if (record) await markMade(sent, record.id);
-    tellChange('withdrawal');
+    tellChange('money');
     if (!isSure) return undefined;
   }
   const isFirst = !underway.has(mainAccount().bizAccountId) && !unsettledWithdrawal();
@@ -144,7 +144,7 @@ async function search(sent: SentWithdrawal, refusal: Answer<unknown> | null): Pr
   if (isMade === undefined) return undefined;
 
   // The money can be gone also while no record tells.
-  tellChange('withdrawal');
+  tellChange('money');
   if (record) {
     await markMade(sent, record.id);
     showOutcome(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);

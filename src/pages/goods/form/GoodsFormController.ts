@@ -1,11 +1,11 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
-import { followChanges } from '#common/request/followChanges.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showWheelPickerSheet } from '#kv_component_library/pickers/showWheelPickerSheet.tsx';
@@ -35,10 +35,10 @@ export class GoodsFormController {
   /** What stands in the fields of the first step. */
   info: BaseInfo;
   readonly page: ShopGoodsModifyController;
-  readonly unitItems = new Loaded(() => fetchDictionary('mall_goods_unit'));
-  readonly categories = new Loaded(fetchMallGoodsCategoryTree);
-  readonly specifications = new Loaded(fetchGoodsSpecifications);
-  readonly addresses = new PagedListController(fetchAddresses, {
+  readonly unitItems = new Loaded('others', () => fetchDictionary('mall_goods_unit'));
+  readonly categories = new Loaded('others', fetchMallGoodsCategoryTree);
+  readonly specifications = new Loaded('others', fetchGoodsSpecifications);
+  readonly addresses = new PagedListController('address', fetchAddresses, {
     id: ({ id }) => id,
     pageSize: addressPageSize,
     isLast: lastPage.short,
@@ -59,13 +59,7 @@ export class GoodsFormController {
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;
     this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
-    // Who doesn't wait for a new address is here before it is stored.
-    this.route.add(followChanges(['address'], this.#updateAddresses));
   }
-
-  readonly #updateAddresses = (): void => {
-    if (this.step === FormStep.address) void this.addresses.update();
-  };
 
   /** The names of the platform's units to choose from; none while they aren't known. */
   get units(): string[] {
@@ -180,8 +174,9 @@ export class GoodsFormController {
     if (needsHelp) dial(settings.hotline);
   }
 
-  addAddress(): void {
-    void this.route.push('/addressBookSavePage');
+  async addAddress(): Promise<void> {
+    await this.route.push('/addressBookSavePage');
+    tellChange('address');
   }
 
   chooseAddress(address: SiteMallAddress): void {

@@ -2,7 +2,7 @@ import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
 import { withEdits } from '#common/models/withEdits.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
-import { lostCode } from '#common/request/request.ts';
+import { canSend, lostCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
@@ -20,7 +20,6 @@ import {
   updateMallGoodsSku,
 } from '../shop/api.ts';
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
-import { ShopGoodsController } from '../shop/ShopGoodsController.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
@@ -114,6 +113,7 @@ export class ShopGoodsModifyController {
 
   /** What others have changed meanwhile stays. */
   async #update(goods: MallGoodsSku) {
+    if (!(await canSend())) return null;
     const newest = await fetchMallGoodsSku(this.id);
     if (!newest?.ok) return newest;
     this.#before.push(goods);
@@ -171,10 +171,8 @@ export class ShopGoodsModifyController {
   /** The list wants to know where new goods were put. */
   #returnToList(state?: SaleState): void {
     // Who hasn't waited may be there already.
-    if (this.route.isOver) appNavigator.find(ShopGoodsController)?.reload();
-    else {
-      this.route.close(state);
-      appNavigator.popUntil('/shopGoodsManagePage');
-    }
+    if (this.route.isOver) return;
+    this.route.close(state);
+    appNavigator.popUntil('/shopGoodsManagePage');
   }
 }

@@ -3,12 +3,13 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { fetchShopGoodsCategories } from '#pages/goods/shop/api.ts';
+import { whenGone } from '../shop/whenGone.ts';
 import { fetchStockChangeRecords, type StockFilter } from './api.ts';
 
 /** How the stock of one kind of goods has changed. */
 export class StockChanges {
   filter: StockFilter;
-  readonly list = new PagedListController((query) => fetchStockChangeRecords(this.filter, query), {
+  readonly list = new PagedListController('goods', (query) => fetchStockChangeRecords(this.filter, query), {
     id: (record) => record.id,
     refusal: '获取数据失败',
   });
@@ -29,7 +30,7 @@ export class InventoryController {
   readonly shopGoods = new StockChanges({ categoryId: '' });
   readonly packages = new StockChanges({});
   /** All that the shop has, without an entry for "all". */
-  readonly categories = new Loaded(fetchShopGoodsCategories);
+  readonly categories = new Loaded('goods', fetchShopGoodsCategories);
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -38,6 +39,9 @@ export class InventoryController {
   start(): void {
     void this.categories.load();
     void this.shopGoods.list.refresh();
+    const { shopGoods } = this;
+    const forget = () => shopGoods.filterBy({ categoryId: '' });
+    this.route.add(whenGone(this.categories, () => shopGoods.filter.categoryId ?? '', forget));
     // No answer could bring any: it is asked for only when the user wants that.
     this.packages.list.isComplete = true;
   }

@@ -4,7 +4,7 @@ import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
 import { quietly } from '#common/request/quietly.ts';
-import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
+import { canSend, getRequest, postRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { sleep } from '#common/sleep.ts';
@@ -70,6 +70,7 @@ export const isEntered = (purchase: NewPurchase) =>
   );
 
 export async function addOilPurchaseRecord(purchase: NewPurchase) {
+  if (!(await canSend())) return null;
   const diesel = await fetchDieselId();
   if (!diesel?.ok) return diesel;
   return submitRequest(

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { makeAutoObservable, reaction } from 'mobx';
 import { accepted } from '#common/request/accepted.ts';
 import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
@@ -11,8 +11,10 @@ import { isOnSale } from './models.ts';
 
 /** Goods of the site's shop as drivers see them. */
 export class ProductShowController {
-  readonly goods = new Loaded(() => this.#find(), { refusal: '查询商品失败' });
-  readonly address = new Loaded(fetchAddress);
+  readonly goods = new Loaded('goods', () => findShownGoods(this.route.arguments.id), {
+    refusal: '查询商品失败',
+  });
+  readonly address = new Loaded('address', fetchAddress);
 
   constructor(readonly route: PageRoute<'/product-show'>) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -22,6 +24,10 @@ export class ProductShowController {
 
   start(): void {
     void this.goods.load();
+    const showAddress = (id?: string | null) => id && void this.address.load(id);
+    this.route.add(
+      reaction(() => this.goods.data?.siteMallAddressId, showAddress, { fireImmediately: true }),
+    );
   }
 
   /** The address may have been changed since the goods were stored. */
@@ -61,12 +67,5 @@ export class ProductShowController {
     if (goods && !isOnSale(goods)) await this.route.push('/shopGoodsModifyPage', { id, goods });
     // They may also have been deleted or put on sale meanwhile: then the page says so.
     void this.goods.load();
-  }
-
-  async #find() {
-    const answer = await findShownGoods(this.route.arguments.id);
-    const addressId = answer?.ok && answer.data?.siteMallAddressId;
-    if (addressId) void this.address.load(addressId);
-    return answer;
   }
 }

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -18,6 +19,7 @@ import {
 } from './api.ts';
 import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
 import { showStockSheet } from './showStockSheet.tsx';
+import { whenGone } from './whenGone.ts';
 
 export const notFound = '未找到该站点商品信息';
 
@@ -26,13 +28,13 @@ export class ShopGoodsController {
   /** What is being typed into the search. */
   text = '';
   filter: ShopGoodsFilter = { goodsName: '', state: 'ONLINE', categoryId: '' };
-  readonly list = new PagedListController((query) => queryShopGoods(this.filter, query), {
+  readonly list = new PagedListController('goods', (query) => queryShopGoods(this.filter, query), {
     id: (goods) => goods.id,
     pageSize: 20,
     isLast: lastPage.hasNextPage,
     refusal: '获取商品数据失败',
   });
-  readonly categories = new Loaded(fetchShopGoodsCategories);
+  readonly categories = new Loaded('goods', fetchShopGoodsCategories);
   readonly #once = oneAtATime();
   /** Other goods have just come under the finger: a second tap was meant for those before. */
   #isMoving = false;
@@ -44,6 +46,8 @@ export class ShopGoodsController {
   start(): void {
     void this.list.refresh();
     void this.categories.load();
+    const forget = () => this.filterBy({ categoryId: '', goodsName: this.filter.goodsName });
+    this.route.add(whenGone(this.categories, () => this.filter.categoryId, forget));
   }
 
   search(text: string): void {
@@ -58,38 +62,31 @@ export class ShopGoodsController {
     void this.list.refresh();
   }
 
-  /** Asks for the same goods again: some have changed. */
-  reload(): void {
-    void this.list.update();
-    void this.#reloadCategories();
-  }
-
   async open(goods: SiteMallGoodsSku): Promise<void> {
     const found = await this.#find(goods);
     if (!found) return;
     await this.route.push('/product-show', { id: goods.id, goods: found });
-    this.reload();
   }
 
   async edit(goods: SiteMallGoodsSku): Promise<void> {
     const found = await this.#find(goods);
     if (!found) return;
     await this.route.push('/shopGoodsModifyPage', { id: goods.id, goods: found });
-    this.reload();
+    // Others may have changed them since the list was read.
+    tellChange('goods');
   }
 
   /** New goods are the first thing that the user then sees, on sale or in store. */
   async add(): Promise<void> {
     const state = await this.route.push('/shopGoodsModifyPage');
-    if (!state) return this.reload();
+    if (!state) return;
     this.text = '';
     this.filterBy({ state, categoryId: '' });
-    void this.categories.load();
   }
 
   async changeStock(goods: SiteMallGoodsSku): Promise<void> {
     const found = await this.#find(goods);
-    if (found) await showStockSheet(this.route, { goods: found, onChanged: this.reload });
+    if (found) await showStockSheet(this.route, found);
   }
 
   async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
@@ -109,21 +106,13 @@ export class ShopGoodsController {
     if (isSure) await this.#change(goods, deleteShopGoods, '删除');
   }
 
-  async #reloadCategories(): Promise<void> {
-    await this.categories.load();
-    // A category goes with its last goods.
-    const { categoryId } = this.filter;
-    const isGone = this.categories.data?.every(({ id }) => id !== categoryId);
-    if (categoryId && isGone) this.filterBy({ categoryId: '' });
-  }
-
   /** The goods as they stand now. Null when there is nothing to go on with: the user knows why. */
   async #find({ id }: SiteMallGoodsSku): Promise<MallGoodsSku | null> {
     const answer = await askFirst(this.route, () => findMallGoodsSku(id));
     if (!accepted(answer, notFound)) return null;
     if (!answer.data) {
       showToast(notFound);
-      this.reload();
+      tellChange('goods');
     }
     return answer.data;
   }
@@ -135,7 +124,6 @@ export class ShopGoodsController {
     const outcome = { about: goods.siteMallGoodsSkuName, done: `${action}成功`, failed: notFound };
     const isDone = tellOutcome(answer, outcome);
     if (isDone) this.list.remove(goods);
-    this.reload();
     return isDone;
   }
 }

@@ -74,7 +74,7 @@ const changeState = (id: string, action: 'online' | 'offline', state: SaleState)
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/${action}`,
     { id },
-    { service, isDone: goodsTell(id, (goods) => goods?.state === state) },
+    { service, changes: 'goods', isDone: goodsTell(id, (goods) => goods?.state === state) },
   );
 
 /** The service refuses when the stock isn't `from` any more: drivers have bought some meanwhile. */
@@ -82,14 +82,19 @@ export const changeStock = (id: string, from: number, to: number) =>
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/stock`,
     { stock: String(from), currentStock: String(to), businessType: 'SITE', id },
-    { service, isDone: goodsTell(id, (goods) => goods?.stock === to) },
+    { service, changes: 'goods', isDone: goodsTell(id, (goods) => goods?.stock === to) },
   );
 
 export const deleteShopGoods = (id: string) =>
   deleteRequest(
     path`/site/api/site-mall-goods-skus/${id}`,
     { id },
-    { service, content: HttpContent.xWwwFormUrlEncoded, isDone: goodsTell(id, (goods) => !goods) },
+    {
+      service,
+      content: HttpContent.xWwwFormUrlEncoded,
+      changes: 'goods',
+      isDone: goodsTell(id, (goods) => !goods),
+    },
   );
 
 /** Whether these were added, under whatever name and price by now. Their first picture was uploaded for them alone. */
@@ -106,6 +111,7 @@ export async function findAddedGoods({ categoryId, mainPictures }: MallGoodsSku)
 export const createMallGoodsSku = (goods: MallGoodsSku) =>
   submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
     service,
+    changes: 'goods',
     thing: goods.mainPictures[0],
     isDone: toldBy(() => findAddedGoods(goods), Boolean),
   });
@@ -114,6 +120,7 @@ export const updateMallGoodsSku = (goods: MallGoodsSku) => {
   const id = goods.id ?? '';
   return putRequest(path`/site/api/site-mall-goods-skus/${id}`, MallGoodsSku.write(goods), {
     service,
+    changes: 'goods',
     isDone: goodsTell(id, (stored) => !!stored && contentOf(stored) === contentOf(goods)),
   });
 };

@@ -12,27 +12,20 @@ import { NewNumberForm } from '../NewNumberForm.tsx';
 import { changeStock, findMallGoodsSku } from './api.ts';
 import type { MallGoodsSku } from './models.ts';
 
-interface StockFormProps {
-  goods: MallGoodsSku;
-  /** Runs after each attempt: a refusal means that the stock isn't what it was, either. */
-  onChanged: () => void;
-}
-
 /** Lets the site say how many of its goods there are. */
-export async function showStockSheet(opener: Opener, props: StockFormProps): Promise<void> {
-  await showBottomSheetDialog(opener, <StockForm {...props} />, { title: '修改库存', dismissible: true });
+export async function showStockSheet(opener: Opener, goods: MallGoodsSku): Promise<void> {
+  await showBottomSheetDialog(opener, <StockForm goods={goods} />, { title: '修改库存', dismissible: true });
 }
 
 const stockRule = inOrder(digitsOnly, maxLength(4));
 
-function StockForm({ goods: given, onChanged }: StockFormProps) {
+function StockForm({ goods: given }: { goods: MallGoodsSku }) {
   const route = useRoute();
   const [goods, setGoods] = useState(given);
 
   const submit = async (stock: number) => {
     const id = goods.id ?? '';
     const answer = await runWithLoading(() => changeStock(id, goods.stock ?? 0, stock));
-    onChanged();
     const about = goods.siteMallGoodsSkuName ?? '';
     const failed = '库存修改失败';
     if (answer && !answer.ok && answer.code !== expiredCode) {

@@ -6,7 +6,7 @@ import type { PickupStoreProduct } from './models.ts';
 import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
 
 export class PlatformGoodsController {
-  readonly list = new PagedListController(fetchPickupStoreProducts, {
+  readonly list = new PagedListController('supply', fetchPickupStoreProducts, {
     id: ({ id }) => id,
     isLast: lastPage.pages,
     refusal: '获取商品列表失败',
@@ -20,10 +20,8 @@ export class PlatformGoodsController {
     void this.list.refresh();
   }
 
-  /** The labour fee can be changed there, too. */
-  async openDetails({ id, rspDTO }: PickupStoreProduct): Promise<void> {
-    await this.route.push('/trovikGoodsDetailsPage', { siteId: id, platformProductId: rspDTO.id });
-    await this.list.update();
+  openDetails({ id, rspDTO }: PickupStoreProduct): void {
+    void this.route.push('/trovikGoodsDetailsPage', { siteId: id, platformProductId: rspDTO.id });
   }
 
   async editLaborFee({ id, laborFee, rspDTO }: PickupStoreProduct): Promise<void> {
@@ -33,7 +31,6 @@ export class PlatformGoodsController {
       productName,
       categoryName: specifications.categoryName,
       laborFee,
-      onAnswer: this.list.update,
     });
   }
 }

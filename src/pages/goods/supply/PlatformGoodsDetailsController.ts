@@ -7,10 +7,11 @@ import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
 /** Goods of the platform, and what the site gets for them. */
 export class PlatformGoodsDetailsController {
   readonly detail = new Loaded(
+    'supply',
     () => fetchPlatformProductDetail(this.route.arguments.platformProductId ?? ''),
     { refusal: '请求失败' },
   );
-  readonly store = new Loaded(() => fetchPickupStoreInfo(this.#recordId));
+  readonly store = new Loaded('supply', () => fetchPickupStoreInfo(this.#recordId));
 
   constructor(readonly route: PageRoute<'/trovikGoodsDetailsPage'>) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -43,7 +44,6 @@ export class PlatformGoodsDetailsController {
       productName,
       categoryName: specifications?.categoryName ?? '',
       laborFee: this.store.data?.laborFee ?? null,
-      onAnswer: this.store.load,
     });
   }
 }

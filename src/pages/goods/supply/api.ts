@@ -36,6 +36,7 @@ export const changeLaborFee = (recordId: string, laborFee: number) =>
     { laborFee },
     {
       service: DomainName.mallCenter,
+      changes: 'supply',
       isDone: toldBy(
         () => fetchPickupStoreInfo(recordId),
         (store) => store?.laborFee === laborFee,

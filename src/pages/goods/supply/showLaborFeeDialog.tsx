@@ -15,14 +15,12 @@ interface LaborFeeDialogProps {
   categoryName: string;
   /** The present one. */
   laborFee: number | null;
-  /** The service has changed the fee, or has said why not; the dialog may be closed by then. */
-  onAnswer: () => void;
 }
 
 /** Lets the user change what the site takes for fitting goods of the platform. */
 export async function showLaborFeeDialog(
   opener: Opener,
-  { recordId, productName, categoryName, laborFee, onAnswer }: LaborFeeDialogProps,
+  { recordId, productName, categoryName, laborFee }: LaborFeeDialogProps,
 ): Promise<void> {
   const submit = async (fee: number) => {
     const fault = laborFeeFault(fee, laborFee);
@@ -31,7 +29,6 @@ export async function showLaborFeeDialog(
       return false;
     }
     const answer = await runWithLoading(() => changeLaborFee(recordId, fee));
-    if (answer) onAnswer();
     return tellOutcome(answer, { about: productName, done: '修改成功', failed: '修改工时费失败，请重试' });
   };
 

@@ -1,5 +1,4 @@
-import { autorun, makeAutoObservable, observableRef, when } from 'mobx';
-import { followChanges } from '#common/request/followChanges.ts';
+import { autorun, makeAutoObservable, observableRef, reaction, when } from 'mobx';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
@@ -17,8 +16,8 @@ import { nearbyMarkers, ownMarker } from './siteMarkers.tsx';
 /** What goods cost around the site. The radius and the route are the home's. */
 export class BigMapController {
   readonly overlay = new MapOverlayController();
-  readonly siteGoods = new Loaded(fetchSiteGoodsSkus);
-  readonly market = new Loaded(() => fetchMarketMap(this.#home.vicinity, this.chosenGoods));
+  readonly siteGoods = new Loaded('others', fetchSiteGoodsSkus);
+  readonly market = new Loaded('offer', () => fetchMarketMap(this.#home.vicinity, this.chosenGoods));
   /** Until the user has chosen, the service does. */
   chosenGoods: SiteGoodsSku | null = null;
   readonly #home: HomeController;
@@ -31,7 +30,10 @@ export class BigMapController {
   start(): void {
     this.route.add(autorun(() => this.#drawSites()));
     this.route.add(autorun(() => this.#home.freight.learnCount(this.market.data)));
-    this.route.add(followChanges(['offer'], this.market.load));
+    this.route.questions.add(this.#home.routes.question);
+    // What the site doesn't sell any more can't be compared.
+    const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
+    this.route.add(reaction(isGone, (gone) => gone && this.selectGoods(undefined)));
     this.#showCircle();
     // The first prices all show, unless the user has looked elsewhere meanwhile.
     const { camera } = this.overlay;
@@ -60,8 +62,8 @@ export class BigMapController {
     return this.siteGoods.data?.find(({ skuId }) => skuId === this.selectedSkuId);
   }
 
-  selectGoods(index: number): void {
-    this.chosenGoods = this.siteGoods.data?.[index] ?? null;
+  selectGoods(goods: SiteGoodsSku | undefined): void {
+    this.chosenGoods = goods ?? null;
     this.#askAnew();
   }
 

@@ -52,7 +52,7 @@ const GoodsSelector = observer(function GoodsSelector() {
       label="商品"
       options={labels}
       selected={selected}
-      onSelect={selectGoods}
+      onSelect={(index) => selectGoods(goods[index])}
       width={176}
       className={styles.selector}
     >

@@ -12,13 +12,16 @@ import { homeBelow } from '../homeBelow.ts';
 
 /** The routes under way near the site, and whether it cooperates with them already. */
 export class CooperationRoutesController {
-  readonly cooperatives = new Loaded(fetchSiteCooperatives);
+  readonly cooperatives = new Loaded('others', fetchSiteCooperatives);
   readonly list: PagedListController<NearbyRoute>;
 
   constructor(route: Route) {
     const { vicinity } = homeBelow(route);
     const load = (query: PageQuery) => fetchNearbyRoutePage(vicinity, 'afoot', query);
-    this.list = new PagedListController(load, { id: ({ routeId }) => routeId, isLast: lastPage.short });
+    this.list = new PagedListController('others', load, {
+      id: ({ routeId }) => routeId,
+      isLast: lastPage.short,
+    });
     makeAutoObservable(this, {}, { autoBind: true });
   }
 

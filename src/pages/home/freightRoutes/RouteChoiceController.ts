@@ -14,7 +14,7 @@ export class RouteChoiceController {
   tab: DeliveryType = 'afoot';
   /** The `routeId` of the card that shows all its figures. */
   unfolded: string | null = null;
-  readonly list = new PagedListController((query: PageQuery) => this.#load(query), {
+  readonly list = new PagedListController('others', (query: PageQuery) => this.#load(query), {
     id: ({ routeId }: NearbyRoute) => routeId,
     pageSize: 20,
     isLast: lastPage.short,

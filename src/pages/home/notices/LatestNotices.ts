@@ -8,7 +8,7 @@ import { fetchSystemMessagePage } from '#pages/messages/notices/api.ts';
 
 /** What the home's ticker tells. The home stands without it: when it can't be had, nobody is bothered. */
 export class LatestNotices {
-  readonly #page = new Loaded(() => fetchSystemMessagePage({ pageNum: 1, pageSize: 3 }, false));
+  readonly #page = new Loaded('others', () => fetchSystemMessagePage({ pageNum: 1, pageSize: 3 }, false));
 
   constructor(home: Route) {
     makeAutoObservable(this, {}, { autoBind: true });

@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { followChanges } from '#common/request/followChanges.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
@@ -22,7 +21,7 @@ export interface BargainRecordsArguments {
 /** The bargain prices of the site. */
 export class BargainRecordsController {
   tab: number;
-  readonly list = new PagedListController((query) => fetchBargainPricePage(this.status, query), {
+  readonly list = new PagedListController('offer', (query) => fetchBargainPricePage(this.status, query), {
     id: (record: BargainPrice) => record.id,
     isLast: lastPage.pages,
     refusal: '查询失败',
@@ -40,8 +39,6 @@ export class BargainRecordsController {
 
   start(): void {
     void this.list.refresh();
-    // With another period it may stand in another tab.
-    this.route.add(followChanges(['offer'], this.list.update));
   }
 
   selectTab(tab: number): void {
@@ -62,8 +59,6 @@ export class BargainRecordsController {
     const end = () => deleteSiteBargainPrice(record);
     const answer = await this.#once(ifSure(this.route, '确认要结束该营销活动吗？', end, '确认'), record.id);
     if (answer === undefined) return;
-    const isDone = tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
-    // It may have ended before.
-    if (!isDone) void this.list.update();
+    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
   }
 }

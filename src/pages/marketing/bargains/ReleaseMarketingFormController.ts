@@ -56,12 +56,14 @@ export class ReleaseMarketingFormController {
   /** What the user has chosen and typed; all else follows the draft. */
   entered: Partial<ReturnType<typeof entriesOf>> = {};
   readonly freight = new ChosenFreightRoute((...question) => fetchRouteSiftPage(this.vicinity, ...question));
-  readonly goods = new Loaded(fetchSiteGoodsSkus);
+  readonly goods = new Loaded('others', fetchSiteGoodsSkus);
   /** All routes together. */
-  readonly area = new Loaded(() => fetchMarketMap(this.vicinity));
-  readonly prices = new Loaded((goods: SiteGoodsSku) => fetchMarketingSiteInfo(this.vicinity, goods), {
-    refusal: '获取商品售价失败',
-  });
+  readonly area = new Loaded('others', () => fetchMarketMap(this.vicinity));
+  readonly prices = new Loaded(
+    'offer',
+    (goods: SiteGoodsSku) => fetchMarketingSiteInfo(this.vicinity, goods),
+    { refusal: '获取商品售价失败' },
+  );
 
   constructor(readonly route: Route<unknown, BargainDraft>) {
     this.draft = route.arguments;
@@ -106,10 +108,6 @@ export class ReleaseMarketingFormController {
   get priced(): MarketingSiteSku | undefined {
     const priced = this.prices.data?.siteGoodsSkusRsp;
     return priced?.marketPrice && priced.goodsSkuId === this.entries.skuId ? priced : undefined;
-  }
-
-  selectGoods(index: number): void {
-    this.enter({ skuId: this.goods.data?.[index]?.skuId });
   }
 
   enter(change: typeof this.entered): void {

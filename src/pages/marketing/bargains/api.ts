@@ -40,17 +40,6 @@ export const fetchRouteSiftPage = (
     data: listOf(NearbyRoute),
   });
 
-/** Answers a list of one route, or of none when there is no such route any more. */
-export function fetchRouteSiftSites(vicinity: Vicinity, routeId: string) {
-  const { lon, lat } = inAddress(vicinity);
-  return getRequest('/api/mall-site/site/route-sift', {
-    service: DomainName.dataCenter,
-    success: '200',
-    query: { lon, lat, routeId },
-    data: listOf(NearbyRoute),
-  });
-}
-
 export const fetchBargainPricePage = (status: BargainStatus, query: PageQuery) =>
   postRequest(
     '/site/api/page/condition/site-goods-sku-bargain-price',

@@ -1,6 +1,6 @@
 import { NearbyRoute } from '#common/freightRoutes/models.ts';
-import type { Vicinity } from '#pages/home/api.ts';
-import { fetchRouteSiftSites, fetchSiteBargainPrice } from './api.ts';
+import { fetchRoute, type Vicinity } from '#pages/home/api.ts';
+import { fetchSiteBargainPrice } from './api.ts';
 import { hasEnded, routeIdsOf } from './models.ts';
 
 /** A bargain price as it is now, to be edited: refused when it has ended. */
@@ -11,12 +11,12 @@ export async function fetchDraft(id: string | null, vicinity: Vicinity) {
   if (hasEnded(record)) return { ...answer, ok: false as const, message: '该营销活动已结束' };
   const [routeId, ...others] = routeIdsOf(record);
   const isSingle = routeId && !others.length;
-  const selectedRoute = isSingle ? await fetchRoute(routeId, record.routeName, vicinity) : null;
+  const selectedRoute = isSingle ? await findRoute(routeId, record.routeName, vicinity) : null;
   return { ...answer, data: { vicinity, record, skuId: record.goodsSkuId, selectedRoute } };
 }
 
 /** Of a route that can't be had any more, its name is known. */
-async function fetchRoute(routeId: string, fromToArea: string | null, vicinity: Vicinity) {
-  const answer = await fetchRouteSiftSites(vicinity, routeId);
+async function findRoute(routeId: string, fromToArea: string | null, vicinity: Vicinity) {
+  const answer = await fetchRoute(vicinity, routeId);
   return (answer?.ok && answer.data[0]) || NearbyRoute.read({ routeId, fromToArea });
 }

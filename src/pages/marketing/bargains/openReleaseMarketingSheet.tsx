@@ -69,7 +69,7 @@ const RouteBlock = observer(function RouteBlock() {
 
 const GoodsBlock = observer(function GoodsBlock() {
   const form = useController(ReleaseMarketingFormController);
-  const { record, goods, selectedGoods, selectGoods, prices, priced, openRecords } = form;
+  const { record, goods, selectedGoods, enter, prices, priced, openRecords } = form;
   const options = goods.data ?? [];
   const labels = options.map(({ skuName, spuName }) => composeFilterLabel(skuName, spuName));
   const selected = selectedGoods ? options.indexOf(selectedGoods) : -1;
@@ -93,7 +93,7 @@ const GoodsBlock = observer(function GoodsBlock() {
           label="商品"
           options={labels}
           selected={selected}
-          onSelect={selectGoods}
+          onSelect={(index) => enter({ skuId: options[index]?.skuId })}
           width={250}
           className={styles.box}
         >

@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { money } from '#common/format/amounts.ts';
 import { accepted } from '#common/request/accepted.ts';
-import { tellChange } from '#common/request/followChanges.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -28,9 +27,11 @@ export class ListingPriceController {
   /** What the user has made of the price; null while they have left it alone. */
   typed: string | null = null;
   // Both belong to the chosen goods.
-  readonly settings = new Loaded(fetchPriceSettings);
-  readonly nearby = new Loaded((goods: PricedGoods) => fetchNearbyPrices(this.#arguments.vicinity, goods));
-  readonly orgConfigs = new Loaded(fetchOrgConfigs);
+  readonly settings = new Loaded('offer', fetchPriceSettings);
+  readonly nearby = new Loaded('offer', (goods: PricedGoods) =>
+    fetchNearbyPrices(this.#arguments.vicinity, goods),
+  );
+  readonly orgConfigs = new Loaded('others', fetchOrgConfigs);
   readonly #arguments: ListingPriceArguments;
 
   constructor(readonly route: Route<unknown, ListingPriceArguments>) {
@@ -84,9 +85,8 @@ export class ListingPriceController {
       if (!accepted(newest, '价格修改失败')) return;
       const { marketPrice } = newest.data;
       if (marketPrice && money(marketPrice) !== price) {
-        // A colleague has set it since it was shown, and the home shows the old one, too.
+        // A colleague has set it since it was shown.
         this.settings.data = newest.data;
-        tellChange('offer');
         return showToast('挂牌价已被他人修改，请核对后保存');
       }
     }

@@ -16,7 +16,7 @@ import { PromotionSettingsController } from './PromotionSettingsController.ts';
 export const PromotionEditForm = observer(function PromotionEditForm() {
   const id = useId();
   const settings = useController(PromotionSettingsController);
-  const { goods, amount, lastDay, price, save } = settings;
+  const { goods, amount, lastDay, listingPrice, price, save } = settings;
   const unit = `元/${energyUnitLabel(goods.categoryCode)}`;
   return (
     <SubmitForm onSubmit={save}>
@@ -36,7 +36,7 @@ export const PromotionEditForm = observer(function PromotionEditForm() {
         </label>
         <ChoiceRow title="优惠期限" value={lastDay && `截止${lastDay}`} onTap={settings.pickPeriod} />
         <p>
-          当前挂牌价: {price.data?.marketPrice != null && money(price.data.marketPrice)}
+          当前挂牌价: {listingPrice !== null && money(listingPrice)}
           {unit}
         </p>
         <RetryLine of={[price]} />

@@ -29,9 +29,8 @@ export class PromotionSettingsController {
   /** As typed. */
   amount = '';
   period: PromotionPeriod | null = null;
-  /** Of the goods: the home may have read their price long ago. */
-  readonly price = new Loaded(fetchPriceSettings);
-  readonly records = new Loaded(fetchPromotionPrices, { refusal: '查询失败' });
+  readonly price = new Loaded('offer', fetchPriceSettings);
+  readonly records = new Loaded('offer', fetchPromotionPrices, { refusal: '查询失败' });
 
   constructor(readonly route: Route<unknown, PromotionSettingsArguments>) {
     const { sku } = route.arguments;
@@ -41,6 +40,11 @@ export class PromotionSettingsController {
 
   start(): void {
     this.#choose(this.goods);
+  }
+
+  /** As it is now; what the goods came with while that can't be had. */
+  get listingPrice(): number | null {
+    return (this.price.data ?? this.goods).marketPrice;
   }
 
   get lastDay(): string {
@@ -101,7 +105,5 @@ export class PromotionSettingsController {
     if (answer === undefined) return;
     const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
     tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
-    // A refusal means that it isn't what it was, either.
-    void this.records.load();
   }
 }

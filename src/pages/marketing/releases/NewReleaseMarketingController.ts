@@ -37,8 +37,10 @@ export class NewReleaseMarketingController {
   period: { choice: PromotionPeriod; chosenAt: Date; seconds: number } | null = null;
   wantsPromotion = false;
   radius: string = radii[0];
-  readonly config = new Loaded(fetchSitePromoteConfigs, { refusal: '获取推广席位失败' });
-  readonly trucks = new Loaded(() => fetchVicinityRouteTrucks(this.radius), { refusal: '获取车辆数失败' });
+  readonly config = new Loaded('others', fetchSitePromoteConfigs, { refusal: '获取推广席位失败' });
+  readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius), {
+    refusal: '获取车辆数失败',
+  });
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
     this.content = this.route.arguments.description ?? '';

@@ -9,7 +9,7 @@ import type { MarketingReleaseRecord } from './models.ts';
 
 /** With what the site has advertised. */
 export class ReleaseMarketRecordsController {
-  readonly list = new PagedListController(queryReleases, {
+  readonly list = new PagedListController('offer', queryReleases, {
     id: (record) => record.id,
     isLast: lastPage.short,
     refusal: '查询失败',
@@ -24,10 +24,8 @@ export class ReleaseMarketRecordsController {
   }
 
   /** Records and releases lead to each other: who comes from there goes back. */
-  async openRelease(): Promise<void> {
-    if (appNavigator.popUntil('/newReleaseMarketingView')) return;
-    await this.route.push('/newReleaseMarketingView');
-    void this.list.update();
+  openRelease(): void {
+    if (!appNavigator.popUntil('/newReleaseMarketingView')) void this.route.push('/newReleaseMarketingView');
   }
 
   /** One has run out: the service needs a moment to know it, too. */
@@ -40,7 +38,6 @@ export class ReleaseMarketRecordsController {
     const answer = await changeReleases(ifSure(this.route, '确认要结束该营销活动吗？', end));
     if (answer === undefined) return;
     tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
-    void this.list.update();
   }
 
   async delete(record: MarketingReleaseRecord): Promise<void> {
@@ -50,6 +47,5 @@ export class ReleaseMarketRecordsController {
     if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败' })) {
       this.list.remove(record);
     }
-    void this.list.update();
   }
 }

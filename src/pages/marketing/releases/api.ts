@@ -5,6 +5,7 @@ import type { IsDone } from '#common/request/findOut.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
 import {
+  canSend,
   deleteRequest,
   getRequest,
   lostCode,
@@ -80,6 +81,7 @@ let attempt: { wanted: string; known: Set<string> } | undefined;
 
 /** One runs at a time: the code "edit" then comes with the id of the one to replace. */
 export async function publishMarketingRelease(release: Release, replacedId?: string) {
+  if (!(await canSend())) return null;
   const { description, choice, chosenAt, promotion } = release;
   const wanted = JSON.stringify([ownSiteId(), description, choice, promotion?.radius]);
   if (attempt?.wanted !== wanted) {

@@ -13,8 +13,12 @@ export class MemberPickerController {
   /** What is searched for; "" shows all. */
   keyword = '';
   isSearching = false;
-  readonly all = new PagedListController((query) => searchSingleChatMembers('', query), options);
-  readonly found = new PagedListController((query) => searchSingleChatMembers(this.keyword, query), options);
+  readonly all = new PagedListController('others', (query) => searchSingleChatMembers('', query), options);
+  readonly found = new PagedListController(
+    'others',
+    (query) => searchSingleChatMembers(this.keyword, query),
+    options,
+  );
   #stopWaiting = () => {};
 
   constructor(readonly route: Route) {

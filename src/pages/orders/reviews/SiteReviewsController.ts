@@ -4,8 +4,8 @@ import { fetchOrderReviews, fetchReviewLabelCounts } from './api.ts';
 
 /** What drivers have written about their orders at the site. */
 export class SiteReviewsController {
-  readonly labels = new Loaded(fetchReviewLabelCounts);
-  readonly reviews = new PagedListController(fetchOrderReviews, {
+  readonly labels = new Loaded('others', fetchReviewLabelCounts);
+  readonly reviews = new PagedListController('others', fetchOrderReviews, {
     id: (review) => review.reviewId,
     pageSize: 20,
     isLast: lastPage.pages,

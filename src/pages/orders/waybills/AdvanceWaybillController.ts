@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchPledgeWaybills } from './api.ts';
@@ -8,16 +8,15 @@ type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTru
 
 /** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
 export class AdvanceWaybillController {
-  readonly summary = new Loaded(fetchPledgeWaybills, {
-    refusal: '获取可预支运单失败',
-  });
-  /** "" for all, as for the route. */
-  shipperId = '';
-  routeId = '';
-  openRoute: PledgeRoute | null = null;
+  readonly summary = new Loaded('others', fetchPledgeWaybills, { refusal: '获取可预支运单失败' });
+  // As chosen; "" for all. Each can be gone from the next answer.
+  chosenShipper = '';
+  chosenRoute = '';
+  /** The `routeId` of the one whose trucks are in sight. */
+  openRoute = '';
 
   constructor() {
-    makeAutoObservable(this, { openRoute: observableRef }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {
@@ -26,9 +25,9 @@ export class AdvanceWaybillController {
 
   /** False when that failed. */
   refresh(): Promise<boolean> {
-    this.shipperId = '';
-    this.routeId = '';
-    this.openRoute = null;
+    this.chosenShipper = '';
+    this.chosenRoute = '';
+    this.openRoute = '';
     return this.summary.load();
   }
 
@@ -39,6 +38,15 @@ export class AdvanceWaybillController {
       ({ shipperId }, index, all) =>
         shipperId && all.findIndex((one) => one.shipperId === shipperId) === index,
     );
+  }
+
+  /** "" for all, as for the route. */
+  get shipperId(): string {
+    return this.shippers.some(({ shipperId }) => shipperId === this.chosenShipper) ? this.chosenShipper : '';
+  }
+
+  get routeId(): string {
+    return this.routesOfShipper.some(({ routeId }) => routeId === this.chosenRoute) ? this.chosenRoute : '';
   }
 
   get routesOfShipper(): PledgeRoute[] {
@@ -62,15 +70,15 @@ export class AdvanceWaybillController {
   }
 
   selectShipper(shipperId: string): void {
-    this.shipperId = shipperId;
-    if (this.routes.length === 0) this.routeId = '';
+    this.chosenShipper = shipperId;
+    this.chosenRoute = this.routeId;
   }
 
   selectRoute(routeId: string): void {
-    this.routeId = routeId;
+    this.chosenRoute = routeId;
   }
 
-  toggle(route: PledgeRoute): void {
-    this.openRoute = this.openRoute === route ? null : route;
+  toggle({ routeId }: PledgeRoute): void {
+    this.openRoute = this.openRoute === routeId ? '' : routeId;
   }
 }

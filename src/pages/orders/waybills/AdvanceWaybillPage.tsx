@@ -34,7 +34,7 @@ function AdvanceWaybillPage() {
                 <PledgeRouteCard
                   key={route.routeId}
                   route={route}
-                  isOpen={route === openRoute}
+                  isOpen={route.routeId === openRoute}
                   onToggle={() => toggle(route)}
                 />
               ))}

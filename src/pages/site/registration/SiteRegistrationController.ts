@@ -27,8 +27,8 @@ export const RegistrationStep = { enterprise: 0, site: 1 } as const;
 export type RegistrationStep = (typeof RegistrationStep)[keyof typeof RegistrationStep];
 
 export class SiteRegistrationController {
-  readonly application = new Loaded(() => this.#read(), { refusal: '接口异常' });
-  readonly categoryRange = new Loaded(fetchSiteGoodsCategoryRange);
+  readonly application = new Loaded('others', () => this.#read(), { refusal: '接口异常' });
+  readonly categoryRange = new Loaded('others', fetchSiteGoodsCategoryRange);
   step: RegistrationStep = RegistrationStep.enterprise;
   /** What the user has made of the stored application; undefined before the first change. */
   changed: Registration | undefined = undefined;

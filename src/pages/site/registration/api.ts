@@ -54,6 +54,7 @@ export function submitSiteEstablishApply(apply: SiteEstablishApply, registration
   };
   return putRequest(path`/site/api/site-establish-applys/${apply.id}`, body, {
     service: DomainName.marketCenter,
+    changes: 'site',
     // An earlier text may be under review: one that seemed lost and arrived late.
     isDone: toldBy(
       fetchSiteEstablishApply,

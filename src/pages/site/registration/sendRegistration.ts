@@ -1,5 +1,5 @@
 import { observable } from 'mobx';
-import type { Answer } from '#common/request/request.ts';
+import { type Answer, canSend } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { findPlace, type Place } from '../findPlace.ts';
 import { isUnsent, underReview } from '../models.ts';
@@ -29,6 +29,7 @@ export async function sendRegistration(registration: Registration): Promise<Answ
 }
 
 async function send(registration: Registration): Promise<Answer<Outcome> | null> {
+  if (!(await canSend())) return null;
   const place = await findPlace();
   if (!place?.ok) return place;
   const { apply } = place.data;

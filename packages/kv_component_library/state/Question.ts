@@ -1,0 +1,113 @@
+import { makeAutoObservable } from 'mobx';
+import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { failures } from './failures.ts';
+
+/** What answers are about. An app names what its users change; nobody but time tells of the `others`. */
+export interface Subjects {
+  others: never;
+}
+export type Subject = keyof Subjects;
+
+/** What a service answers; null when there was no answer and the user knows. */
+export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
+
+export interface QuestionOptions {
+  /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
+  refusal?: string;
+  /** It doesn't grow old: the user goes by what they have seen, or each answer goes on from the last one. */
+  isLasting?: boolean;
+}
+
+/**
+ * What a controller asks a service again and again. The newest time counts; what has failed is asked again by itself
+ * when the network or the user is back. It ends with the controller.
+ */
+export class Question {
+  state: 'idle' | 'loading' | 'failed' = 'idle';
+  /** What is known may not be true any more. */
+  isOld = false;
+  readonly #options: QuestionOptions;
+  readonly #lifetime = Lifetime.current;
+  readonly #renew: () => void;
+  /** Puts it once more; undefined while nobody wants to know. */
+  #again: (() => void) | undefined;
+  /** The same for what is known: what was asked last may have failed. */
+  #known: (() => void) | undefined;
+  #newest = 0;
+  /** The user has to see newer things: `late` when everything may have changed. */
+  #due: 'soon' | 'late' | undefined;
+
+  /** `renew` asks anew where that isn't just the same again. */
+  constructor(
+    readonly about: Subject,
+    options: QuestionOptions,
+    renew = () => (this.#known ?? this.#again)?.(),
+  ) {
+    this.#options = options;
+    this.#renew = renew;
+    this.#lifetime?.add(() => this.#end());
+    if (!options.isLasting) this.#lifetime?.questions.add(this);
+    makeAutoObservable(this, { isLate: false });
+  }
+
+  /**
+   * Answers whether this time has brought something: it may fail, or a newer one overtake it. `again` puts it once
+   * more.
+   */
+  async ask<T>(read: () => Promise<Told<T>>, take: (data: T) => void, again: () => void): Promise<boolean> {
+    if (this.#lifetime?.isOver) return false;
+    this.#end();
+    this.#again = again;
+    this.state = 'loading';
+    const own = this.#newest;
+    const answer = await read().catch((error) => {
+      console.error(error);
+      return null;
+    });
+    if (own !== this.#newest) return false;
+    if (answer?.ok) {
+      take(answer.data);
+      this.#known = again;
+      this.state = 'idle';
+      this.isOld = this.#due !== undefined;
+      return true;
+    }
+    this.state = 'failed';
+    failures.add(again, answer !== null);
+    const { refusal } = this.#options;
+    if (answer && refusal) showSuccessIconToast(answer.message || refusal);
+    return false;
+  }
+
+  /** Nobody wants to know any more, not even what is on its way. */
+  forget(): void {
+    this.#end();
+    this.#known = undefined;
+    this.state = 'idle';
+  }
+
+  #end(): void {
+    this.#newest++;
+    if (this.#again) failures.remove(this.#again);
+    this.#again = undefined;
+    this.#due = undefined;
+  }
+
+  /** Others have had the time to change much of it. */
+  get isLate(): boolean {
+    return this.#due === 'late';
+  }
+
+  /** Something newer is known about it, or may be. */
+  growOld(isLate: boolean): void {
+    if (!this.#again) return;
+    this.isOld = true;
+    this.#due = isLate ? 'late' : (this.#due ?? 'soon');
+  }
+
+  /** The user sees what it tells: if that has grown old, it stays until there is a new answer. */
+  keepCurrent(): void {
+    if (this.#due) this.#renew();
+  }
+}
