@@ -14,7 +14,7 @@ const followers = new Set<Follow>();
 /** Something has been changed, or may have been: the `thing`, if that is known. Requests tell so themselves. */
 export function tellChange(subjects: Subject | readonly Subject[], thing?: string): void {
   const changed = [subjects].flat();
-  growOld(({ about }) => changed.includes(about));
+  growOld(({ about }) => about.some((subject) => changed.includes(subject)));
   for (const follow of followers) follow(changed, thing);
 }
 
@@ -51,9 +51,9 @@ export function stayCurrent(): void {
     () => [...appNavigator.stack],
     (open, before) => {
       const closed = before.filter((route) => !open.includes(route));
-      const subjects = new Set(closed.flatMap((route) => route.shown().map(({ about }) => about)));
+      const subjects = new Set(closed.flatMap((route) => route.shown().flatMap(({ about }) => about)));
       subjects.delete('others');
-      growOld(({ about }) => subjects.has(about));
+      growOld(({ about }) => about.some((subject) => subjects.has(subject)));
     },
   );
 

@@ -1,43 +1,27 @@
-import { makeAutoObservable, observableRef } from 'mobx';
-import { Question, type QuestionOptions, type Subject, type Told } from './Question.ts';
+import { actionBound, makeObservable, observableRef } from 'mobx';
+import { type About, Question, type QuestionOptions, type Told } from './Question.ts';
 
 /** One thing that a page asks a service for: a field of its controller. */
-export class Loaded<T, Args extends unknown[] = []> {
+export class Loaded<T, Args extends unknown[] = []> extends Question {
   /** What the service has told last; undefined while nothing is known. */
   data: T | undefined = undefined;
   readonly #fetch: (...args: Args) => Promise<Told<T>>;
-  readonly question: Question;
 
-  constructor(about: Subject, fetch: (...args: Args) => Promise<Told<T>>, options: QuestionOptions = {}) {
+  constructor(about: About, fetch: (...args: Args) => Promise<Told<T>>, options?: QuestionOptions) {
+    super(about, options);
     this.#fetch = fetch;
-    this.question = new Question(about, options);
-    makeAutoObservable(this, { data: observableRef }, { autoBind: true });
-  }
-
-  get state() {
-    return this.question.state;
-  }
-
-  /** What is known may not be true any more. */
-  get isOld(): boolean {
-    return this.question.isOld;
+    makeObservable(this, { data: observableRef, load: actionBound });
   }
 
   /** Answers whether this time has brought something: it may fail, or a newer one overtake it. */
   load(...args: Args): Promise<boolean> {
-    const take = (data: T) => {
-      this.data = data;
-    };
-    return this.question.ask(
-      () => this.#fetch(...args),
-      take,
-      () => void this.load(...args),
-    );
+    const take = (data: T) => (this.data = data);
+    return this.ask(() => this.#fetch(...args), take);
   }
 
   /** What was known doesn't answer the question any more, nor will what is on its way. */
-  forget(): void {
-    this.question.forget();
+  override forget(): void {
+    super.forget();
     this.data = undefined;
   }
 }

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
-import { Question, type QuestionOptions, type Subject, type Told } from './Question.ts';
+import { type About, Question, type QuestionOptions, type Told } from './Question.ts';
 
 /** One page as the services send it. */
 export interface ListPage<T> {
@@ -70,7 +70,7 @@ export class PagedListController<T> {
   /** What has become of single entries since the last question: its answer may not know yet. */
   readonly #changes = new Map<unknown, T[]>();
 
-  constructor(about: Subject, load: PageLoader<T>, options: PagedListOptions<T>) {
+  constructor(about: About, load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
     this.#options = { pageSize: 10, isLast: lastPage.empty, ...options };
     this.#question = new Question(
@@ -101,15 +101,15 @@ export class PagedListController<T> {
   }
 
   /** Asks for the same list again: its items stay in sight until the new ones are there. */
-  async reload(): Promise<void> {
-    await this.#show(() => this.#read(1), this.reload);
+  reload(): Promise<void> {
+    return this.#show(() => this.#read(1));
   }
 
   /**
    * Asks again for all that has been loaded, since some of it may have changed. The user keeps their place, after
    * minutes away only where a few pages lead to it.
    */
-  async update(): Promise<void> {
+  update(): Promise<void> {
     const reached = this.#reached;
     const most = this.#question.isLate ? handful : Math.max(handful, 2 * reached.count);
     if (reached.count > most) {
@@ -125,29 +125,23 @@ export class PagedListController<T> {
       isFound = reached.count + pushed <= most;
       return isFound && pushed && !pages.data.isComplete ? this.#read(pushed, pages.data) : pages;
     };
-    if (!(await this.#show(read, this.update))) return;
-    if (isFound) this.#reached = reached;
-    else this.turns++;
+    return this.#show(read, () => {
+      if (isFound) this.#reached = reached;
+      else this.turns++;
+    });
   }
 
   /**
    * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and as a
    * rule one page does, however many have been loaded.
    */
-  async catchUp(): Promise<void> {
-    await this.#show(() => this.#readNews(), this.catchUp);
+  catchUp(): Promise<void> {
+    return this.#show(() => this.#readNews());
   }
 
   /** Asks for the next page, unless something is being asked already or has failed. */
   async loadMore(): Promise<void> {
-    if (this.state === 'idle') await this.#showMore();
-  }
-
-  #showMore(): Promise<boolean> {
-    return this.#show(
-      () => this.#readMore(),
-      () => this.#showMore(),
-    );
+    if (this.state === 'idle') await this.#show(() => this.#readMore());
   }
 
   /** Puts a newer state of an entry into its place. */
@@ -168,16 +162,19 @@ export class PagedListController<T> {
     return items.flatMap((item) => this.#changes.get(this.#options.id(item)) ?? [item]);
   }
 
-  #show(read: () => Promise<Told<Pages<T>>>, again: () => Promise<unknown>): Promise<boolean> {
-    this.#changes.clear();
-    const take = ({ items, next, total, isComplete }: Pages<T>) => {
+  async #show(read: () => Promise<Told<Pages<T>>>, then = () => {}): Promise<void> {
+    const ask = () => {
+      this.#changes.clear();
+      return read();
+    };
+    await this.#question.ask(ask, ({ items, next, total, isComplete }) => {
       this.items = this.#withChanges(items);
       this.#next = next;
       this.#total = total;
       this.isComplete = isComplete;
       this.#reached = { count: Math.max(1, next - 1), total };
-    };
-    return this.#question.ask(read, take, () => void again());
+      then();
+    });
   }
 
   /** Reads so many more pages, all at once: a service gives only so many entries at a time. */

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx';
+import { action, makeObservable, observable } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from './failures.ts';
@@ -8,6 +8,7 @@ export interface Subjects {
   others: never;
 }
 export type Subject = keyof Subjects;
+export type About = Subject | readonly Subject[];
 
 /** What a service answers; null when there was no answer and the user knows. */
 export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
@@ -27,37 +28,31 @@ export class Question {
   state: 'idle' | 'loading' | 'failed' = 'idle';
   /** What is known may not be true any more. */
   isOld = false;
+  readonly about: readonly Subject[];
   readonly #options: QuestionOptions;
   readonly #lifetime = Lifetime.current;
   readonly #renew: () => void;
   /** Puts it once more; undefined while nobody wants to know. */
   #again: (() => void) | undefined;
-  /** The same for what is known: what was asked last may have failed. */
-  #known: (() => void) | undefined;
   #newest = 0;
   /** The user has to see newer things: `late` when everything may have changed. */
   #due: 'soon' | 'late' | undefined;
 
   /** `renew` asks anew where that isn't just the same again. */
-  constructor(
-    readonly about: Subject,
-    options: QuestionOptions,
-    renew = () => (this.#known ?? this.#again)?.(),
-  ) {
+  constructor(about: About, options: QuestionOptions = {}, renew = () => this.#again?.()) {
+    this.about = [about].flat();
     this.#options = options;
     this.#renew = renew;
     this.#lifetime?.add(() => this.#end());
     if (!options.isLasting) this.#lifetime?.questions.add(this);
-    makeAutoObservable(this, { isLate: false });
+    makeObservable(this, { state: observable, isOld: observable, ask: action, forget: action });
   }
 
-  /**
-   * Answers whether this time has brought something: it may fail, or a newer one overtake it. `again` puts it once
-   * more.
-   */
-  async ask<T>(read: () => Promise<Told<T>>, take: (data: T) => void, again: () => void): Promise<boolean> {
+  /** Answers whether this time has brought something: it may fail, or a newer one overtake it. */
+  async ask<T>(read: () => Promise<Told<T>>, take: (data: T) => unknown): Promise<boolean> {
     if (this.#lifetime?.isOver) return false;
     this.#end();
+    const again = () => void this.ask(read, take);
     this.#again = again;
     this.state = 'loading';
     const own = this.#newest;
@@ -68,9 +63,8 @@ export class Question {
     if (own !== this.#newest) return false;
     if (answer?.ok) {
       take(answer.data);
-      this.#known = again;
-      this.state = 'idle';
       this.isOld = this.#due !== undefined;
+      this.state = 'idle';
       return true;
     }
     this.state = 'failed';
@@ -83,7 +77,6 @@ export class Question {
   /** Nobody wants to know any more, not even what is on its way. */
   forget(): void {
     this.#end();
-    this.#known = undefined;
     this.state = 'idle';
   }
 

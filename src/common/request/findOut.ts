@@ -8,7 +8,7 @@ import { quietly } from './quietly.ts';
 export type IsDone = (turn: 'first' | 'next' | 'last') => Promise<boolean | null>;
 
 /** ms between the first questions: after them, nothing that was sent can still be on its way. */
-export const firstPauses = [3000, 7000, 10_000];
+const firstPauses = [3000, 7000, 10_000];
 const pause = 5000;
 /** ms after which nobody can be kept waiting any longer. */
 const patience = 120_000;

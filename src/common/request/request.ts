@@ -139,9 +139,11 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
 
 async function change<T>(message: Message, options: ChangeOptions<T>): Promise<Answer<T | undefined> | null> {
   const { isDone, changes, thing } = options;
+  // What isn't sent at all needs no finding out.
+  if (isDone && !(await canSend())) return null;
   const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
   // Also after a refusal or a lost answer: then, too, things may not be as they were.
-  if (answer && changes) tellChange(changes, thing);
+  if (changes) tellChange(changes, thing);
   return answer;
 }
 
@@ -150,8 +152,6 @@ async function changeSurely<T>(
   { isDone, thing = '', ...options }: ChangeOptions<T> & { isDone: IsDone },
 ): Promise<Answer<T | undefined> | null> {
   const explain = explainLoading();
-  // What isn't sent at all needs no finding out.
-  if (!(await canSend())) return null;
   const line = `${message.url} ${thing}`;
   if (isBusy(line)) explain('正在等待上一次操作完成…');
   const answer = await inOrder(line, async (hasWaited) => {

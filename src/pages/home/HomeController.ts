@@ -4,6 +4,7 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
@@ -43,10 +44,12 @@ export class HomeController {
 
   readonly site = new Loaded('site', refreshSite);
   readonly todayCounts = new Loaded('order', loadTodayCounts);
-  /** The prices of the site and its neighbours; without an id, for the goods that the service chooses. */
+  /** Whose prices are shown; undefined for those that the service chooses. */
+  skuId: string | null | undefined = undefined;
+  /** The prices of the site and its neighbours, and what the site has sold today. */
   readonly goods = new Loaded(
-    'offer',
-    (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
+    ['offer', 'order'],
+    () => fetchHomeSiteGoodsInfo(this.vicinity, this.skuId),
     told,
   );
   readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
@@ -58,7 +61,7 @@ export class HomeController {
   });
   readonly ranking = new Loaded('others', fetchRanking, told);
   readonly orgConfigs = new Loaded('others', fetchOrgConfigs);
-  // These belong to the route, and are asked for anew with it.
+  // These belong to the route, and are asked for anew after it.
   readonly trucks = new Loaded('others', (pid: string) => fetchVicinityTrucks(this.vicinity, pid), {
     ...told,
     isLasting: true,
@@ -76,8 +79,15 @@ export class HomeController {
 
   start(): void {
     const showRoute = () => this.#showRoute();
-    this.route.add(reaction(() => this.routes.data, showRoute, { fireImmediately: true }));
-    this.route.add(followChanges('offer', () => this.route.isCurrentPage && this.#replacePrices()));
+    this.route.add(reaction(() => this.routes.state, showRoute, { fireImmediately: true }));
+    // Without the new prices, those that the site has just changed mustn't stay in sight.
+    let isChanged = false;
+    this.route.add(followChanges('offer', () => (isChanged = true)));
+    const dropPrices = () => {
+      if (isChanged && this.goods.state === 'failed') this.goods.data = undefined;
+      isChanged &&= this.goods.isOld;
+    };
+    this.route.add(reaction(() => this.goods.state, dropPrices));
     const beginDay = () => this.#beginDay();
     this.route.add(reaction(() => dayText(today()), beginDay));
     // When the platform has moved the site, all that is known lies around its old place.
@@ -100,6 +110,7 @@ export class HomeController {
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
   enter(): void {
     this.freight.isByUser = false;
+    this.skuId = undefined;
     void this.load();
     void this.latestNotices.load();
   }
@@ -128,9 +139,9 @@ export class HomeController {
   /** One that the service doesn't name any more stays as it was. */
   #showRoute(): void {
     const { freight } = this;
-    const { data } = this.routes;
-    if (!data) return;
-    const [newest = null] = data;
+    const { data, state } = this.routes;
+    if (!data || state === 'loading') return;
+    const newest = (state === 'idle' && data[0]) || null;
     if (!freight.isByUser) {
       if (newest || !freight.isKnown) freight.begin(newest);
     } else if (newest && newest.routeId === freight.route?.routeId) freight.route = newest;
@@ -138,10 +149,12 @@ export class HomeController {
     if (freight.isByUser) this.#loadForRoute(this.plannedTrajectories);
   }
 
-  /** The site has changed them: without the new ones, the old ones mustn't stay in sight. */
-  async #replacePrices(): Promise<void> {
-    await this.goods.load(this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId);
-    if (this.goods.state === 'failed') this.goods.data = undefined;
+  /** What can't be had leaves the choice as it was. */
+  async chooseGoods(skuId: string | null | undefined): Promise<void> {
+    const before = this.skuId;
+    this.skuId = skuId;
+    await askFirst(this.route, this.goods.load);
+    if (this.goods.state === 'failed') this.skuId = before;
   }
 
   toggleDeliveries(): void {

@@ -127,7 +127,8 @@ export class MineController {
 
   /** All may be new when the money has moved. */
   async withdraw(): Promise<void> {
-    if (await openWithdrawal(this.route)) this.load();
+    await openWithdrawal(this.route);
+    this.load();
   }
 
   async changeSitePicture(opener: Opener): Promise<void> {

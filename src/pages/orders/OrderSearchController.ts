@@ -19,9 +19,9 @@ export class OrderSearchController {
   async search(filter: OrderFilter): Promise<void> {
     const text = this.text.trim();
     if (!text) showToast('请输入搜索内容');
-    const isFound = text && (await askFirst(this.route, () => this.found.load(filter, text)));
+    const answer = text ? await askFirst(this.route, () => this.found.load(filter, text)) : null;
     // What was found before would pass for an answer to the new text.
-    if (!isFound) this.found.forget();
+    if (answer === null || this.found.state === 'failed') this.found.forget();
   }
 
   showChanged(order: OrderListItem): void {

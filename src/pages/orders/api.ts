@@ -56,8 +56,8 @@ export const fetchWriteOffOrder = (writeOffNumber: string) =>
     data: nested(WriteOffOrder),
   });
 
-/** An order brings money and takes stock; how much was sold stands beside the prices. */
-const changes = ['order', 'money', 'stock', 'offer'] as const;
+/** An order brings money and takes stock. */
+const changes = ['order', 'money', 'stock'] as const;
 
 /** After a lost answer the order itself tells whether it has changed. */
 const hasState = (orderId: string, state: OrderState) =>

@@ -30,6 +30,6 @@ export class StorageRecordsController {
   /** Who isn't sure whether a purchase was entered looks here. */
   async add(): Promise<void> {
     await showPurchaseForm(this.route);
-    tellChange('stock');
+    if (this.list.state === 'failed') tellChange('stock');
   }
 }

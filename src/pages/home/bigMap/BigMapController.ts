@@ -30,7 +30,7 @@ export class BigMapController {
   start(): void {
     this.route.add(autorun(() => this.#drawSites()));
     this.route.add(autorun(() => this.#home.freight.learnCount(this.market.data)));
-    this.route.questions.add(this.#home.routes.question);
+    this.route.questions.add(this.#home.routes);
     // What the site doesn't sell any more can't be compared.
     const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
     this.route.add(reaction(isGone, (gone) => gone && this.selectGoods(undefined)));
