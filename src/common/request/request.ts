@@ -143,7 +143,7 @@ async function change<T>(message: Message, options: ChangeOptions<T>): Promise<A
   if (isDone && !(await canSend())) return null;
   const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
   // Also after a refusal or a lost answer: then, too, things may not be as they were.
-  if (changes) tellChange(changes, thing);
+  if (changes && (answer || isDone)) tellChange(changes, thing);
   return answer;
 }
 

@@ -11,19 +11,22 @@ import { fetchSetUp } from '#pages/account/api.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { fetchBoundBankCard } from './api.ts';
 
-/** Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. */
-export async function openWithdrawal(route: Route): Promise<void> {
+/**
+ * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers, when the user is
+ * back, whether they were there.
+ */
+export async function openWithdrawal(route: Route): Promise<boolean> {
   const scene = await askFirst(route, fetchSetUp);
-  if (!accepted(scene)) return;
+  if (!accepted(scene)) return false;
   if (!hasTradePassword(scene.data)) {
     await askForTradePassword(route, '提示', '请先设置交易密码，再提现！');
-    return;
+    return false;
   }
 
   const card = await askFirst(route, fetchBoundBankCard);
-  if (!accepted(card)) return;
-  if (card.data) await route.push('/withdrawal_view');
-  else await offerCallForBankCard(route);
+  if (!accepted(card)) return false;
+  await (card.data ? route.push('/withdrawal_view') : offerCallForBankCard(route));
+  return !!card.data;
 }
 
 export async function askForTradePassword(route: Route, title: string, message: string): Promise<void> {

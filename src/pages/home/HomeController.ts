@@ -110,7 +110,6 @@ export class HomeController {
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
   enter(): void {
     this.freight.isByUser = false;
-    this.skuId = undefined;
     void this.load();
     void this.latestNotices.load();
   }
@@ -121,6 +120,7 @@ export class HomeController {
     // All else is asked in its name.
     if (!ownSiteId()) await site;
     void this.todayCounts.load();
+    this.skuId = undefined;
     void this.goods.load();
     if (!this.freight.isByUser) void this.routes.load();
     void this.resources.load();
@@ -153,8 +153,10 @@ export class HomeController {
   async chooseGoods(skuId: string | null | undefined): Promise<void> {
     const before = this.skuId;
     this.skuId = skuId;
-    await askFirst(this.route, this.goods.load);
-    if (this.goods.state === 'failed') this.skuId = before;
+    await askFirst(this.route, async () => {
+      await this.goods.load();
+      if (this.goods.state === 'failed' && this.skuId === skuId) this.skuId = before;
+    });
   }
 
   toggleDeliveries(): void {

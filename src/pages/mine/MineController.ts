@@ -127,8 +127,7 @@ export class MineController {
 
   /** All may be new when the money has moved. */
   async withdraw(): Promise<void> {
-    await openWithdrawal(this.route);
-    this.load();
+    if (await openWithdrawal(this.route)) this.load();
   }
 
   async changeSitePicture(opener: Opener): Promise<void> {
