@@ -7,7 +7,7 @@ import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
 /** Goods of the platform, and what the site gets for them. */
 export class PlatformGoodsDetailsController {
   readonly detail = new Loaded(
-    'supply',
+    'others',
     () => fetchPlatformProductDetail(this.route.arguments.platformProductId ?? ''),
     { refusal: '请求失败' },
   );
