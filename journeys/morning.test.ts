@@ -46,3 +46,37 @@ test('nobody comes back from a page to older figures than it has shown', async (
   await page.goBack();
   await expect(balance).toHaveText(/12,965\.08/);
 });
+
+test('who comes back to a list of which a page got lost reads the new orders', async ({ app, page }) => {
+  await page.clock.install();
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('订单').tap();
+  const orders = page.getByRole('article');
+  await expect(orders).toHaveCount(10);
+  await app.trouble({ path: '/orders', drop: true });
+  await orders.last().scrollIntoViewIfNeeded();
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible();
+  const newest = (await orders.first().textContent()) ?? '';
+  await app.newOrders();
+  await app.leaveFor('10:00');
+  await expect(orders.first()).not.toHaveText(newest);
+});
+
+test('what a colleague has changed while 发布营销 was open shows behind it', async ({ app, page }) => {
+  const change = page.waitForRequest(/edit-market-price/);
+  const prices = page.getByRole('region', { name: '商品价格' });
+  await app.open();
+  await app.signIn('13800000001');
+  await prices.getByRole('button', { name: '6.86' }).tap();
+  await page.getByRole('textbox', { name: '挂牌价' }).fill('6.90');
+  await app.button('保存').tap();
+  await expect(prices).toContainText('¥6.90/L');
+
+  await app.button('发布营销').tap();
+  await expect(page.getByLabel('营销内容')).toBeVisible();
+  const sent = await change;
+  await app.elsewhere('PUT', sent.url(), { ...sent.postDataJSON(), marketPrice: '6.95' });
+  await page.goBack();
+  await expect(prices).toContainText('¥6.95/L');
+});

@@ -16,11 +16,14 @@ it('lets views follow a stored record until it is removed with the login', async
   expect(seen).toEqual([undefined, 34.2, undefined]);
 });
 
-it('removes what the login has stored, also at once, and leaves the phone what is its own', async () => {
+it('removes what the login has stored, also at once, as a whole, and leaves the phone what is its own', async () => {
   const [name, token] = [textPreference('name', 'login'), textPreference('token', 'login')];
   const consent = textPreference('consent', 'phone');
   await Promise.all([name.save('a'), token.save('b'), consent.save('c')]);
+  const seen = new Set<string>();
+  autorun(() => seen.add(name.read() + token.read()));
   await removeLoginPreferences(['token']);
+  expect([...seen]).toEqual(['ab', '']);
   expect([name.read(), token.read(), consent.read()]).toEqual(['', '', 'c']);
 });
 

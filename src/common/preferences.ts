@@ -88,10 +88,8 @@ export async function removeLoginPreferences(last: readonly string[]): Promise<v
   await removePreferences([...others, ...last, loginKeys]);
 }
 
-/** For who knows a value only by its key. */
+/** For who knows a value only by its key. Who follows one of them finds all gone: phones take their time for each. */
 export async function removePreferences(keys: readonly string[]): Promise<void> {
-  for (const key of keys) {
-    await storage?.remove(key);
-    atoms.get(key)?.reportChanged();
-  }
+  await Promise.all(keys.map((key) => storage?.remove(key)));
+  for (const key of keys) atoms.get(key)?.reportChanged();
 }

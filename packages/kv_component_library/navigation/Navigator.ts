@@ -207,6 +207,7 @@ export class Navigator implements Opener {
       view: createElement(page),
       arguments: args,
       controllers: page.controllers,
+      about: page.about,
       isPage: true,
     });
   }

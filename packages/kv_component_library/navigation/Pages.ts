@@ -1,4 +1,5 @@
 import type { FunctionComponent } from 'react';
+import type { About } from '#kv_component_library/state/Question.ts';
 import type { ControllerClass, Route } from './Route.ts';
 
 /**
@@ -23,6 +24,7 @@ export type Nothing = Readonly<Record<string, never>>;
 /** A page component and the controllers that are its own; made by `page()`. */
 export interface Page<Of extends Route = Route> extends FunctionComponent {
   controllers?: readonly ControllerClass<object, Of>[];
+  about?: About;
 }
 
 /** The route of the page with that name, as its controllers get it. */

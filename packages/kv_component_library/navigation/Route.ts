@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { Question } from '#kv_component_library/state/Question.ts';
+import type { About, Question } from '#kv_component_library/state/Question.ts';
 import { Lifetime } from './Lifetime.ts';
 import type { Given, PageName, ResultOf } from './Pages.ts';
 
@@ -21,6 +21,8 @@ export interface RouteOptions {
   view: ReactNode;
   arguments?: object;
   controllers?: readonly ControllerClass[];
+  /** Besides what its controllers ask about. */
+  about?: About;
   /** A page hides what lies below it; a dialog, sheet or popup lets it show. */
   isPage: boolean;
   /** Only its own controls close it, not the back key. */

@@ -8,18 +8,23 @@ import {
   useEffectEvent,
   useState,
 } from 'react';
+import type { About } from '#kv_component_library/state/Question.ts';
 import { appNavigator } from './Navigator.ts';
 import type { Page, PageName, PageRoute } from './Pages.ts';
 import type { ControllerClass, Route } from './Route.ts';
 
 export const RouteContext = createContext<Route | undefined>(undefined);
 
-/** Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. */
+/**
+ * Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. `about` is what
+ * it tells or changes and none of them asks for: whatever shows that is asked anew when the page closes.
+ */
 export function page<Of extends Route>(
   component: FunctionComponent,
   controllers: readonly ControllerClass<object, Of>[] = [],
+  about?: About,
 ): Page<Of> {
-  return Object.assign(observer(component), { controllers });
+  return Object.assign(observer(component), { controllers, about });
 }
 
 /**

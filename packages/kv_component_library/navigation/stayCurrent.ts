@@ -1,6 +1,6 @@
 import { reaction } from 'mobx';
 import { dayText } from '#kv_component_library/dateTime.ts';
-import type { Question, Subject } from '#kv_component_library/state/Question.ts';
+import type { Age, Subject } from '#kv_component_library/state/Question.ts';
 import { minutes } from '#kv_component_library/today.ts';
 import { watchAppState } from '#native/appState.ts';
 import { appNavigator } from './Navigator.ts';
@@ -14,7 +14,7 @@ const followers = new Set<Follow>();
 /** Something has been changed, or may have been: the `thing`, if that is known. Requests tell so themselves. */
 export function tellChange(subjects: Subject | readonly Subject[], thing?: string): void {
   const changed = [subjects].flat();
-  growOld(({ about }) => about.some((subject) => changed.includes(subject)));
+  growOld('surely', changed);
   for (const follow of followers) follow(changed, thing);
 }
 
@@ -25,9 +25,9 @@ export function followChanges(subject: Subject, act: (thing?: string) => unknown
   return () => void followers.delete(follow);
 }
 
-function growOld(isMeant: (question: Question) => boolean, isLate = false): void {
-  for (const route of appNavigator.stack) {
-    for (const question of route.shown()) if (isMeant(question)) question.growOld(isLate);
+function growOld(age: Age, subjects?: readonly Subject[]): void {
+  for (const question of appNavigator.stack.flatMap((route) => route.shown())) {
+    if (!subjects || question.about.some((subject) => subjects.includes(subject))) question.growOld(age);
   }
   // Who has told it may close or ask by themselves in the same breath.
   setTimeout(keepCurrent);
@@ -51,9 +51,13 @@ export function stayCurrent(): void {
     () => [...appNavigator.stack],
     (open, before) => {
       const closed = before.filter((route) => !open.includes(route));
-      const subjects = new Set(closed.flatMap((route) => route.shown().flatMap(({ about }) => about)));
-      subjects.delete('others');
-      growOld(({ about }) => about.some((subject) => subjects.has(subject)));
+      const about = closed.flatMap((route) =>
+        [route.options, ...route.shown()].flatMap(({ about = [] }) => about),
+      );
+      growOld(
+        'perhaps',
+        about.filter((subject) => subject !== 'others'),
+      );
     },
   );
 
@@ -64,7 +68,7 @@ export function stayCurrent(): void {
     const away = Math.abs(now.getTime() - lastSeen.getTime());
     const isOtherDay = dayText(now) !== dayText(lastSeen);
     lastSeen = now;
-    if (away >= longAbsence || isOtherDay) growOld(() => true, true);
+    if (away >= longAbsence || isOtherDay) growOld('late');
   };
   reaction(
     () => {

@@ -58,7 +58,7 @@ it('asks again for what has grown old, but not for what nobody wants to know', a
   await forgotten?.load('8');
   forgotten?.forget();
   for (const question of page.questions) {
-    question.growOld(false);
+    question.growOld('surely');
     question.keepCurrent();
     // The answer is on its way.
     question.keepCurrent();

@@ -58,6 +58,20 @@ it('asks again for the page that failed', async () => {
   expect(list.items).toEqual(['a', 'b']);
 });
 
+it('asks for all anew when the page that failed is asked for again after others have changed the list', async () => {
+  const { asked, load, pages } = service();
+  const page = new Lifetime();
+  const list = page.make(() => listOf(load));
+  void list.refresh();
+  await asked[0]?.answer({ list: ['b', 'c'] });
+  void list.loadMore();
+  await asked[1]?.answer(null);
+  for (const question of page.questions) question.growOld('late');
+  failures.retryLost();
+  await asked[2]?.answer({ list: ['a', 'b'] });
+  expect([pages(), list.items, list.state]).toEqual([[1, 2, 1], ['a', 'b'], 'idle']);
+});
+
 it('shows what was asked for last, whatever arrives last', async () => {
   const { asked, load } = service();
   const list = listOf(load);
@@ -122,7 +136,7 @@ it.each([
     for (let page = 1; page < given.read; page++) await list.loadMore();
     all = given.news + all;
     asked = 0;
-    for (const question of page.questions) question.growOld(true);
+    for (const question of page.questions) question.growOld('late');
     await list.update();
     const { asked: most, shown, turns } = given;
     expect({ asked, shown: list.items.join(''), turns: list.turns }).toEqual({ asked: most, shown, turns });

@@ -112,14 +112,11 @@ export class PagedListController<T> {
   update(): Promise<void> {
     const reached = this.#reached;
     const most = this.#question.isLate ? handful : Math.max(handful, 2 * reached.count);
-    if (reached.count > most) {
-      this.turns++;
-      return this.reload();
-    }
-    let isFound = true;
+    let isFound: boolean;
     const read = async () => {
-      const pages = await this.#read(reached.count);
-      if (!pages?.ok) return pages;
+      isFound = reached.count <= most;
+      const pages = await this.#read(isFound ? reached.count : 1);
+      if (!pages?.ok || !isFound) return pages;
       // New entries have pushed the old ones down.
       const pushed = Math.max(0, Math.ceil((pages.data.total - reached.total) / this.#options.pageSize)) || 0;
       isFound = reached.count + pushed <= most;
@@ -139,9 +136,9 @@ export class PagedListController<T> {
     return this.#show(() => this.#readNews());
   }
 
-  /** Asks for the next page, unless something is being asked already or has failed. */
+  /** Asks for the next page, unless something is being asked already or has failed. What has grown old comes first. */
   async loadMore(): Promise<void> {
-    if (this.state === 'idle') await this.#show(() => this.#readMore());
+    if (this.state === 'idle' && !this.#question.keepCurrent()) await this.#show(() => this.#readMore());
   }
 
   /** Puts a newer state of an entry into its place. */

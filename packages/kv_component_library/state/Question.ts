@@ -10,6 +10,12 @@ export interface Subjects {
 export type Subject = keyof Subjects;
 export type About = Subject | readonly Subject[];
 
+/** How an answer has grown old: others may have changed it, it was changed, or there was the time to change much. */
+export type Age = 'perhaps' | 'surely' | 'late';
+
+/** Only then has the user to hear that it can't be had anew. */
+const isSurely = (age: Age | undefined): boolean => age === 'surely' || age === 'late';
+
 /** What a service answers; null when there was no answer and the user knows. */
 export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
@@ -26,7 +32,7 @@ export interface QuestionOptions {
  */
 export class Question {
   state: 'idle' | 'loading' | 'failed' = 'idle';
-  /** What is known may not be true any more. */
+  /** What is known isn't true any more, or much of it may not be. */
   isOld = false;
   readonly about: readonly Subject[];
   readonly #options: QuestionOptions;
@@ -34,9 +40,11 @@ export class Question {
   readonly #renew: () => void;
   /** Puts it once more; undefined while nobody wants to know. */
   #again: (() => void) | undefined;
+  /** What got lost may be just one more page: with it comes anew what has grown old meanwhile. */
+  readonly #retry = () => void (this.keepCurrent() || this.#again?.());
   #newest = 0;
-  /** The user has to see newer things: `late` when everything may have changed. */
-  #due: 'soon' | 'late' | undefined;
+  /** The user has to see newer things. */
+  #due: Age | undefined;
 
   /** `renew` asks anew where that isn't just the same again. */
   constructor(about: About, options: QuestionOptions = {}, renew = () => this.#again?.()) {
@@ -52,8 +60,7 @@ export class Question {
   async ask<T>(read: () => Promise<Told<T>>, take: (data: T) => unknown): Promise<boolean> {
     if (this.#lifetime?.isOver) return false;
     this.#end();
-    const again = () => void this.ask(read, take);
-    this.#again = again;
+    this.#again = () => void this.ask(read, take);
     this.state = 'loading';
     const own = this.#newest;
     const answer = await read().catch((error) => {
@@ -63,12 +70,12 @@ export class Question {
     if (own !== this.#newest) return false;
     if (answer?.ok) {
       take(answer.data);
-      this.isOld = this.#due !== undefined;
+      this.isOld = isSurely(this.#due);
       this.state = 'idle';
       return true;
     }
     this.state = 'failed';
-    failures.add(again, answer !== null);
+    failures.add(this.#retry, answer !== null);
     const { refusal } = this.#options;
     if (answer && refusal) showSuccessIconToast(answer.message || refusal);
     return false;
@@ -82,7 +89,7 @@ export class Question {
 
   #end(): void {
     this.#newest++;
-    if (this.#again) failures.remove(this.#again);
+    failures.remove(this.#retry);
     this.#again = undefined;
     this.#due = undefined;
   }
@@ -93,14 +100,16 @@ export class Question {
   }
 
   /** Something newer is known about it, or may be. */
-  growOld(isLate: boolean): void {
+  growOld(age: Age): void {
     if (!this.#again) return;
-    this.isOld = true;
-    this.#due = isLate ? 'late' : (this.#due ?? 'soon');
+    this.isOld ||= isSurely(age);
+    if (!isSurely(this.#due) || age === 'late') this.#due = age;
   }
 
-  /** The user sees what it tells: if that has grown old, it stays until there is a new answer. */
-  keepCurrent(): void {
-    if (this.#due) this.#renew();
+  /** The user sees what it tells: if that has grown old, it stays until there is a new answer. Answers whether it had. */
+  keepCurrent(): boolean {
+    if (!this.#due) return false;
+    this.#renew();
+    return true;
   }
 }

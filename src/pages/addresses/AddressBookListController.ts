@@ -1,6 +1,5 @@
 import { makeAutoObservable } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { addressPageSize, fetchAddresses } from './api.ts';
 
@@ -20,8 +19,7 @@ export class AddressBookListController {
     void this.list.refresh();
   }
 
-  async addAddress(): Promise<void> {
-    await this.route.push('/addressBookSavePage');
-    tellChange('address');
+  addAddress(): void {
+    void this.route.push('/addressBookSavePage');
   }
 }

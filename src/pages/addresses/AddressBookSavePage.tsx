@@ -14,4 +14,4 @@ function AddressBookSavePage() {
   );
 }
 
-export default page(AddressBookSavePage, [AddressBookSaveController]);
+export default page(AddressBookSavePage, [AddressBookSaveController], 'address');

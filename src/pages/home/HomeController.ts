@@ -47,11 +47,7 @@ export class HomeController {
   /** Whose prices are shown; undefined for those that the service chooses. */
   skuId: string | null | undefined = undefined;
   /** The prices of the site and its neighbours, and what the site has sold today. */
-  readonly goods = new Loaded(
-    ['offer', 'order'],
-    () => fetchHomeSiteGoodsInfo(this.vicinity, this.skuId),
-    told,
-  );
+  readonly goods = new Loaded(['offer', 'order'], () => this.#fetchGoods(), told);
   readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
   readonly routes = new Loaded('others', () => {
@@ -149,14 +145,18 @@ export class HomeController {
     if (freight.isByUser) this.#loadForRoute(this.plannedTrajectories);
   }
 
-  /** What can't be had leaves the choice as it was. */
-  async chooseGoods(skuId: string | null | undefined): Promise<void> {
-    const before = this.skuId;
+  chooseGoods(skuId: string | null | undefined): void {
     this.skuId = skuId;
-    await askFirst(this.route, async () => {
-      await this.goods.load();
-      if (this.goods.state === 'failed' && this.skuId === skuId) this.skuId = before;
-    });
+    void askFirst(this.route, this.goods.load);
+  }
+
+  /** What the service refuses leaves the choice as it was; what got lost comes with the network. */
+  async #fetchGoods() {
+    const { skuId } = this;
+    const answer = await fetchHomeSiteGoodsInfo(this.vicinity, skuId);
+    const shown = this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId;
+    if (answer && !answer.ok && this.skuId === skuId) this.skuId = shown;
+    return answer;
   }
 
   toggleDeliveries(): void {

@@ -39,4 +39,4 @@ function SetLoginPwdView() {
   );
 }
 
-export default page(SetLoginPwdView, [SetLoginPwdController]);
+export default page(SetLoginPwdView, [SetLoginPwdController], 'account');

@@ -48,4 +48,4 @@ function SetPayPwdPage() {
   );
 }
 
-export default page(SetPayPwdPage, [SetPayPwdController]);
+export default page(SetPayPwdPage, [SetPayPwdController], 'account');

@@ -4,7 +4,6 @@ import { currentAccount, isOwner, type LoginAccount, mainAccount } from '#common
 import { settings } from '#common/settings.ts';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
@@ -60,13 +59,11 @@ export class SettingController {
   async openLoginPassword(): Promise<void> {
     if (!(await this.#knows(this.own))) return;
     await this.route.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
-    tellChange('account');
   }
 
   async openTradePassword(): Promise<void> {
     if (!(await this.#knows(this.owner))) return;
     await openSetPayPwd(this.route, { upView: 'setting', isSet: this.hasTradePassword });
-    tellChange('account');
   }
 
   async onCloudSpeakerTap(): Promise<void> {

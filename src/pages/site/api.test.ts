@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { saveToken } from '#common/session/loginState.ts';
 import type { HttpAnswer } from '#native/http.ts';
-import { refreshSite, updateSiteNotice } from './api.ts';
+import { refreshSite, updateSitePicture } from './api.ts';
 import { readSiteInfo } from './models.ts';
 
 /** Answer what has been asked, in that order. */
@@ -42,7 +42,7 @@ it('of two answers keeps the one that was asked for last', async () => {
 it('asks again when something has been changed meanwhile', async () => {
   const site = refreshSite();
   await asked(1);
-  const change = updateSiteNotice('text');
+  const change = updateSitePicture('text');
   await asked(2);
   answers[1]?.();
   await change;

@@ -5,6 +5,7 @@ import { type Answer, getRequest, putRequest } from '#common/request/request.ts'
 import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
+import type { Subject } from '#kv_component_library/state/Question.ts';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo, saveSiteInfo } from './models.ts';
 
 const service = DomainName.marketCenter;
@@ -49,17 +50,23 @@ export const fetchSiteDetail = () =>
     data: nested(SiteDetail),
   });
 
-export const updateSiteNotice = (text: string) => updateSite('notice', 'siteNotice', text);
+/** Only its editor shows it, and reads it anew each time. */
+export const updateSiteNotice = (text: string) => updateSite('notice', 'siteNotice', text, null);
 
-export const updateSitePicture = (fileId: string) => updateSite('picture', 'pictureFirst', fileId);
+export const updateSitePicture = (fileId: string) => updateSite('picture', 'pictureFirst', fileId, 'site');
 
-const updateSite = (part: string, key: 'siteNotice' | 'pictureFirst', value: string) =>
+const updateSite = (
+  part: string,
+  key: 'siteNotice' | 'pictureFirst',
+  value: string,
+  changes: Subject | null,
+) =>
   putRequest(
     path`/site/api/sites/${ownSiteId()}/${part}`,
     { id: ownSiteId(), [key]: value },
     {
       service,
-      changes: 'site',
+      changes,
       isDone: toldBy(fetchSiteDetail, (site) => site && (site[key] ?? '') === value),
     },
   );

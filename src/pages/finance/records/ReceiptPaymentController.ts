@@ -1,11 +1,16 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
+import { quietly } from '#common/request/quietly.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { today } from '#kv_component_library/today.ts';
-import { fetchTradeRecordPage, fetchTradeRecordStatistics, type TradeRecordFilter } from '../api.ts';
+import {
+  fetchTradeRecordDetail,
+  fetchTradeRecordPage,
+  fetchTradeRecordStatistics,
+  type TradeRecordFilter,
+} from '../api.ts';
 import type { TradeRecord } from '../models.ts';
 import { businessTypesOf, openDetails } from './recordTypes.ts';
 
@@ -27,9 +32,9 @@ export class ReceiptPaymentController {
 
   start(): void {
     this.#refresh();
-    // The present month ends, too.
-    const refresh = () => this.#refresh();
-    this.route.add(reaction(() => today().getMonth(), refresh));
+    // The present month ends, too; a chosen one stays.
+    const beginMonth = () => this.chosenPeriod || this.#refresh();
+    this.route.add(reaction(() => today().getMonth(), beginMonth));
   }
 
   selectType(type: string): void {
@@ -52,8 +57,16 @@ export class ReceiptPaymentController {
 
   async openRecord(record: TradeRecord): Promise<void> {
     await openDetails(this.route, record);
-    // It may have arrived or failed while the user looked at it.
-    if (record.withdrawStatus === '1') tellChange('money');
+    if (record.withdrawStatus === '1') await this.#follow(record);
+  }
+
+  /** A withdrawal may have arrived or failed while the user looked at it. */
+  async #follow(record: TradeRecord): Promise<void> {
+    const answer = await quietly(() => fetchTradeRecordDetail(record));
+    const status = answer?.ok && answer.data?.withdrawStatus;
+    if (!status || status === record.withdrawStatus) return;
+    this.list.replace({ ...record, withdrawStatus: status, tradeStatus: status });
+    void this.totals.load();
   }
 
   get #filter(): TradeRecordFilter {

@@ -5,7 +5,6 @@ import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showWheelPickerSheet } from '#kv_component_library/pickers/showWheelPickerSheet.tsx';
@@ -174,9 +173,8 @@ export class GoodsFormController {
     if (needsHelp) dial(settings.hotline);
   }
 
-  async addAddress(): Promise<void> {
-    await this.route.push('/addressBookSavePage');
-    tellChange('address');
+  addAddress(): void {
+    void this.route.push('/addressBookSavePage');
   }
 
   chooseAddress(address: SiteMallAddress): void {

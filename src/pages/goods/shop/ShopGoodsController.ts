@@ -72,8 +72,6 @@ export class ShopGoodsController {
     const found = await this.#find(goods);
     if (!found) return;
     await this.route.push('/shopGoodsModifyPage', { id: goods.id, goods: found });
-    // Others may have changed them since the list was read.
-    tellChange('goods');
   }
 
   /** New goods are the first thing that the user then sees, on sale or in store. */

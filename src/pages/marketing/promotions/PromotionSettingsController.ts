@@ -29,7 +29,7 @@ export class PromotionSettingsController {
   /** As typed. */
   amount = '';
   period: PromotionPeriod | null = null;
-  readonly price = new Loaded('offer', fetchPriceSettings);
+  readonly price = new Loaded('others', fetchPriceSettings);
   readonly records = new Loaded('offer', fetchPromotionPrices, { refusal: '查询失败' });
 
   constructor(readonly route: Route<unknown, PromotionSettingsArguments>) {

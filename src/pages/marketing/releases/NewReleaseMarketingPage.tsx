@@ -174,4 +174,4 @@ const PromotionRows = observer(function PromotionRows() {
   );
 });
 
-export default page(NewReleaseMarketingPage, [NewReleaseMarketingController]);
+export default page(NewReleaseMarketingPage, [NewReleaseMarketingController], 'offer');
