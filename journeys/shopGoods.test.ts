@@ -153,7 +153,7 @@ test('a category that has gone with its last goods gives way to all', async ({ a
   await expect(page.getByRole('article')).toHaveCount(20);
 });
 
-test('goods that were deleted meanwhile open nothing, and a page about them says so', async ({
+test('goods that were deleted meanwhile open nothing, and a page about them closes', async ({
   app,
   page,
 }) => {
@@ -170,9 +170,8 @@ test('goods that were deleted meanwhile open nothing, and a page about them says
   await expect(page.getByText('到店自提/陕西省西安市雁塔区/高新路88号')).toBeVisible();
   await changeElsewhere(app, '大容量保温水壶', 'DELETE');
   await app.button('编辑').last().tap();
+  await expect(page.getByText('未找到该站点商品信息')).toBeVisible();
   await expect(page.getByText('剩余库存')).toHaveCount(0);
-  await expect(page.getByRole('paragraph').filter({ hasText: '未找到该站点商品信息' })).toBeVisible();
-  await app.button('返回').tap();
   await expect(card(page, '桶装饮用水')).toBeVisible();
   await expect(card(page, '大容量保温水壶')).toHaveCount(0);
 });

@@ -3,11 +3,13 @@ import { accepted } from '#common/request/accepted.ts';
 import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressText } from '#pages/addresses/models.ts';
 import { findMallGoodsSku, findShownGoods } from './api.ts';
-import { isOnSale } from './models.ts';
+import { openGoodsForm } from './openGoodsForm.ts';
+import { notFound } from './ShopGoodsController.ts';
 
 /** Goods of the site's shop as drivers see them. */
 export class ProductShowController {
@@ -63,9 +65,8 @@ export class ProductShowController {
     // What drivers see lacks some of what the form has to keep.
     const answer = await askFirst(this.route, () => findMallGoodsSku(id));
     if (!accepted(answer, '查询商品失败')) return;
-    const { data: goods } = answer;
-    if (goods && !isOnSale(goods)) await this.route.push('/shopGoodsModifyPage', { id, goods });
-    // They may also have been deleted or put on sale meanwhile: then the page says so.
-    void this.goods.load();
+    if (answer.data) return openGoodsForm(this.route, id, answer.data);
+    showToast(notFound);
+    this.route.after(1000, () => this.route.close());
   }
 }

@@ -18,6 +18,7 @@ import {
   takeOffSale,
 } from './api.ts';
 import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
+import { openGoodsForm } from './openGoodsForm.ts';
 import { showStockSheet } from './showStockSheet.tsx';
 import { whenGone } from './whenGone.ts';
 
@@ -70,8 +71,7 @@ export class ShopGoodsController {
 
   async edit(goods: SiteMallGoodsSku): Promise<void> {
     const found = await this.#find(goods);
-    if (!found) return;
-    await this.route.push('/shopGoodsModifyPage', { id: goods.id, goods: found });
+    if (found) await openGoodsForm(this.route, goods.id, found);
   }
 
   /** New goods are the first thing that the user then sees, on sale or in store. */
