@@ -59,7 +59,9 @@ export async function updateAddress(edited: SiteMallAddress, before: readonly Si
   if (!(await canSend())) return null;
   const newest = await fetchAddress(id, true);
   if (!newest?.ok) return newest;
-  const changed = withEdits(newest.data ?? edited, { edited, before });
+  // A street in another town would be nowhere.
+  const together = [['region', 'address', 'siteLat', 'siteLon']] as const;
+  const changed = withEdits(newest.data ?? edited, { edited, before, together });
   return putRequest(
     path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`,
     { ...changed, source: 'SITE' },

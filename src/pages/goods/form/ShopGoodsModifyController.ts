@@ -23,9 +23,10 @@ import { MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
-/** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
+/** A unit belongs to a kind, a text to its address; what describes goods is a text or pictures, not both. */
 const together = [
   ['unit', 'unitType'],
+  ['siteMallAddressId', 'sitMallAddressStr'],
   ['description', 'detailPictures'],
 ] as const;
 
@@ -118,7 +119,10 @@ export class ShopGoodsModifyController {
     if (!newest?.ok) return newest;
     this.#before.push(goods);
     const { id, stored } = this;
-    const edits = { edited: goods, before: this.#before, stored, together };
+    // An address is chosen by its id: its text may have changed without the user's doing.
+    const { sitMallAddressStr } = goods;
+    const before = this.#before.map((one) => ({ ...one, sitMallAddressStr }));
+    const edits = { edited: goods, before, stored, together };
     return updateMallGoodsSku({ ...withEdits(newest.data ?? goods, edits), id });
   }
 
@@ -161,10 +165,7 @@ export class ShopGoodsModifyController {
     if (!id) return;
     const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      const change = { sitMallAddressStr: addressText(answer.data) };
-      this.take(change);
-      // That isn't the user's word.
-      Object.assign(this.#before[0] ?? {}, change);
+      this.take({ sitMallAddressStr: addressText(answer.data) });
     }
   }
 
