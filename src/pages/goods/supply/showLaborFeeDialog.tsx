@@ -1,13 +1,17 @@
 import { money } from '#common/format/amounts.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
+import { inOrder } from '#kv_component_library/fields/inputRules.ts';
+import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
+import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { NewNumberForm } from '../NewNumberForm.tsx';
 import { changeLaborFee } from './api.ts';
 import { laborFeeFault } from './laborFeeFault.ts';
+
+const feeRule = inOrder(amountCharacters, leadingAmount);
 
 interface LaborFeeDialogProps {
   recordId: string;
@@ -41,7 +45,7 @@ export async function showLaborFeeDialog(
       ]}
       label="最新工时费"
       inputMode="decimal"
-      rule={inputTypes.amount.rule}
+      rule={feeRule}
       onSubmit={submit}
     />
   );
