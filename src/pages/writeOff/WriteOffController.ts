@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { showRefusal } from '#common/request/showRefusal.ts';
+import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
@@ -26,8 +27,9 @@ export class WriteOffController {
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
     const answer = await askFirst(this.route, () => fetchWriteOffOrder(writeOffNumber));
     if (!answer) return;
-    if (!answer.ok || !answer.data?.id) return showRefusal(answer, failed);
+    if (!answer.ok) return showRefusal(answer, failed);
     const order = answer.data;
+    if (!order?.id) return showTipDialog(this.route, '未找到该订单');
     if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
   }
 

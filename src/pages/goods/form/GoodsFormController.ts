@@ -161,7 +161,7 @@ export class GoodsFormController {
         return true;
       }
       if (answer && answer.code !== expiredCode) {
-        void this.#offerHelp(answer.message || '未找到符合该品类与规格的商品');
+        void this.#offerHelp((!answer.ok && answer.message) || '未找到符合该品类与规格的商品');
       }
     }
     return false;
