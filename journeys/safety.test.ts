@@ -115,12 +115,22 @@ test('a payment provider gets the form that it wants signed, out of reach of the
   let sent: string | null = null;
   await page.route('https://pay.example/sign', (route) => {
     sent = route.request().postData();
-    return route.fulfill({ contentType: 'text/html', body: '<meta charset="utf-8"><h1>签约成功</h1>' });
+    const link = '<a href="alipays://platformapi/startapp">打开支付宝</a>';
+    return route.fulfill({
+      contentType: 'text/html',
+      body: `<meta charset="utf-8"><h1>签约成功</h1>${link}`,
+    });
   });
   await page.goto(`${app.address}/#/samples/documents`);
   await app.button('签约表单').tap();
   const signing = page.frameLocator('iframe');
   await expect(signing.getByRole('heading', { name: '签约成功' })).toBeVisible();
   expect(new URLSearchParams(sent ?? '').get('agreement')).toBe('签约');
+  // A page that has just opened takes no taps.
+  await page.locator('iframe').tap({ trial: true });
+  // The way into another app leaves this one where it is.
+  await signing.getByRole('link').tap();
+  await page.waitForTimeout(500);
+  await expect(signing.getByRole('heading', { name: '签约成功' })).toBeVisible();
   await expect(signing.locator('body').evaluate(() => localStorage.length)).rejects.toThrow('sandboxed');
 });

@@ -22,7 +22,10 @@ export function contentPolicy({ hosts, mapTiles }: Settings): Plugin {
   // Browsers let 'self' stand for live connections too, but not "https:".
   const messaging = /^http/.test(hosts.im) ? ` ${new URL(hosts.im).origin.replace('http', 'ws')}` : '';
   const policy = [
-    "default-src 'none'",
+    // Frames have no rule, and so there is no default: none can allow "any app", and a web page whose link leads to the
+    // dialler or to Alipay would end as a blocked one. Their sandbox keeps them from the app.
+    "object-src 'none'",
+    "manifest-src 'none'",
     // SQLite and checksums are WebAssembly.
     `script-src 'self' 'wasm-unsafe-eval' 'sha256-${createHash('sha256').update(refuseFrames).digest('base64')}'`,
     "worker-src 'self'",
@@ -33,7 +36,6 @@ export function contentPolicy({ hosts, mapTiles }: Settings): Plugin {
     // Voice and video messages lie with the pictures.
     `media-src ${platform} https: blob:`,
     `connect-src ${platform} https:${messaging}`,
-    `frame-src ${platform} https:`,
     "base-uri 'none'",
     "form-action 'none'",
   ].join('; ');
