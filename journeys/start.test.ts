@@ -108,13 +108,22 @@ test('an expired login ends on the login page', async ({ app, page }) => {
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });
 
-test('a page whose code gets lost can be loaded again', async ({ app, page }) => {
+test('a page whose code gets lost can be loaded again, once there is a network', async ({
+  app,
+  page,
+  context,
+}) => {
   await app.open();
   await page.route('**/code/MainPage-*.js', (route) => route.abort());
   await app.signIn('13800000001');
   const reload = page.getByRole('button', { name: '重新加载' });
   await expect(reload).toBeVisible();
+  await context.setOffline(true);
+  await reload.tap();
+  await expect(page.getByText('无网络')).toBeVisible();
+  await context.setOffline(false);
   await page.unrouteAll();
+  await app.betweenTaps();
   await reload.tap();
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
 });

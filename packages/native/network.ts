@@ -8,6 +8,9 @@ export async function checkConnectivity(): Promise<Connection> {
   return (await Network.getStatus()).connectionType;
 }
 
+/** A phone has the app's files. A browser without a network would put its own page about that in the app's place. */
+export const canReload = (): boolean => onPhone || navigator.onLine;
+
 /** Tells the connection now and after each change. Answers how to end that. */
 export function watchConnectivity(onChange: (connection: Connection) => void): () => void {
   let over = false;

@@ -4,6 +4,7 @@ import { QAppController } from '#common/core/controller/QAppController.ts';
 import { DomainName, environment } from '#common/environment.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import { reportError, reportUncaughtErrors } from '#common/logging/reportError.ts';
+import { mayReload } from '#common/mayReload.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
@@ -99,7 +100,9 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   // From any page but the splash the user can also go on where they are.
   const showClose = appNavigator.currentPage?.name !== '/splash';
   const options = { message: '网络错误', confirmText: '重新加载', showClose };
-  if (await showActionDialog(appNavigator, options)) location.reload();
+  while (await showActionDialog(appNavigator, options)) {
+    if (await mayReload()) return location.reload();
+  }
 }
 
 /** In development the address can name any page: /#/samples. */

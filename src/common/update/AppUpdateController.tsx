@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
 import { logException } from '#common/logging/logException.ts';
+import { mayReload } from '#common/mayReload.ts';
 import { textPreference } from '#common/preferences.ts';
 import { RequestFailure } from '#common/request/RequestFailure.ts';
 import { isSpecialReviewAccount } from '#common/session/isSpecialReviewAccount.ts';
@@ -11,7 +12,6 @@ import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { hasInstaller, openInstaller } from '#native/installer.ts';
-import { checkConnectivity } from '#native/network.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
@@ -79,9 +79,9 @@ export class AppUpdateController {
   async downloadOrInstall(): Promise<void> {
     if (this.downloading || !this.latest) return;
     if (!hasInstaller) {
-      // The browser's own page about that would take the place of the app.
-      if ((await checkConnectivity()) === 'none') return showToast('无网络');
-      await reloadedFor.save(this.latest.versionNumber ?? '');
+      const { versionNumber, isForceUpdate } = this.latest;
+      if (!(await mayReload({ isForced: isForceUpdate === 1, uncover: () => this.#close() }))) return;
+      await reloadedFor.save(versionNumber ?? '');
       return location.reload();
     }
     try {

@@ -30,6 +30,8 @@ const together = [
   ['description', 'detailPictures'],
 ] as const;
 
+const leaveQuestion = '确定退出吗？商品信息还未保存！';
+
 /** Goods of the site's shop that are being added or, when the page was opened with an `id`, changed. */
 export class ShopGoodsModifyController {
   /** All but pictures and description, which the page itself edits. */
@@ -48,6 +50,7 @@ export class ShopGoodsModifyController {
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
     this.mainPictures = new GoodsPictures(route, 5);
     this.detailPictures = new GoodsPictures(route, 10);
+    route.leaveQuestion = leaveQuestion;
     makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
     if (this.stored) this.#show(this.stored);
   }
@@ -70,8 +73,7 @@ export class ShopGoodsModifyController {
   }
 
   async leave(): Promise<void> {
-    const isSure = await showConfirmDialog(this.route, '确定退出吗？商品信息还未保存！');
-    if (isSure) this.route.close();
+    if (await showConfirmDialog(this.route, leaveQuestion)) this.route.close();
   }
 
   /** New goods are put on sale at once or kept in store; others stay what they are. */
