@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useState } from 'react';
 import styles from './NetOrAssetImage.module.css';
+import { ReturnWatch } from './ReturnWatch.tsx';
 
 export interface PictureProps {
   /** Where it lies; "" when there is none. */
@@ -21,7 +22,7 @@ interface NetOrAssetImageProps extends PictureProps {
   failed?: ReactNode;
 }
 
-/** A picture that may take its time or never come. */
+/** A picture that may take its time or never come. One that got lost is asked for again when the user comes back to it. */
 export function NetOrAssetImage(props: NetOrAssetImageProps) {
   // Another address is another picture: it starts anew.
   return <Frame key={props.src} {...props} />;
@@ -30,16 +31,23 @@ export function NetOrAssetImage(props: NetOrAssetImageProps) {
 function Frame(props: NetOrAssetImageProps) {
   const { src, width, height, radius = 0, fit = 'cover', alt = '', loading, failed } = props;
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(src ? 'loading' : 'failed');
+  const [retries, setRetries] = useState(0);
+  const isLost = state === 'failed' && src !== '';
   const size: CSSProperties = {
     width: width && `calc(${width} * var(--w))`,
     height: height ? `calc(${height} * var(--w))` : width && 'auto',
   };
   return (
     <span className={styles.frame} style={{ ...size, borderRadius: `calc(${radius} * var(--w))` }}>
-      {state !== 'failed' && (
+      {src && (
         <img
+          // Browsers ask again only for a new one.
+          key={retries}
+          // Lists may have lost hundreds. Before `src`: Safari would not wait.
+          loading={retries ? 'lazy' : 'eager'}
           src={src}
           alt={alt}
+          className={isLost ? styles.lost : undefined}
           draggable={false}
           style={{ objectFit: fit }}
           onLoad={() => setState('loaded')}
@@ -47,6 +55,7 @@ function Frame(props: NetOrAssetImageProps) {
         />
       )}
       {state !== 'loaded' && <span className={styles.instead}>{state === 'loading' ? loading : failed}</span>}
+      {isLost && <ReturnWatch onReturn={() => setRetries(retries + 1)} />}
     </span>
   );
 }
