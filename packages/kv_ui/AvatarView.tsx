@@ -1,5 +1,5 @@
-import defaultAvatar from '#assets/images/ic_default_avatar_rectangle.webp';
 import styles from './AvatarView.module.css';
+import { NetOrAssetImage } from './NetOrAssetImage.tsx';
 
 interface AvatarViewProps {
   /** "" for the default avatar. */
@@ -8,17 +8,19 @@ interface AvatarViewProps {
   size: number;
 }
 
-/** A person's picture, round. The default one lies below it, for as long as it takes, or for good. */
+/** A person's picture, round; the default one until it has come, or for good. */
 export function AvatarView({ url, size }: AvatarViewProps) {
   const side = `calc(${size} * var(--w))`;
+  const person = <span className={styles.person} style={{ width: side, height: side }} />;
+  if (!url) return person;
   return (
-    <span
-      className={styles.avatar}
-      style={{
-        width: side,
-        height: side,
-        backgroundImage: url && `url(${JSON.stringify(url)}), url("${defaultAvatar}")`,
-      }}
+    <NetOrAssetImage
+      src={url}
+      width={size}
+      height={size}
+      radius={size / 2}
+      loading={person}
+      failed={person}
     />
   );
 }
