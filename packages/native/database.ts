@@ -23,7 +23,7 @@ export class Database {
       await database.#ask({ open: name });
       return database;
     } catch (error) {
-      database.close();
+      void database.close();
       throw error;
     }
   }
@@ -33,8 +33,10 @@ export class Database {
     return this.#ask({ sql, values });
   }
 
-  /** Statements that still wait for their turn fail, as do later ones. */
-  close(): void {
+  /** What has been asked before is still done: half a file would be none. Later statements fail. */
+  async close(): Promise<void> {
+    // Answers come in the order of the questions.
+    await this.run('SELECT 1').catch(() => {});
     this.#worker.terminate();
     this.#end.abort(new Error('The database is closed.'));
   }

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx';
-import { openUserDatabase } from '#common/session/userDatabase.ts';
+import { askUserDatabase } from '#common/session/userDatabase.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { conversationCategory } from './conversationCategory.ts';
@@ -22,8 +22,7 @@ export function countNotices(): void {
 
 /** In one statement, so that two notices at once count as two: the table has no key that would tell them apart. */
 export async function addNotice(): Promise<void> {
-  const database = await openUserDatabase();
-  await database?.run(
+  await askUserDatabase(
     `INSERT INTO no_reading_table (_id, _alarm_type, _data_id, _no_reading_count)
      SELECT min(_id), ?, ?, ifnull(sum(_no_reading_count), 0) + 1 FROM no_reading_table WHERE _data_id = ?
      ON CONFLICT (_id) DO UPDATE SET
@@ -35,6 +34,5 @@ export async function addNotice(): Promise<void> {
 }
 
 async function clearNotices(): Promise<void> {
-  const database = await openUserDatabase();
-  await database?.run("UPDATE no_reading_table SET _no_reading_count = '0' WHERE _data_id = ?", notices);
+  await askUserDatabase("UPDATE no_reading_table SET _no_reading_count = '0' WHERE _data_id = ?", notices);
 }

@@ -1,5 +1,5 @@
 import { logException } from '#common/logging/logException.ts';
-import type { Database } from '#native/database.ts';
+import type { Database, Row, Value } from '#native/database.ts';
 import { readImLoginInfo } from './imLoginInfo.ts';
 
 /** Unread counts of each notice channel; the names are those of files that phones have already. */
@@ -9,24 +9,26 @@ const schema =
 let opened: Promise<Database> | undefined;
 
 /**
- * The messaging user's own file. Undefined before the messaging login, when it would be nobody's and so everybody's,
- * and when it can't be had, as in the second tab of a browser: the app goes on without the counts, and the next call
- * tries again.
+ * Runs one statement in the messaging user's own file; its question marks stand for the values. Undefined before the
+ * messaging login, when the file would be nobody's and so everybody's, and when it can't be had, as in the second tab
+ * of a browser: the app goes on without the counts, and the next call tries again.
  */
-export async function openUserDatabase(): Promise<Database | undefined> {
+export async function askUserDatabase(sql: string, ...values: Value[]): Promise<Row[] | undefined> {
   const userId = readImLoginInfo()?.loginUserId;
   if (!userId) return undefined;
   opened ??= open(userId);
   const mine = opened;
-  try {
-    return await mine;
-  } catch (error) {
-    if (opened === mine) opened = undefined;
-    logException(error);
-  }
+  return mine.then(
+    (database) => database.run(sql, ...values),
+    (error) => {
+      if (opened === mine) opened = undefined;
+      logException(error);
+      return undefined;
+    },
+  );
 }
 
-/** At the end of a login: the next user has a file of their own. */
+/** At the end of a login: the next user has a file of their own. What has been asked before is still done. */
 export function closeUserDatabase(): void {
   void opened?.then((database) => database.close()).catch(() => {});
   opened = undefined;

@@ -1,17 +1,16 @@
 import { addNotice } from '#common/messaging/countNotices.ts';
 import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
-import { closeUserDatabase, openUserDatabase } from '#common/session/userDatabase.ts';
+import { askUserDatabase, closeUserDatabase } from '#common/session/userDatabase.ts';
 import type { Samples } from '../groupPage.tsx';
 
 export const title = '用户数据库';
 
 export const samples: Samples = {
   增加未读: async () => {
-    const database = await openUserDatabase();
-    if (!database) return '没有数据库';
     await addNotice();
-    const [row] = await database.run('SELECT _no_reading_count FROM no_reading_table');
-    return `${readImLoginInfo()?.loginUserId ?? ''} ${row?._no_reading_count} 条`;
+    const rows = await askUserDatabase('SELECT _no_reading_count FROM no_reading_table');
+    if (!rows) return '没有数据库';
+    return `${readImLoginInfo()?.loginUserId ?? ''} ${rows[0]?._no_reading_count} 条`;
   },
   换用户: async () => {
     closeUserDatabase();
