@@ -46,7 +46,7 @@ export class App {
     await this.button('消息').tap();
     await this.button('聊天').tap();
     // Messaging lets all else go first, which takes long on a busy machine.
-    await expect(this.page.getByText('消息服务未连接')).toBeHidden({ timeout: 30_000 });
+    await expect(this.page.getByRole('button', { name: '马永强' }).first()).toBeVisible({ timeout: 30_000 });
   }
 
   /** 13800000006 chooses one, which the app would ask for before all else. Answers it. */
