@@ -68,6 +68,7 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [leadingAmount, '|', '12.345', '12.34|'],
   [leadingAmount, '12.|34', '5', '12.5|3'],
   [leadingAmount, '6|.86', '.', '6|.86'],
+  [leadingAmount, '1|000', '.', '1|000'],
   [leadingAmount, '|7|.', '', '0.|'],
   [positiveIntegerFormatter, '|', '0', '|'],
   [positiveIntegerFormatter, '|', '0012', '0012|'],

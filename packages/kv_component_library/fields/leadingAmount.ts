@@ -6,8 +6,8 @@ export const leadingAmount: InputRule = (edit, before) => {
   if (text === '.') return atEnd('0.');
   // Zeros in front stay, and so does a point: who corrects the first digit of 1000 or 1.50 has 000 or .50 for a moment.
   const amount = /^(\d+\.?\d{0,2}|\.\d{1,2})?/.exec(text)?.[0] ?? '';
-  // A second point typed into an amount would cost all that stands behind it.
-  const isForeign = /\D/.test(text.slice(amount.length));
-  if (isForeign && (!amount || cursor < text.length)) return refuse(edit, before);
+  // Only a digit may push others out: a point in the middle would cost all that stands behind it.
+  const isDigit = /\d/.test(text.charAt(cursor - 1));
+  if (amount !== text && (!amount || (cursor < text.length && !isDigit))) return refuse(edit, before);
   return { text: amount, cursor: Math.min(cursor, amount.length) };
 };

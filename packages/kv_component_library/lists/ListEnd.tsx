@@ -26,7 +26,11 @@ export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }:
   // Watched anew after each page: a short page can leave the footer in sight.
   useEffect(() => {
     if (state !== 'idle' || !end.current || items.length === 0) return;
-    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && void list.loadMore(), {
+    // A busy phone tells at once that it was out of sight and that it has come into it.
+    const look = (entries: readonly IntersectionObserverEntry[]) => {
+      if (entries.some(({ isIntersecting }) => isIntersecting)) void list.loadMore();
+    };
+    const observer = new IntersectionObserver(look, {
       // The scroller: a margin around the screen would not count inside of it.
       root: end.current.parentElement,
       rootMargin: `${ahead}px`,

@@ -122,10 +122,11 @@ export class PagedListController<T> {
       isFound = reached.count + pushed <= most;
       return isFound && pushed && !pages.data.isComplete ? this.#read(pushed, pages.data) : pages;
     };
-    return this.#show(read, () => {
+    const then = () => {
       if (isFound) this.#reached = reached;
       else this.turns++;
-    });
+    };
+    return this.#show(read, { then });
   }
 
   /**
@@ -136,9 +137,9 @@ export class PagedListController<T> {
     return this.#show(() => this.#readNews());
   }
 
-  /** Asks for the next page, unless something is being asked already or has failed. What has grown old comes first. */
+  /** Asks for the next page, unless something is being asked already or has failed. */
   async loadMore(): Promise<void> {
-    if (this.state === 'idle' && !this.#question.keepCurrent()) await this.#show(() => this.#readMore());
+    if (this.state === 'idle') await this.#show(() => this.#readMore(), { isMore: true });
   }
 
   /** Puts a newer state of an entry into its place. */
@@ -159,19 +160,20 @@ export class PagedListController<T> {
     return items.flatMap((item) => this.#changes.get(this.#options.id(item)) ?? [item]);
   }
 
-  async #show(read: () => Promise<Told<Pages<T>>>, then = () => {}): Promise<void> {
+  async #show(read: () => Promise<Told<Pages<T>>>, { then = () => {}, isMore = false } = {}): Promise<void> {
     const ask = () => {
       this.#changes.clear();
       return read();
     };
-    await this.#question.ask(ask, ({ items, next, total, isComplete }) => {
+    const take = ({ items, next, total, isComplete }: Pages<T>) => {
       this.items = this.#withChanges(items);
       this.#next = next;
       this.#total = total;
       this.isComplete = isComplete;
       this.#reached = { count: Math.max(1, next - 1), total };
       then();
-    });
+    };
+    await this.#question.ask(ask, take, isMore);
   }
 
   /** Reads so many more pages, all at once: a service gives only so many entries at a time. */

@@ -13,9 +13,6 @@ export type About = Subject | readonly Subject[];
 /** How an answer has grown old: others may have changed it, it was changed, or there was the time to change much. */
 export type Age = 'perhaps' | 'surely' | 'late';
 
-/** Only then has the user to hear that it can't be had anew. */
-const isSurely = (age: Age | undefined): boolean => age === 'surely' || age === 'late';
-
 /** What a service answers; null when there was no answer and the user knows. */
 export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
@@ -41,13 +38,15 @@ export class Question {
   /** Puts it once more; undefined while nobody wants to know. */
   #again: (() => void) | undefined;
   /** What got lost may be just one more page: with it comes anew what has grown old meanwhile. */
-  readonly #retry = () => void (this.keepCurrent() || this.#again?.());
+  readonly #retry = () => (this.#due ? this.#renew() : this.#again?.());
+  /** The same for what is known: what was asked last, such as about other goods, may have failed. */
+  #known: (() => void) | undefined;
   #newest = 0;
   /** The user has to see newer things. */
   #due: Age | undefined;
 
   /** `renew` asks anew where that isn't just the same again. */
-  constructor(about: About, options: QuestionOptions = {}, renew = () => this.#again?.()) {
+  constructor(about: About, options: QuestionOptions = {}, renew = () => (this.#known ?? this.#again)?.()) {
     this.about = [about].flat();
     this.#options = options;
     this.#renew = renew;
@@ -56,11 +55,17 @@ export class Question {
     makeObservable(this, { state: observable, isOld: observable, ask: action, forget: action });
   }
 
-  /** Answers whether this time has brought something: it may fail, or a newer one overtake it. */
-  async ask<T>(read: () => Promise<Told<T>>, take: (data: T) => unknown): Promise<boolean> {
+  /**
+   * Answers whether this time has brought something: it may fail, or a newer one overtake it. `isMore` only adds to what
+   * is known: that stays as old as it is.
+   */
+  async ask<T>(read: () => Promise<Told<T>>, take: (data: T) => unknown, isMore = false): Promise<boolean> {
     if (this.#lifetime?.isOver) return false;
+    const due = this.#due;
     this.#end();
-    this.#again = () => void this.ask(read, take);
+    if (isMore) this.#due = due;
+    const again = () => void this.ask(read, take, isMore);
+    this.#again = again;
     this.state = 'loading';
     const own = this.#newest;
     const answer = await read().catch((error) => {
@@ -70,11 +75,14 @@ export class Question {
     if (own !== this.#newest) return false;
     if (answer?.ok) {
       take(answer.data);
-      this.isOld = isSurely(this.#due);
+      this.#known = again;
+      this.isOld = this.#due === 'surely' || this.#due === 'late';
       this.state = 'idle';
       return true;
     }
-    this.state = 'failed';
+    // What is known is as good as before when nobody has changed it, as far as the app can tell.
+    const isGood = due === 'perhaps' && !isMore && !this.isOld && this.#known !== undefined;
+    this.state = isGood ? 'idle' : 'failed';
     failures.add(this.#retry, answer !== null);
     const { refusal } = this.#options;
     if (answer && refusal) showSuccessIconToast(answer.message || refusal);
@@ -84,6 +92,7 @@ export class Question {
   /** Nobody wants to know any more, not even what is on its way. */
   forget(): void {
     this.#end();
+    this.#known = undefined;
     this.state = 'idle';
   }
 
@@ -102,14 +111,12 @@ export class Question {
   /** Something newer is known about it, or may be. */
   growOld(age: Age): void {
     if (!this.#again) return;
-    this.isOld ||= isSurely(age);
-    if (!isSurely(this.#due) || age === 'late') this.#due = age;
+    this.isOld ||= age !== 'perhaps';
+    if (!this.#due || this.#due === 'perhaps' || age === 'late') this.#due = age;
   }
 
-  /** The user sees what it tells: if that has grown old, it stays until there is a new answer. Answers whether it had. */
-  keepCurrent(): boolean {
-    if (!this.#due) return false;
-    this.#renew();
-    return true;
+  /** The user sees what it tells: if that has grown old, it stays until there is a new answer. */
+  keepCurrent(): void {
+    if (this.#due) this.#renew();
   }
 }

@@ -1,25 +1,13 @@
 import { expect, test } from 'vitest';
 import { withEdits } from './withEdits.ts';
 
-const shown = {
-  name: '水壶',
-  price: 89,
-  unit: '个',
-  pictures: ['1'],
-  text: null as string | null,
-  placeId: '7',
-  place: '高新路88号' as string | null,
-};
-const together = [
-  ['pictures', 'text'],
-  ['placeId', 'place'],
-] as const;
+const shown = { name: '水壶', price: 89, unit: '个', pictures: ['1'], text: null as string | null };
+const together = [['pictures', 'text']] as const;
 
 test.each([
   ['what only others have changed stays', { price: 109 }, {}, { price: 109 }],
   ['what the newest record leaves out stays', { price: null, unit: '', pictures: [] }, {}, {}],
   ['words of others replace pictures', { text: '保温', pictures: [] }, {}, { text: '保温', pictures: [] }],
-  ['a place keeps no other one’s words', { placeId: '8', place: null }, {}, { placeId: '8', place: null }],
   ['what both have changed is the user’s', { price: 109 }, { price: 99 }, { price: 99 }],
   ['an equal list is no change', { pictures: ['1', '2'] }, { pictures: ['1'] }, { pictures: ['1', '2'] }],
   [

@@ -20,8 +20,10 @@ export function withEdits<T extends object>(
   const result = { ...edited };
   for (const key of Object.keys(edited) as (keyof T)[]) {
     const group = together.find((some) => some.includes(key)) ?? [key];
-    // Of a group also what isn't told any more: words take the place of pictures.
-    if (!group.some(isTouched) && group.some(isNew)) result[key] = newest[key];
+    if (group.some(isTouched)) continue;
+    // Words take the place of pictures, though nothing says that those are gone.
+    const isReplaced = group.some((one) => isNew(one) && !isTold(edited[one]));
+    if (isNew(key) || isReplaced) result[key] = newest[key];
   }
   return result;
 }

@@ -4,7 +4,6 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
@@ -44,10 +43,12 @@ export class HomeController {
 
   readonly site = new Loaded('site', refreshSite);
   readonly todayCounts = new Loaded('order', loadTodayCounts);
-  /** Whose prices are shown; undefined for those that the service chooses. */
-  skuId: string | null | undefined = undefined;
-  /** The prices of the site and its neighbours, and what the site has sold today. */
-  readonly goods = new Loaded(['offer', 'order'], () => this.#fetchGoods(), told);
+  /** The prices of the site and its neighbours, and its sales of today; without an id, the service chooses the goods. */
+  readonly goods = new Loaded(
+    ['offer', 'order'],
+    (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
+    told,
+  );
   readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
   readonly routes = new Loaded('others', () => {
@@ -116,7 +117,6 @@ export class HomeController {
     // All else is asked in its name.
     if (!ownSiteId()) await site;
     void this.todayCounts.load();
-    this.skuId = undefined;
     void this.goods.load();
     if (!this.freight.isByUser) void this.routes.load();
     void this.resources.load();
@@ -143,20 +143,6 @@ export class HomeController {
     } else if (newest && newest.routeId === freight.route?.routeId) freight.route = newest;
     this.#loadForRoute(this.trucks, this.cooperatives);
     if (freight.isByUser) this.#loadForRoute(this.plannedTrajectories);
-  }
-
-  chooseGoods(skuId: string | null | undefined): void {
-    this.skuId = skuId;
-    void askFirst(this.route, this.goods.load);
-  }
-
-  /** What the service refuses leaves the choice as it was; what got lost comes with the network. */
-  async #fetchGoods() {
-    const { skuId } = this;
-    const answer = await fetchHomeSiteGoodsInfo(this.vicinity, skuId);
-    const shown = this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId;
-    if (answer && !answer.ok && this.skuId === skuId) this.skuId = shown;
-    return answer;
   }
 
   toggleDeliveries(): void {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
@@ -22,7 +23,7 @@ const nearest = 3;
 /** What the site asks for its goods, and what its neighbours do. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
-  const { chooseGoods, goods, orgConfigs, vicinity } = useController(HomeController);
+  const { goods, orgConfigs, vicinity } = useController(HomeController);
   const [isUnfolded, setUnfolded] = useState(false);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
   // Keeps the room: else what stands below would move under the finger.
@@ -59,7 +60,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
           label="商品"
           options={skus.map(({ siteGoodsSkuName }) => siteGoodsSkuName ?? '')}
           selected={selected}
-          onSelect={(index) => chooseGoods(skus[index]?.goodsSkuId)}
+          onSelect={(index) => askFirst(route, () => goods.load(skus[index]?.goodsSkuId))}
         />
       </header>
       <div className={styles.body}>

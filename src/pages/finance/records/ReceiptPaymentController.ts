@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { quietly } from '#common/request/quietly.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
@@ -64,7 +65,8 @@ export class ReceiptPaymentController {
   async #follow(record: TradeRecord): Promise<void> {
     const answer = await quietly(() => fetchTradeRecordDetail(record));
     const status = answer?.ok && answer.data?.withdrawStatus;
-    if (!status || status === record.withdrawStatus) return;
+    if (!status) return tellChange('money');
+    if (status === record.withdrawStatus) return;
     this.list.replace({ ...record, withdrawStatus: status, tradeStatus: status });
     void this.totals.load();
   }

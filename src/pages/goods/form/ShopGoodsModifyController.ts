@@ -23,10 +23,9 @@ import { MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
-/** A unit belongs to a kind, a text to its address; what describes goods is a text or pictures, not both. */
+/** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
 const together = [
   ['unit', 'unitType'],
-  ['siteMallAddressId', 'sitMallAddressStr'],
   ['description', 'detailPictures'],
 ] as const;
 
@@ -121,11 +120,11 @@ export class ShopGoodsModifyController {
     if (!newest?.ok) return newest;
     this.#before.push(goods);
     const { id, stored } = this;
-    // An address is chosen by its id: its text may have changed without the user's doing.
-    const { sitMallAddressStr } = goods;
-    const before = this.#before.map((one) => ({ ...one, sitMallAddressStr }));
-    const edits = { edited: goods, before, stored, together };
-    return updateMallGoodsSku({ ...withEdits(newest.data ?? goods, edits), id });
+    const others = newest.data ?? goods;
+    const changed = withEdits(others, { edited: goods, before: this.#before, stored, together });
+    // The text goes with its address, whoever has chosen that.
+    const { sitMallAddressStr } = changed.siteMallAddressId === goods.siteMallAddressId ? goods : others;
+    return updateMallGoodsSku({ ...changed, sitMallAddressStr, id });
   }
 
   get #isComplete(): boolean {

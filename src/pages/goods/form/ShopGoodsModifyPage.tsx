@@ -166,4 +166,4 @@ const Details = observer(function Details() {
   );
 });
 
-export default page(ShopGoodsModifyPage, [ShopGoodsModifyController], 'goods');
+export default page(ShopGoodsModifyPage, [ShopGoodsModifyController]);

@@ -5,8 +5,8 @@ import { isOnSale, type MallGoodsSku } from './models.ts';
 
 /** Lets the user change goods that have just been read; who sees older ones learns why those on sale don't open. */
 export async function openGoodsForm(opener: Opener, id: string, goods: MallGoodsSku): Promise<void> {
-  if (isOnSale(goods)) {
-    showToast('商品销售中，请先下架');
-    tellChange('goods');
-  } else await opener.push('/shopGoodsModifyPage', { id, goods });
+  if (isOnSale(goods)) showToast('商品销售中，请先下架');
+  else await opener.push('/shopGoodsModifyPage', { id, goods });
+  // Others may have changed them since the page below was read.
+  tellChange('goods');
 }

@@ -16,7 +16,10 @@ export const NoticeListView = observer(function NoticeListView() {
   useEffect(() => {
     const card = topNotice.current;
     if (!card || !top) return;
-    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && see(top), {
+    const look = (entries: readonly IntersectionObserverEntry[]) => {
+      if (entries.some(({ isIntersecting }) => isIntersecting)) see(top);
+    };
+    const observer = new IntersectionObserver(look, {
       root: card.parentElement,
       // A mere edge of it says nothing.
       rootMargin: '-40px 0px 0px',
