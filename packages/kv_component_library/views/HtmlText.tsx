@@ -17,7 +17,11 @@ interface Props {
   onLoad?(): void;
 }
 
+/** Phones open other apps for frames that name one, without a tap. */
+const framesPolicy = '<meta http-equiv="Content-Security-Policy" content="frame-src https:">';
+
 const head = `<!DOCTYPE html>
+${framesPolicy}
 <meta name="viewport" content="width=device-width,initial-scale=1">
 <style>
   html { overflow: auto hidden }
