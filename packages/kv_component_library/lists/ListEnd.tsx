@@ -5,7 +5,7 @@ import type { PagedListController } from '#kv_component_library/state/PagedListC
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 
 interface ListEndProps<T> {
-  list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'>;
+  list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'> & { isStillGood?: boolean };
   /** Says that there is no more. */
   text: string;
   /** px from where on the next page is asked for. */
@@ -15,7 +15,8 @@ interface ListEndProps<T> {
 /** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
 export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }: ListEndProps<T>) {
   const end = useRef<HTMLDivElement>(null);
-  const { state, items } = list;
+  const { items, isStillGood } = list;
+  const state = list.state === 'failed' && isStillGood ? 'end' : list.state;
   const told = {
     idle: items.length > 0 && '',
     loading: false,

@@ -51,13 +51,9 @@ export function stayCurrent(): void {
     () => [...appNavigator.stack],
     (open, before) => {
       const closed = before.filter((route) => !open.includes(route));
-      const about = closed.flatMap((route) =>
-        [route.options, ...route.shown()].flatMap(({ about = [] }) => about),
-      );
-      growOld(
-        'perhaps',
-        about.filter((subject) => subject !== 'others'),
-      );
+      const known = closed.flatMap((route) => [route.options, ...route.shown()]);
+      const subjects = known.flatMap(({ about = [] }) => about).filter((subject) => subject !== 'others');
+      growOld('perhaps', subjects);
     },
   );
 

@@ -45,7 +45,7 @@ it('asks again for what has failed, until its page is closed', async () => {
   expect(asked).toEqual(['7', '7', '8']);
 });
 
-it('renews what it shows when the answer about something else got lost', async () => {
+it('renews what it shows when the answer about something else got lost, but not while that is on its way', async () => {
   const page = new Lifetime();
   let answer: Told<string> = { ok: true, data: 'diesel' };
   const asked: string[] = [];
@@ -54,19 +54,18 @@ it('renews what it shows when the answer about something else got lost', async (
     return answer;
   };
   const price = page.make(() => new Loaded('others', ask));
+  const renew = () => {
+    price.growOld('surely');
+    price.keepCurrent();
+  };
   await price.load('diesel');
   answer = null;
   await price.load('gas');
-  const states = [];
-  for (const age of ['perhaps', 'surely', 'perhaps'] as const) {
-    price.growOld(age);
-    price.keepCurrent();
-    await done();
-    states.push(price.state);
-  }
-  expect(asked).toEqual(['diesel', 'gas', 'diesel', 'diesel', 'diesel']);
-  // What nobody has changed hasn't failed.
-  expect(states).toEqual(['idle', 'failed', 'failed']);
+  renew();
+  await done();
+  void price.load('gas');
+  renew();
+  expect(asked).toEqual(['diesel', 'gas', 'diesel', 'gas', 'gas']);
 });
 
 it('asks again for what has grown old, but not for what nobody wants to know', async () => {

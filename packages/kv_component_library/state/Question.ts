@@ -39,14 +39,14 @@ export class Question {
   #again: (() => void) | undefined;
   /** What got lost may be just one more page: with it comes anew what has grown old meanwhile. */
   readonly #retry = () => (this.#due ? this.#renew() : this.#again?.());
-  /** The same for what is known: what was asked last, such as about other goods, may have failed. */
+  /** The same for what is known. */
   #known: (() => void) | undefined;
   #newest = 0;
   /** The user has to see newer things. */
   #due: Age | undefined;
 
   /** `renew` asks anew where that isn't just the same again. */
-  constructor(about: About, options: QuestionOptions = {}, renew = () => (this.#known ?? this.#again)?.()) {
+  constructor(about: About, options: QuestionOptions = {}, renew = () => this.#askAnew()) {
     this.about = [about].flat();
     this.#options = options;
     this.#renew = renew;
@@ -80,13 +80,17 @@ export class Question {
       this.state = 'idle';
       return true;
     }
-    // What is known is as good as before when nobody has changed it, as far as the app can tell.
-    const isGood = due === 'perhaps' && !isMore && !this.isOld && this.#known !== undefined;
-    this.state = isGood ? 'idle' : 'failed';
+    this.state = 'failed';
     failures.add(this.#retry, answer !== null);
     const { refusal } = this.#options;
     if (answer && refusal) showSuccessIconToast(answer.message || refusal);
     return false;
+  }
+
+  /** What was asked last may have failed, such as the prices of other goods than those that are shown. */
+  #askAnew(): void {
+    const known = this.state === 'failed' ? this.#known : undefined;
+    (known ?? this.#again)?.();
   }
 
   /** Nobody wants to know any more, not even what is on its way. */

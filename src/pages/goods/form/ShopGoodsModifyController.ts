@@ -122,8 +122,8 @@ export class ShopGoodsModifyController {
     const { id, stored } = this;
     const others = newest.data ?? goods;
     const changed = withEdits(others, { edited: goods, before: this.#before, stored, together });
-    // The text goes with its address, whoever has chosen that.
-    const { sitMallAddressStr } = changed.siteMallAddressId === goods.siteMallAddressId ? goods : others;
+    // Where others have chosen the address, its text is theirs, too.
+    const { sitMallAddressStr } = changed.siteMallAddressId === goods.siteMallAddressId ? changed : others;
     return updateMallGoodsSku({ ...changed, sitMallAddressStr, id });
   }
 
@@ -166,7 +166,10 @@ export class ShopGoodsModifyController {
     if (!id) return;
     const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      this.take({ sitMallAddressStr: addressText(answer.data) });
+      const change = { sitMallAddressStr: addressText(answer.data) };
+      this.take(change);
+      // That isn't the user's word.
+      Object.assign(this.#before[0] ?? {}, change);
     }
   }
 
