@@ -5,7 +5,7 @@ import type { PagedListController } from '#kv_component_library/state/PagedListC
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 
 interface ListEndProps<T> {
-  list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'> & { isStillGood?: boolean };
+  list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'>;
   /** Says that there is no more. */
   text: string;
   /** px from where on the next page is asked for. */
@@ -15,8 +15,7 @@ interface ListEndProps<T> {
 /** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
 export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }: ListEndProps<T>) {
   const end = useRef<HTMLDivElement>(null);
-  const { items, isStillGood } = list;
-  const state = list.state === 'failed' && isStillGood ? 'end' : list.state;
+  const { state, items } = list;
   const told = {
     idle: items.length > 0 && '',
     loading: false,
@@ -27,10 +26,9 @@ export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }:
   // Watched anew after each page: a short page can leave the footer in sight.
   useEffect(() => {
     if (state !== 'idle' || !end.current || items.length === 0) return;
-    // A busy phone tells at once that it was out of sight and that it has come into it.
-    const look = (entries: readonly IntersectionObserverEntry[]) => {
-      if (entries.some(({ isIntersecting }) => isIntersecting)) void list.loadMore();
-    };
+    // The newest entry: a busy phone tells at once that it was out of sight and that it has come into it.
+    const look: IntersectionObserverCallback = (entries) =>
+      entries.at(-1)?.isIntersecting && void list.loadMore();
     const observer = new IntersectionObserver(look, {
       // The scroller: a margin around the screen would not count inside of it.
       root: end.current.parentElement,

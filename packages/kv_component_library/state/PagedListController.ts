@@ -87,11 +87,6 @@ export class PagedListController<T> {
     return state === 'idle' && this.isComplete ? 'end' : state;
   }
 
-  /** It is all there, and nobody is known to have changed it: that it can't be had anew is no failure. */
-  get isStillGood(): boolean {
-    return this.isComplete && !this.#question.isOld;
-  }
-
   /** True when the list is known to have no items at all. */
   get isEmpty(): boolean {
     return this.isComplete && this.items.length === 0;

@@ -56,10 +56,10 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
     if (!element) return;
     let drawing = new AbortController();
     const watcher = new IntersectionObserver(
-      ([entry]) => {
+      (entries) => {
         drawing.abort();
         drawing = new AbortController();
-        if (entry?.isIntersecting) {
+        if (entries.at(-1)?.isIntersecting) {
           const width = element.clientWidth * devicePixelRatio;
           pdf.drawPage(number, element, width, drawing.signal).catch(() => {});
         } else {

@@ -1,5 +1,3 @@
-import { makeAutoObservable } from 'mobx';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { addressPageSize, fetchAddresses } from './api.ts';
 
@@ -11,15 +9,7 @@ export class AddressBookListController {
     refusal: '获取地址失败',
   });
 
-  constructor(readonly route: Route) {
-    makeAutoObservable(this, {}, { autoBind: true });
-  }
-
   start(): void {
     void this.list.refresh();
-  }
-
-  addAddress(): void {
-    void this.route.push('/addressBookSavePage');
   }
 }

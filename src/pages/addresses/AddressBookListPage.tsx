@@ -1,6 +1,6 @@
 import nothing from '#assets/images/other/no_content.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { page, useController } from '#kv_component_library/navigation/page.ts';
+import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
@@ -11,7 +11,8 @@ import { AddressCard } from './AddressCard.tsx';
 
 /** Where drivers can collect the site's goods. */
 function AddressBookListPage() {
-  const { list, addAddress } = useController(AddressBookListController);
+  const route = useRoute();
+  const { list } = useController(AddressBookListController);
   return (
     <>
       <PageHeader title="地址薄" showShadow />
@@ -24,7 +25,7 @@ function AddressBookListPage() {
         )}
       />
       <BottomBar isRaised>
-        <RoundedTextButton label="新建地址" onTap={addAddress} />
+        <RoundedTextButton label="新建地址" onTap={() => route.push('/addressBookSavePage')} />
       </BottomBar>
     </>
   );

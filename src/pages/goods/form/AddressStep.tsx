@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import checkIcon from '#assets/images/home/goods_loc_check.webp';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { useController } from '#kv_component_library/navigation/page.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -14,8 +14,9 @@ import { FormStep, GoodsFormController } from './GoodsFormController.ts';
 
 /** Where drivers collect the goods. */
 export const AddressStep = observer(function AddressStep() {
+  const route = useRoute();
   const form = useController(GoodsFormController);
-  const { page, addresses, isReady, addAddress, chooseAddress, goTo, finish } = form;
+  const { page, addresses, isReady, chooseAddress, goTo, finish } = form;
   return (
     <FormStepFrame
       onBack={() => goTo(FormStep.specifications)}
@@ -25,7 +26,7 @@ export const AddressStep = observer(function AddressStep() {
         <span className={styles.method}>到店自提</span>
       </FormRow>
       <FormRow label="提货地址">
-        <button type="button" className={styles.add} onClick={addAddress}>
+        <button type="button" className={styles.add} onClick={() => route.push('/addressBookSavePage')}>
           + 新增地址
         </button>
       </FormRow>

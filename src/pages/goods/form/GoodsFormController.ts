@@ -173,10 +173,6 @@ export class GoodsFormController {
     if (needsHelp) dial(settings.hotline);
   }
 
-  addAddress(): void {
-    void this.route.push('/addressBookSavePage');
-  }
-
   chooseAddress(address: SiteMallAddress): void {
     this.page.take({ siteMallAddressId: address.id, sitMallAddressStr: addressText(address) });
   }

@@ -16,10 +16,7 @@ export const NoticeListView = observer(function NoticeListView() {
   useEffect(() => {
     const card = topNotice.current;
     if (!card || !top) return;
-    const look = (entries: readonly IntersectionObserverEntry[]) => {
-      if (entries.some(({ isIntersecting }) => isIntersecting)) see(top);
-    };
-    const observer = new IntersectionObserver(look, {
+    const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && see(top), {
       root: card.parentElement,
       // A mere edge of it says nothing.
       rootMargin: '-40px 0px 0px',
