@@ -6,6 +6,8 @@ interface DialogActionBarProps {
   /** The way out and the way on. */
   labels: readonly [string, string];
   textStyles?: readonly [TextStyle, TextStyle];
+  /** Design units. */
+  radius?: number;
   onBack: () => void;
   /** Without it the way on is off. */
   onNext?: () => void;
@@ -14,13 +16,33 @@ interface DialogActionBarProps {
 const usual = ['ink36Medium', 'white36Medium'] as const;
 
 /** The foot of a dialog or picker. */
-export function DialogActionBar({ labels, textStyles = usual, onBack, onNext }: DialogActionBarProps) {
+export function DialogActionBar({
+  labels,
+  textStyles = usual,
+  radius,
+  onBack,
+  onNext,
+}: DialogActionBarProps) {
   const [back, next] = labels;
   const [backStyle, nextStyle] = textStyles;
   return (
     <div className={styles.buttons}>
-      <RoundedTextButton label={back} fill="surface" height={96} textStyle={backStyle} onTap={onBack} />
-      <RoundedTextButton label={next} fill="primary" height={96} textStyle={nextStyle} onTap={onNext} />
+      <RoundedTextButton
+        label={back}
+        fill="surface"
+        height={96}
+        radius={radius}
+        textStyle={backStyle}
+        onTap={onBack}
+      />
+      <RoundedTextButton
+        label={next}
+        fill="primary"
+        height={96}
+        radius={radius}
+        textStyle={nextStyle}
+        onTap={onNext}
+      />
     </div>
   );
 }

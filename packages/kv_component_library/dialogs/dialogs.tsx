@@ -175,7 +175,7 @@ function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
 }
 
 interface FrameOptions extends Partial<Pick<RouteOptions, 'name' | 'arguments' | 'controllers'>> {
-  /** A tap beside it and the back key close it; so does drawing a sheet down. */
+  /** A tap beside it and the back key close it. */
   dismissible?: boolean;
   showClose?: boolean;
   /** Its name for screen readers. */
@@ -209,16 +209,20 @@ interface SheetOptions extends FrameOptions {
   title?: string;
   /** Design units above the phone's own bar; without a height the sheet is as high as its content. */
   height?: number;
+  /** Of its top corners, in design units. */
+  radius?: number;
+  /** It can be drawn down, which closes it. */
+  drawable?: boolean;
 }
 
 /** Any content in a sheet that comes up from the bottom, laid out as on a page; it closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
   opener: Opener,
   content: ReactNode,
-  { height, title, showClose = false, label = title, ...options }: SheetOptions = {},
+  { height, radius, drawable, title, showClose = false, label = title, ...options }: SheetOptions = {},
 ): Promise<Result | undefined> {
   const sheet = (
-    <Sheet height={height} title={title} label={label} dismissible={options.dismissible}>
+    <Sheet height={height} radius={radius} drawable={drawable} title={title} label={label}>
       {content}
       {showClose && <CloseIcon />}
     </Sheet>
@@ -226,14 +230,18 @@ export function showBottomSheetDialog<Result>(
   return showFrame(opener, sheet, { name: 'BottomSheetDialog', ...options });
 }
 
-interface SheetProps extends Pick<SheetOptions, 'height' | 'title' | 'label' | 'dismissible'> {
+interface SheetProps extends Pick<SheetOptions, 'height' | 'radius' | 'drawable' | 'title' | 'label'> {
   children: ReactNode;
 }
 
-function Sheet({ height, title, label, dismissible = false, children }: SheetProps) {
+function Sheet({ height, radius = 24, drawable = false, title, label, children }: SheetProps) {
   const route = useRoute();
-  const ref = useDrawDown(dismissible);
-  const style = { height: height && `calc(${height} * var(--h) + var(--bottom))` };
+  const ref = useDrawDown(drawable);
+  const corner = `calc(${radius} * var(--w))`;
+  const style = {
+    height: height && `calc(${height} * var(--h) + var(--bottom))`,
+    borderRadius: `${corner} ${corner} 0 0`,
+  };
   return (
     <div ref={ref} role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
       {title && <SheetTitleBar title={title} onClose={() => route.close()} />}

@@ -62,11 +62,22 @@ export function explainLoading(): (reason: string) => void {
   };
 }
 
+/** What has come when the user no longer waited for it. */
+const unawaited = new WeakSet<object>();
+
 /** Runs the action under the loading box. It runs on when the user presses back. */
-export function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
-  const end = showLoading(text);
-  return action().finally(end);
+export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
+  let isAwaited = true;
+  const end = showLoading(text, () => {
+    isAwaited = false;
+  });
+  const answer = await action().finally(end);
+  if (answer instanceof Object) unawaited[isAwaited ? 'delete' : 'add'](answer);
+  return answer;
 }
+
+/** The user has pressed back rather than wait for this answer, and may be busy with something else by now. */
+export const cameLate = (answer: object): boolean => unawaited.has(answer);
 
 /**
  * Asks what a page has to know before it can go on, under the loading box. Null when the user doesn't wait for

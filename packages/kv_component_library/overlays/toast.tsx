@@ -15,47 +15,59 @@ interface Toast {
 /** ms for which an outcome stands at least. */
 const readingTime = 1500;
 
-/** What waits until an outcome has been read: all further ones, and the newest other message. */
-let waiting: Toast[] = [];
-/** The outcome that is up hasn't been read yet. */
-let isHeld = false;
-let endToast = () => {};
+/** Where the newest message takes the place of the one before. The page below stays usable. */
+function createPlace() {
+  /** What waits until an outcome has been read: all further ones, and the newest other message. */
+  let waiting: Toast[] = [];
+  /** The outcome that is up hasn't been read yet. */
+  let isHeld = false;
+  let endToast = () => {};
 
-/** The newest message takes the place of the one before. The page below stays usable. */
-function show(toast: Toast): void {
-  if (isHeld) {
-    waiting = [...waiting.filter(({ isOutcome }) => isOutcome), toast];
-    return;
-  }
-  endToast();
-  const remove = overlays.insert({ view: toast.view, letsTouchesThrough: true });
-  const timer = setTimeout(() => endToast(), toast.seconds * 1000);
-  endToast = () => {
-    clearTimeout(timer);
-    remove();
-    endToast = () => {};
+  return function show(toast: Toast): void {
+    if (isHeld) {
+      waiting = [...waiting.filter(({ isOutcome }) => isOutcome), toast];
+      return;
+    }
+    endToast();
+    const remove = overlays.insert({ view: toast.view, letsTouchesThrough: true });
+    const timer = setTimeout(() => endToast(), toast.seconds * 1000);
+    endToast = () => {
+      clearTimeout(timer);
+      remove();
+      endToast = () => {};
+    };
+    if (!toast.isOutcome) return;
+    isHeld = true;
+    setTimeout(() => {
+      isHeld = false;
+      const next = waiting.shift();
+      if (next) show(next);
+    }, readingTime);
   };
-  if (!toast.isOutcome) return;
-  isHeld = true;
-  setTimeout(() => {
-    isHeld = false;
-    const next = waiting.shift();
-    if (next) show(next);
-  }, readingTime);
 }
+
+const showText = createPlace();
+const showSquare = createPlace();
+
+const signs = { check: 'm5 12.5 4.5 4.5L19 7.5', cross: 'm6 6 12 12m0-12L6 18' };
 
 /** A short message in the middle of the screen. */
 export const showToast = (text: string, seconds = 2): void =>
-  show({ view: <Message text={text} />, seconds });
+  showText({ view: <Message text={text} />, seconds });
 
 /** How something has ended that the user wanted done. */
-export const showOutcome = (text: string): void =>
-  show({ view: <Message text={text} />, seconds: 2.5, isOutcome: true });
+export const showOutcome = (text: string, sign?: keyof typeof signs): void =>
+  showText({ view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
 
-const Message = ({ text }: { text: string }) => (
-  <p className={styles.toast} role="status">
+const Message = ({ text, sign }: { text: string; sign?: keyof typeof signs }) => (
+  <div className={styles.toast} role="status">
+    {sign && (
+      <svg viewBox="0 0 24 24" className={styles.sign} aria-hidden="true">
+        <path d={signs[sign]} />
+      </svg>
+    )}
     {shortened(text)}
-  </p>
+  </div>
 );
 
 export function showErrorToast(text: string): void {
@@ -64,16 +76,7 @@ export function showErrorToast(text: string): void {
 
 /** Shows a cross, whatever its name says: for refusals. What shall follow runs 2.5 s after its start. */
 export function showSuccessIconToast(text: string, then?: () => void): void {
-  const view = (
-    <div className={styles.toast} role="status">
-      <svg viewBox="0 0 24 24" className={styles.icon} aria-hidden="true">
-        <circle cx="12" cy="12" r="9.5" />
-        <path d="m8.7 8.7 6.6 6.6m0-6.6-6.6 6.6" />
-      </svg>
-      {shortened(text)}
-    </div>
-  );
-  show({ view, seconds: 2 });
+  showText({ view: <Message text={text} sign="cross" />, seconds: 2 });
   if (then) setTimeout(then, 2500);
 }
 
@@ -85,5 +88,5 @@ export function showSuccessToast(text: string, seconds = 3): void {
       <p>{shortened(text)}</p>
     </div>
   );
-  show({ view, seconds, isOutcome: true });
+  showSquare({ view, seconds, isOutcome: true });
 }

@@ -1,4 +1,9 @@
-import { showOutcome, showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { cameLate } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import {
+  showOutcome,
+  showSuccessIconToast,
+  showSuccessToast,
+} from '#kv_component_library/overlays/toast.tsx';
 import { type Answer, expiredCode } from './request.ts';
 
 type Accepted<A> = Extract<A, { ok: true }>;
@@ -13,21 +18,25 @@ export function accepted<A extends Answer<unknown> | null | undefined>(
 }
 
 interface Outcome {
-  /** Names what was to be changed: the user may be busy with the next one by now. */
+  /** Names what was to be changed, for users who haven't waited: they may be busy with the next one by now. */
   about: string;
   done: string;
   /** For a service that doesn't say why. */
   failed: string;
+  /** With a check mark or a cross; or with a success in the dark square. Plain words if it isn't said. */
+  look?: 'icon' | 'square';
 }
 
 /** Tells how a change has ended. Answers whether it was made. */
 export function tellOutcome<A extends Answer<unknown> | null | undefined>(
   answer: A,
-  { about, done, failed }: Outcome,
+  { about, done, failed, look }: Outcome,
 ): answer is Accepted<A> {
   // Without an answer, or with an expired login, the user has been told.
-  if (answer && answer.code !== expiredCode) {
-    showOutcome(`${about} ${answer.ok ? done : answer.message || failed}`);
-  }
-  return answer?.ok ?? false;
+  if (!answer || answer.code === expiredCode) return false;
+  const words = answer.ok ? done : answer.message || failed;
+  const text = cameLate(answer) ? `${about} ${words}` : words;
+  if (answer.ok && look === 'square') showSuccessToast(text);
+  else showOutcome(text, look === 'icon' ? (answer.ok ? 'check' : 'cross') : undefined);
+  return answer.ok;
 }

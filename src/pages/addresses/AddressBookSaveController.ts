@@ -7,7 +7,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { AddressMapController } from './AddressMapController.ts';
 import { addAddress } from './api.ts';
-import { addressKind, addressTypeOf } from './models.ts';
+import { addressTypeOf } from './models.ts';
 
 export class AddressBookSaveController {
   readonly map: AddressMapController;
@@ -23,24 +23,24 @@ export class AddressBookSaveController {
   }
 
   async save(): Promise<void> {
-    const { chosen } = this.map;
-    const isStored = await this.#once(() => runWithLoading(this.#store));
+    const { chosen, kind: about = '' } = this.map;
+    const answer = await this.#once(() => runWithLoading(this.#store));
+    const isStored = tellOutcome(answer, { about, done: '添加成功', failed: '添加失败' });
     // Who has chosen another one meanwhile isn't done yet.
     if (isStored && chosen === this.map.chosen) this.route.close();
   }
 
-  readonly #store = async (): Promise<boolean> => {
-    if (!(await canSend())) return false;
+  readonly #store = async () => {
+    if (!(await canSend())) return null;
     const addressType = addressTypeOf(this.map.kind);
     const place = await this.map.complete();
-    if (!place) return false;
-    const answer = await addAddress({
+    if (!place) return null;
+    return addAddress({
       region: regionOf(place),
       address: detailOf(place),
       addressType,
       siteLat: place.latLng?.lat ?? null,
       siteLon: place.latLng?.lon ?? null,
     });
-    return tellOutcome(answer, { about: addressKind({ addressType }), done: '添加成功', failed: '添加失败' });
   };
 }

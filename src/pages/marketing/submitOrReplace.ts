@@ -17,7 +17,7 @@ export async function submitOrReplace<T>(
     const { message, data } = answer;
     // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved.
     const isId = typeof data === 'string' || typeof data === 'number';
-    if (!route.isInSight || !isId) return { ...answer, message: '' };
+    if (!route.isInSight || !isId) return Object.assign(answer, { message: '' });
     const mayReplace = await showConfirmDialog(route, message || question);
     if (!mayReplace) return undefined;
     answer = await runWithLoading(() => submit(String(data)));

@@ -150,7 +150,7 @@ export class ChainOrderController {
     const answer = await this.#once(cancel, id);
     if (answer === undefined) return;
     const outcome = { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
-    if (tellOutcome(answer, outcome)) this.showChanged({ ...order, state: 'cancel' });
+    if (tellOutcome(answer, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
   }
 
   /** A site without energy orders begins with what it has. */

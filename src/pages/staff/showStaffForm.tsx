@@ -52,11 +52,14 @@ function StaffForm({ member }: { member?: StaffMember }) {
     setIsSaving(true);
     const edited = member && { ...member, accountName: phone, memberName: name.trim() };
     if (edited) before.current.push(edited);
-    const isStored = await runWithLoading(() =>
-      edited ? change(edited, before.current, code) : add(route, phone, name.trim()),
+    const answer = await runWithLoading(async () =>
+      edited ? change(edited, before.current, code) : addStaff(phone, name.trim()),
     );
     setIsSaving(false);
-    if (isStored) route.close();
+    const word = member ? '编辑' : '添加';
+    const outcome = { about: name.trim(), done: `${word}成功`, failed: `${word}失败` };
+    if (!member && String(answer?.code) === '15' && route.isInSight) void offerHelp(route);
+    else if (tellOutcome(answer, { ...outcome, look: 'square' })) route.close();
   };
 
   return (
@@ -107,20 +110,9 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
   );
 }
 
-async function change(edited: StaffMember, before: readonly StaffMember[], code: string): Promise<boolean> {
+async function change(edited: StaffMember, before: readonly StaffMember[], code: string) {
   const proof = await checkSmsCode(mainAccount().accountName, code, SmsType.editStaff);
-  if (!accepted(proof, '验证码错误')) return false;
-  const answer = await updateStaff(edited, before);
-  return tellOutcome(answer, { about: edited.memberName, done: '编辑成功', failed: '编辑失败' });
-}
-
-async function add(route: Route, phone: string, name: string): Promise<boolean> {
-  const answer = await addStaff(phone, name);
-  if (String(answer?.code) !== '15' || !route.isInSight) {
-    return tellOutcome(answer, { about: name, done: '添加成功', failed: '添加失败' });
-  }
-  void offerHelp(route);
-  return false;
+  return accepted(proof, '验证码错误') ? updateStaff(edited, before) : null;
 }
 
 /** The number has an account already, perhaps at another site: only customer service can free it. */

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst, cameLate, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
@@ -37,8 +37,9 @@ export class WriteOffController {
     const id = order.id ?? '';
     const answer = await this.#once(() => runWithLoading(() => writeOffOrder(id)), id);
     if (!answer) return;
-    // The next driver may stand at the counter by now: whose order it is belongs to the message.
-    if (answer.ok) showSuccessToast(`${orderName(order)}\n核销成功`);
-    else await showRefusal(answer, failed, `${orderName(order)}：`);
+    // The next driver may stand at the counter by now.
+    const about = cameLate(answer) ? orderName(order) : '';
+    if (answer.ok) showSuccessToast(`${about}\n核销成功`.trim());
+    else await showRefusal(answer, failed, about && `${about}：`);
   }
 }
