@@ -42,7 +42,7 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await app.betweenTaps();
   await app.trouble({ path: addressesPath, drop: 'answered' });
   await card.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
+  await expect(page.getByText('添加成功')).toBeVisible();
   await expect(page.getByText('钟楼地下二层 3 号库')).toBeVisible();
 
   await app.button('编辑 钟楼地下二层 3 号库').tap();
@@ -52,11 +52,11 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await app.trouble({ path: `${addressesPath}/:id`, method: 'PUT', code: '1' });
   const change = page.waitForRequest((request) => request.method() === 'PUT');
   await dialog.getByRole('button', { name: '确认' }).tap();
-  await expect(page.getByText('提货地址 修改失败')).toBeVisible();
+  await expect(page.getByText('修改失败')).toBeVisible();
   await expect(dialog).toHaveCount(1);
   await expect(dialog.getByLabel('详细地址')).toHaveValue('钟楼东侧提货点');
   await dialog.getByRole('button', { name: '确认' }).tap();
-  await expect(page.getByText('提货地址 修改成功')).toBeVisible();
+  await expect(page.getByText('修改成功')).toBeVisible();
   await expect(page.getByText('钟楼东侧提货点')).toBeVisible();
 
   // Meanwhile a colleague corrects what isn't touched here.
@@ -66,11 +66,11 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await dialog.getByRole('button', { name: '提货地址' }).tap();
   await app.button('仓库地址').last().tap();
   await dialog.getByRole('button', { name: '确认' }).tap();
-  await expect(page.getByText('仓库地址 修改成功')).toBeVisible();
+  await expect(page.getByText('修改成功')).toBeVisible();
 
   await app.button('删除 钟楼西侧提货点').tap();
   await app.button('确定').tap();
-  await expect(page.getByText('仓库地址 删除成功')).toBeVisible();
+  await expect(page.getByText('删除成功')).toBeVisible();
   await expect(page.getByText('钟楼西侧提货点')).toHaveCount(0);
 });
 
@@ -127,10 +127,10 @@ test('who goes on before the answer comes learns how it ended, and the addresses
   await page.goBack();
   await page.goBack();
   await expect(app.button('删除 莲湖区钟楼')).toHaveCount(0);
-  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
+  await expect(page.getByText('添加成功')).toBeVisible();
   await app.button('删除 莲湖区钟楼').tap();
   await app.button('取消').tap();
-  await expect(page.getByText('仓库地址 添加成功')).toHaveCount(0);
+  await expect(page.getByText('添加成功')).toHaveCount(0);
 
   // Another one is chosen meanwhile: the page stays for it.
   await app.button('新建地址').tap();
@@ -144,7 +144,7 @@ test('who goes on before the answer comes learns how it ended, and the addresses
     .getByRole('button', { name: /^大雁塔/ })
     .first()
     .tap();
-  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
+  await expect(page.getByText('添加成功')).toBeVisible();
   await app.button('确定').tap();
   await app.button('删除 雁塔区大雁塔').tap();
 

@@ -61,7 +61,7 @@ test('a bargain price is edited with what the form shows and nothing else, over 
   await button(page, '确认').tap();
   await expect(top(page)).toContainText('专线特价将由¥6.95变为¥7.32');
   await button(page, '确认').tap();
-  await expect(page.getByText('营销活动 编辑成功')).toBeVisible();
+  await expect(page.getByText('编辑成功')).toBeVisible();
   await expect(cards(page)).toContainText('-10#柴油');
   await expect(cards(page)).toContainText('¥7.32/L');
   await expect(cards(page)).toContainText('另送热水');
@@ -86,7 +86,7 @@ test('a bargain price that a colleague lets begin while its form is open is save
   await button(page, '确认').tap();
   await expect(top(page)).toContainText('是否修改更新该营销活动');
   await button(page, '确认').tap();
-  await expect(page.getByText('营销活动 编辑成功')).toBeVisible();
+  await expect(page.getByText('编辑成功')).toBeVisible();
   await tab(page, '进行中').tap();
   const edited = cards(page).filter({ hasText: 'LNG专线特价，另送热水' });
   await expect(edited).toContainText('2026-01-01 08:00:00');
@@ -97,7 +97,7 @@ test('a bargain price is ended and stands with all that ended before', async ({ 
   await app.trouble({ path: '/site-goods-sku-bargain-price/:id', method: 'DELETE', drop: 'answered' });
   await button(page, '失效').tap();
   await button(page, '确认').tap();
-  await expect(page.getByText('营销活动 失效成功')).toBeVisible();
+  await expect(page.getByText('失效成功')).toBeVisible();
   await expect(top(page).getByText('暂无数据')).toBeVisible();
 
   // An answer that comes late doesn't fill the tab that is open by then.

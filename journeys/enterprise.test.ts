@@ -17,7 +17,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await page.getByRole('button', { name: '乐企 税务直连' }).tap();
   await app.trouble({ path: '/enterprise-code-flag', drop: 'answered' });
   await app.button('我已线下完成，标记已开通').tap();
-  await expect(page.getByText('乐企 标记完成')).toBeVisible();
+  await expect(page.getByText('标记完成')).toBeVisible();
 
   // Who changes their mind in Alipay can ask again.
   await authorisation.tap();

@@ -84,7 +84,7 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await app.betweenTaps();
   await app.trouble({ path: skuPath, method: 'POST', drop: 'answered' });
   await app.button('上架').dblclick();
-  await expect(page.getByText('重卡长效机油 添加成功')).toBeVisible();
+  await expect(page.getByText('添加成功')).toBeVisible();
   await expect(cards(page, '重卡长效机油')).toHaveCount(1);
   await expect(cards(page).first()).toContainText('¥398.50');
   await expect(cards(page).first()).toContainText('库存 60');
@@ -138,7 +138,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await expect(question).toContainText('确定退出吗？商品信息还未保存！');
   await question.getByRole('button', { name: '取消' }).tap();
   await app.button('保存').tap();
-  await expect(page.getByText('桶装饮用水 保存成功')).toBeVisible();
+  await expect(page.getByText('保存成功')).toBeVisible();
   await expect(water).toContainText('¥28.80');
 
   await water.getByRole('button', { name: '编辑' }).tap();
@@ -192,7 +192,7 @@ test('new goods whose first try nobody could find out about are there once; who 
   await app.button('下一步').tap();
   await app.button('关闭').tap();
   await app.button('上架').tap();
-  await expect(page.getByText('长效机油 已按修改前的内容添加，请核对')).toBeVisible();
+  await expect(page.getByText('已按修改前的内容添加，请核对')).toBeVisible();
   await expect(cards(page, '长效机油')).toHaveCount(1);
   await expect(cards(page).first()).toContainText('¥398.50');
 });

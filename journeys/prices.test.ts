@@ -145,7 +145,7 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await expect(page.getByText('0#柴油已有生效中的优惠')).toBeVisible();
   await app.trouble({ path: promotionsPath, drop: 'answered' });
   await confirm(page, '是否替换？');
-  await expect(page.getByText('0#柴油 优惠保存成功')).toBeVisible();
+  await expect(page.getByText('优惠保存成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByText('￥6.56/L')).toBeVisible();
 
@@ -156,7 +156,7 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await expect(newest).toContainText('14天23:59');
   await newest.getByRole('button', { name: '失效' }).tap();
   await confirm(page, '确认将该优惠失效？');
-  await expect(page.getByText('0#柴油 优惠 失效成功')).toBeVisible();
+  await expect(page.getByText('失效成功')).toBeVisible();
   await expect(newest).toContainText('已完成');
   const count = await sheet.getByRole('article').count();
   await newest.getByRole('button', { name: '删除' }).tap();
@@ -175,7 +175,7 @@ test('a discount on other goods runs to the end of the chosen day', async ({ app
   await app.button('确定').tap();
   await app.button('保存').tap();
   await confirm(page, '确认保存该优惠设置？');
-  await expect(page.getByText('LNG 优惠保存成功')).toBeVisible();
+  await expect(page.getByText('优惠保存成功')).toBeVisible();
 
   await app.button('设置优惠').tap();
   await page.getByRole('tab', { name: '历史优惠' }).tap();

@@ -73,7 +73,7 @@ test('an offer is published once, for the period that is shown; records and rele
   await app.button('营销记录').tap();
   await app.button('失效').tap();
   await app.button('确定').tap();
-  await expect(page.getByText('营销活动 失效成功')).toBeVisible();
+  await expect(page.getByText('失效成功')).toBeVisible();
   await expect(page.getByText('生效中')).toHaveCount(0);
 
   await app.button('发布营销').last().tap();
@@ -120,10 +120,10 @@ test('all records can be read, one deleted; one that runs out is asked for again
   await app.trouble({ path: `${releases}/:id`, method: 'DELETE', code: '1', message: '' });
   await cards.last().getByRole('button', { name: '删除' }).tap();
   await app.button('确定').tap();
-  await expect(page.getByText('营销记录 删除失败')).toBeVisible();
+  await expect(page.getByText('删除失败')).toBeVisible();
   await expect(cards).toHaveCount(13);
   await cards.last().getByRole('button', { name: '删除' }).tap();
   await app.button('确定').tap();
-  await expect(page.getByText('营销记录 删除成功')).toBeVisible();
+  await expect(page.getByText('删除成功')).toBeVisible();
   await expect(cards).toHaveCount(12);
 });

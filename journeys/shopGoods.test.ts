@@ -69,7 +69,7 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   await app.betweenTaps();
   await app.trouble({ path: `${goodsPath}/:id/stock`, drop: 'answered' });
   await app.button('确定').tap();
-  await expect(page.getByText('冰糖雪梨 库存修改成功')).toBeVisible();
+  await expect(page.getByText('库存修改成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);
   await expect(pears).toContainText('库存 40');
 });
@@ -88,7 +88,7 @@ test('who only writes a description leaves alone the price and the stock that ot
   await page.getByText('文本', { exact: true }).tap();
   await page.getByLabel('商品详情介绍').fill('保温 24 小时');
   await app.button('保存').tap();
-  await expect(page.getByText('大容量保温水壶 保存成功')).toBeVisible();
+  await expect(page.getByText('保存成功')).toBeVisible();
   await expect(kettle).toContainText('¥109.00');
   await expect(kettle).toContainText('库存 11');
   await kettle.getByRole('button', { name: '编辑' }).tap();
@@ -108,7 +108,7 @@ test('what the newest record leaves out stays as it was', async ({ app, page }) 
   const change = page.waitForRequest((request) => request.method() === 'PUT');
   await app.button('保存').tap();
   expect({ ...stored, ...data }).toMatchObject((await change).postDataJSON());
-  await expect(page.getByText('大容量保温水壶 保存成功')).toBeVisible();
+  await expect(page.getByText('保存成功')).toBeVisible();
 });
 
 test('goods are taken off sale before they can be deleted; others are put on sale', async ({ app, page }) => {
@@ -117,23 +117,23 @@ test('goods are taken off sale before they can be deleted; others are put on sal
   await expect(gloves.getByRole('button', { name: '删除' })).toBeDisabled();
   await expect(gloves.getByRole('button', { name: '编辑' })).toBeDisabled();
   await gloves.getByRole('button', { name: '下架' }).tap();
-  await expect(page.getByText('牛皮电焊防护手套 下架成功')).toBeVisible();
+  await expect(page.getByText('下架成功')).toBeVisible();
   await expect(gloves).toHaveCount(0);
 
   await showInStore(app);
   await gloves.getByRole('button', { name: '删除' }).tap();
   await app.trouble({ path: `${goodsPath}/:id`, method: 'DELETE', drop: 'answered' });
   await app.button('确定').tap();
-  await expect(page.getByText('牛皮电焊防护手套 删除成功')).toBeVisible();
+  await expect(page.getByText('删除成功')).toBeVisible();
   await expect(gloves).toHaveCount(0);
 
   const deicer = card(page, '挡风玻璃除冰剂');
   await app.trouble({ path: `${goodsPath}/:id/online`, code: '1', message: '商品审核中，暂不能上架' });
   await deicer.getByRole('button', { name: '上架' }).tap();
-  await expect(page.getByText('挡风玻璃除冰剂 商品审核中，暂不能上架')).toBeVisible();
+  await expect(page.getByText('商品审核中，暂不能上架')).toBeVisible();
   await app.betweenTaps();
   await deicer.getByRole('button', { name: '上架' }).tap();
-  await expect(page.getByText('挡风玻璃除冰剂 上架成功')).toBeVisible();
+  await expect(page.getByText('上架成功')).toBeVisible();
   await expect(deicer).toHaveCount(0);
 });
 

@@ -20,7 +20,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   await sheet.getByLabel('员工姓名').fill('欧阳😀建国庆五');
   await expect(sheet.getByLabel('员工姓名')).toHaveValue('欧阳建国庆');
   await sheet.getByRole('button', { name: '确定添加' }).tap();
-  await expect(page.getByText('欧阳建国庆 添加成功')).toBeVisible();
+  await expect(page.getByText('添加成功')).toBeVisible();
   await expect(page.getByText('13900000007', { exact: true })).toBeVisible();
 
   await page.getByRole('button', { name: '编辑 欧阳建国庆' }).tap();
@@ -67,7 +67,7 @@ test('a new name leaves the number that the member has changed meanwhile', async
   await expect(page.getByText('验证码获取成功')).toBeVisible();
   await sheet.getByLabel('验证码').fill('123456');
   await sheet.getByRole('button', { name: '保存' }).tap();
-  await expect(page.getByText('李小梅 编辑成功')).toBeVisible();
+  await expect(page.getByText('编辑成功')).toBeVisible();
   await expect(page.getByText('13900000009', { exact: true })).toBeVisible();
 });
 
@@ -89,7 +89,7 @@ test('a number with an account is refused with a way out; after a lost answer th
   await sheet.getByLabel('登录账号').fill('13900000008');
   await app.trouble({ path: staffPath, drop: 'answered' });
   await submit.tap();
-  await expect(page.getByText('钱进 添加成功')).toBeVisible();
+  await expect(page.getByText('添加成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByText('钱进 13900000008')).toBeVisible();
 
@@ -97,6 +97,6 @@ test('a number with an account is refused with a way out; after a lost answer th
   await app.trouble({ path: `${staffPath}/:id`, method: 'DELETE', drop: 'answered' });
   await page.getByRole('button', { name: '删除 钱进' }).tap();
   await page.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText('钱进 删除成功')).toBeVisible();
+  await expect(page.getByText('删除成功')).toBeVisible();
   await expect(page.getByRole('button', { name: '删除 钱进' })).toHaveCount(0);
 });

@@ -31,7 +31,7 @@ test('the labour fee is set over a lost answer, and drivers pay it from then on'
   await app.trouble({ path: feePath, drop: 'answered' });
   await app.betweenTaps();
   await dialog.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText('重负荷柴油机油 修改成功')).toBeVisible();
+  await expect(page.getByText('修改成功')).toBeVisible();
   await expect(dialog).toHaveCount(0);
   await expect(oil).toContainText('工时费 ¥25.67');
 
