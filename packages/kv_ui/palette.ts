@@ -19,6 +19,7 @@ export const palette = {
   subtle: '#858B9C',
   ash: '#868B9B',
   hint: '#9297AA',
+  hintPale: '#9DA1AF',
   placeholder: '#9397A8',
   neutral: '#999999',
   inputHint: '#C5CAD5',

@@ -213,18 +213,29 @@ interface SheetOptions extends FrameOptions {
   radius?: number;
   /** It can be drawn down, which closes it. */
   drawable?: boolean;
+  /** Design units. */
+  closeIconSize?: number;
 }
 
 /** Any content in a sheet that comes up from the bottom, laid out as on a page; it closes it through `useRoute`. */
 export function showBottomSheetDialog<Result>(
   opener: Opener,
   content: ReactNode,
-  { height, radius, drawable, title, showClose = false, label = title, ...options }: SheetOptions = {},
+  {
+    height,
+    radius,
+    drawable,
+    title,
+    showClose = false,
+    closeIconSize,
+    label = title,
+    ...options
+  }: SheetOptions = {},
 ): Promise<Result | undefined> {
   const sheet = (
     <Sheet height={height} radius={radius} drawable={drawable} title={title} label={label}>
       {content}
-      {showClose && <CloseIcon />}
+      {showClose && <CloseIcon size={closeIconSize} />}
     </Sheet>
   );
   return showFrame(opener, sheet, { name: 'BottomSheetDialog', ...options });
@@ -302,11 +313,11 @@ function Box({ className, title, message, messageStyle, children }: BoxProps) {
   );
 }
 
-function CloseIcon() {
+function CloseIcon({ size = 32 }) {
   const route = useRoute();
   return (
     <button type="button" className={styles.close} aria-label="关闭" onClick={() => route.close()}>
-      <LocalImage src={closeIcon} width={32} height={32} />
+      <LocalImage src={closeIcon} width={size} height={size} />
     </button>
   );
 }

@@ -16,7 +16,7 @@ interface MovementViewProps {
 
 /** All about one movement of money. */
 export function MovementView({ icon, title, amount, isIncome, children }: MovementViewProps) {
-  const amountStyle = isIncome ? 'amber56Roboto' : 'ink56Roboto';
+  const amountStyle = isIncome ? 'orange56Bold' : 'ink56Roboto';
   return (
     <>
       <section className={styles.head}>

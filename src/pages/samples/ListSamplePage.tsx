@@ -39,7 +39,12 @@ function ListSamplePage() {
   );
   const showInSheet = () => {
     const view = <RefreshListView list={list} row={row} canPullDown={false} />;
-    void showBottomSheetDialog(route, view, { title: '列表', height: 1000, dismissible: true, drawable: true });
+    void showBottomSheetDialog(route, view, {
+      title: '列表',
+      height: 1000,
+      dismissible: true,
+      drawable: true,
+    });
   };
   return (
     <>

@@ -22,7 +22,7 @@ function AdvancePaymentRecordView() {
   const { prepayTotalAmount, prepayBalanceAmount } = totals.data ?? {};
   return (
     <GreyPage>
-      <PageHeader title="预付款记录" />
+      <PageHeader title="预付款记录" showShadow />
       <div className={styles.totals}>
         <Total icon={totalIcon} label="预付款总金额(元)" amount={totals.data && (prepayTotalAmount ?? 0)} />
         <Total icon={balanceIcon} label="预付款余额(元)" amount={totals.data && (prepayBalanceAmount ?? 0)} />

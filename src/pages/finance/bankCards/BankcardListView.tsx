@@ -22,7 +22,7 @@ function BankcardListView() {
   const { list } = useController(BankcardListController);
   return (
     <>
-      <PageHeader title="我的银行卡" showBottomBorder />
+      <PageHeader title="我的银行卡" showShadow />
       <RefreshListView
         list={list}
         className={styles.list}

@@ -14,7 +14,7 @@ function PaymentIncomeDetailPage() {
   const { title, isIncome, nameOf, factsOf } = describeMovement(kind);
   return (
     <>
-      <PageHeader title={title} showBottomBorder />
+      <PageHeader title={title} showShadow />
       <LoadedView of={detail} none="未找到该记录">
         {(data) => (
           <PageBody ground="white">

@@ -22,7 +22,7 @@ function ReceiptPaymentView() {
   return (
     <>
       <div className={styles.head}>
-        <PageHeader background="transparent">
+        <PageHeader background="transparent" backIconSize={38}>
           <TypeButton />
         </PageHeader>
         <PeriodButton />

@@ -17,6 +17,7 @@ function PaymentDetailPage() {
         titleStyle="white36Semibold"
         background="var(--navy)"
         backIconColor="white"
+        backIconSize={38}
       />
       <PageBody ground="white">
         <LoadedView of={detail} none="未找到该记录">

@@ -25,7 +25,13 @@ function WithdrawalView() {
   useLightStatusBar();
   return (
     <>
-      <PageHeader title="提现" titleStyle="white36Semibold" background="var(--navy)" backIconColor="white" />
+      <PageHeader
+        title="提现"
+        titleStyle="white36Semibold"
+        background="var(--navy)"
+        backIconColor="white"
+        backIconSize={38}
+      />
       <PageBody ground="white">
         <section className={styles.income}>
           <LocalImage src={cashIcon} width={120} height={120} />

@@ -19,6 +19,7 @@ export const showWithdrawalConfirmSheet = (opener: Opener, fee: WithdrawalFee) =
   showBottomSheetDialog<Decision>(opener, <WithdrawalPasswordSheet {...fee} />, {
     label: '请输入交易密码',
     showClose: true,
+    closeIconSize: 40,
     dismissible: true,
   });
 

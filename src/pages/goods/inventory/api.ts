@@ -16,7 +16,7 @@ import { OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models
 const service = DomainName.marketCenter;
 
 /** All purchases are of diesel, and new ones say under which id the platform has that; "" where it has none. */
-async function fetchDieselId() {
+export async function fetchDieselId() {
   const answer = await fetchGoodsCategories();
   if (!answer?.ok) return answer;
   const diesel = answer.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
@@ -69,9 +69,14 @@ export const isEntered = (purchase: NewPurchase) =>
       record.purchasePicture === purchase.purchasePicture,
   );
 
-export async function addOilPurchaseRecord(purchase: NewPurchase) {
+/** `askedBefore` is what the form has learnt of the category, if anything. */
+export async function addOilPurchaseRecord(
+  purchase: NewPurchase,
+  askedBefore: ReturnType<typeof fetchDieselId>,
+) {
   if (!(await canSend())) return null;
-  const diesel = await fetchDieselId();
+  const known = await askedBefore;
+  const diesel = known?.ok ? known : await fetchDieselId();
   if (!diesel?.ok) return diesel;
   return submitRequest(
     path`/site/api/sites/${ownSiteId()}/purchase-oil`,

@@ -5,6 +5,7 @@ import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { lostCode } from '#common/request/request.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -21,7 +22,7 @@ import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { addOilPurchaseRecord, isEntered, type NewPurchase } from './api.ts';
+import { addOilPurchaseRecord, fetchDieselId, isEntered, type NewPurchase } from './api.ts';
 import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
@@ -38,6 +39,7 @@ function PurchaseForm() {
   entered.current = purchase;
   /** The last one that may be in the books: nobody could find out. */
   const unsure = useRef<NewPurchase>(null);
+  const [diesel] = useState(() => quietly(fetchDieselId));
   const [isUploading, setUploading] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const { purchaseNum, purchaseAmount, purchaseTime } = purchase;
@@ -60,7 +62,7 @@ function PurchaseForm() {
     if (isLastEntered === null) {
       return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
     }
-    const answer = await addOilPurchaseRecord(purchase);
+    const answer = await addOilPurchaseRecord(purchase, diesel);
     if (answer?.code === lostCode) unsure.current = purchase;
     return answer;
   };

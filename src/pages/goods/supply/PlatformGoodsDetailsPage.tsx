@@ -25,7 +25,7 @@ function PlatformGoodsDetailsPage() {
   const { detail, hasLaborFee, editLaborFee, reloadSoon } = useController(PlatformGoodsDetailsController);
   return (
     <>
-      <PageHeader title="商品详情" />
+      <PageHeader title="商品详情" showShadow />
       <LoadedView of={detail} none="未找到该商品">
         {(product) => (
           <div

@@ -19,7 +19,7 @@ function PlatformGoodsPage() {
   const { list, openDetails, editLaborFee } = useController(PlatformGoodsController);
   return (
     <>
-      <PageHeader title="供应链商品" showBottomBorder />
+      <PageHeader title="供应链商品" showShadow />
       <RefreshListView
         list={list}
         className={styles.list}
@@ -86,7 +86,7 @@ function ProductCard({ product, onOpen, onEditFee }: ProductCardProps) {
             className={styles.edit}
             height={56}
             fill="primary"
-            textStyle="white26"
+            textStyle="white26Semibold"
             onTap={onEditFee}
           />
         </footer>

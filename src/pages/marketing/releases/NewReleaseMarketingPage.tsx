@@ -33,7 +33,7 @@ function NewReleaseMarketingPage() {
     <>
       <div className={styles.head}>
         {isScrolled ? (
-          <PageHeader title="营销" showBottomBorder />
+          <PageHeader title="营销" showShadow />
         ) : (
           <PageHeader title="营销" titleStyle="white36Semibold" background="transparent" />
         )}
