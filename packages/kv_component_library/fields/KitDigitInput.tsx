@@ -16,23 +16,10 @@ export function KitDigitInput({ maxLength: length, suffix, className = '', ...in
       <TextInput
         inputMode="numeric"
         enterKeyHint="next"
-        onKeyDown={(event) => {
-          if (event.key !== 'Enter') return;
-          event.preventDefault();
-          focusNext(event.currentTarget);
-        }}
         {...input}
         rule={inOrder(maxLength(length), digitsOnly)}
       />
       {suffix}
     </div>
   );
-}
-
-/** Goes on to the next field of the page or dialog; after the last one the keyboard closes. */
-function focusNext(field: HTMLInputElement): void {
-  const fields = field.closest('[data-route]')?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
-  const next = [...fields][[...fields].indexOf(field) + 1];
-  if (next) next.focus();
-  else field.blur();
 }

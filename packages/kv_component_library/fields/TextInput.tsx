@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, KeyboardEvent } from 'react';
 import { type RuledText, useRuledText } from './useRuledText.ts';
 
 export interface TextInputProps extends Omit<ComponentProps<'input'>, keyof RuledText>, RuledText {
@@ -7,7 +7,7 @@ export interface TextInputProps extends Omit<ComponentProps<'input'>, keyof Rule
   hint?: string;
 }
 
-/** The text box in all fields. */
+/** The text box in all fields. With `enterKeyHint="next"` the keyboard leads on to the next one. */
 export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...props }: TextInputProps) {
   const box = useRuledText({ value, onChange, rule, tellsWords });
   return (
@@ -18,6 +18,7 @@ export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...p
       spellCheck="false"
       aria-label={label}
       placeholder={hint ?? `请输入${label}`}
+      onKeyDown={props.enterKeyHint === 'next' ? leadOn : undefined}
       {...props}
       {...box}
       onCompositionEnd={(event) => {
@@ -26,4 +27,15 @@ export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...p
       }}
     />
   );
+}
+
+/** After the last field of the page or dialog the keyboard closes. */
+function leadOn(event: KeyboardEvent<HTMLInputElement>): void {
+  if (event.key !== 'Enter') return;
+  event.preventDefault();
+  const field = event.currentTarget;
+  const fields = field.closest('[data-route]')?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
+  const next = [...fields][[...fields].indexOf(field) + 1];
+  if (next) next.focus();
+  else field.blur();
 }

@@ -9,6 +9,8 @@ interface TypedInputFieldProps extends Omit<TextInputProps, 'type' | 'rule'> {
   kind: InputType;
   /** For secrets: whether the text is hidden. */
   obscure?: boolean;
+  /** Parts it from the field below. */
+  hasLine?: boolean;
   /** Stands behind the text: the button that sends a code, the eye of a password. */
   trailing?: ReactNode;
   /** What is wrong with the text. */
@@ -17,7 +19,7 @@ interface TypedInputFieldProps extends Omit<TextInputProps, 'type' | 'rule'> {
 
 /** A line of a form. */
 export function TypedInputField(props: TypedInputFieldProps) {
-  const { kind, obscure, trailing, error, className = '', ...input } = props;
+  const { kind, obscure, hasLine, trailing, error, className = '', ...input } = props;
   const { rule, keyboard, ...defaults } = inputTypes[kind];
   const errorId = useId();
   const shared = {
@@ -31,7 +33,7 @@ export function TypedInputField(props: TypedInputFieldProps) {
   };
   return (
     <div data-field className={`${styles.field} ${error ? styles.wrong : ''} ${className}`}>
-      <div className={styles.line}>
+      <div className={`${styles.row} ${hasLine ? styles.lined : ''}`}>
         {keyboard === 'plate' ? (
           <PlateInput {...shared} />
         ) : (

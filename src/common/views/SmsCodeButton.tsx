@@ -17,23 +17,25 @@ interface SmsCodeButtonProps {
   label?: string;
   /** Only numbers that have an account (true) or that have none (false) get a code; without it all do. */
   registered?: boolean;
-  sentText?: string;
   fontSize?: number;
+  /** There it is larger, and its countdown ends with "0s". */
+  isInDialog?: boolean;
 }
 
 /** Sends a code by SMS, then counts down a minute until this page sends the next one to the same number. */
 export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButtonProps) {
-  const { phone, label = '获取验证码', sentText = '验证码获取成功', fontSize = 29 } = props;
+  const { phone, label = '获取验证码', fontSize = 29, isInDialog = false } = props;
   const [isSending, setIsSending] = useState(false);
   const countdown = `${useRoute().key} ${phone}`;
   const wait = secondsLeft(countdown);
+  const lastSecond = isInDialog ? 1 : 0;
 
   const send = async () => {
     setIsSending(true);
     try {
       if (!(await runWithLoading(() => requestCode(props)))) return;
-      startCountdown(countdown, 60);
-      showToast(sentText);
+      startCountdown(countdown, 60 + lastSecond);
+      showToast(isInDialog ? '验证码已发送' : '验证码获取成功');
     } finally {
       setIsSending(false);
     }
@@ -44,11 +46,11 @@ export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButto
       type="button"
       // The keyboard of the code's field stays.
       data-field
-      style={textStyle(`button${fontSize}`)}
+      style={textStyle(isInDialog ? 'primary32' : `button${fontSize}`)}
       disabled={isSending || wait > 0}
       onClick={send}
     >
-      {wait > 0 ? `${wait}s` : label}
+      {wait > 0 ? `${wait - lastSecond}s` : label}
     </button>
   );
 });

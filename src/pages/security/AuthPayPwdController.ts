@@ -40,10 +40,7 @@ export class AuthPayPwdController {
 
   async #verifyTradePassword(): Promise<void> {
     const answer = await askFirst(this.route, () => checkTradePassword(this.entry));
-    if (!answer) {
-      this.entry = '';
-      return;
-    }
+    if (!answer) return;
     if (answer.ok) return this.#succeed();
     if (answer.code === expiredCode) {
       this.route.after(2500, () => this.route.close(false));
@@ -55,7 +52,7 @@ export class AuthPayPwdController {
       confirmText: '重试',
       cancelText: '忘记密码',
     });
-    this.entry = '';
+    if (wantsRetry) this.entry = '';
     if (wantsRetry === false) void this.openForgotten();
   }
 

@@ -14,6 +14,7 @@ export class DefaultPasswordController {
   readonly submit = saveOnce(
     () => this.#save(),
     () => this.route.close(),
+    3000,
   );
 
   constructor(readonly route: Route) {}
@@ -21,11 +22,13 @@ export class DefaultPasswordController {
   async #save(): Promise<boolean> {
     const { proof, newPassword } = this;
     if (!proof.check()) return false;
+    // What an earlier check has found isn't told again.
+    newPassword.mismatchShown = false;
     if (!newPassword.check()) {
       if (newPassword.mismatchShown) showToast('两次密码输入不一致，请重新输入');
       return false;
     }
-    const change = { ...proof, password: newPassword.password };
+    const change = { ...proof, password: newPassword.password, success: '0' } as const;
     return saveLoginPassword(change, { done: '设置成功', failed: '设置失败' });
   }
 }

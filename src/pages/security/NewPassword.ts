@@ -11,16 +11,21 @@ const rules = {
 export class NewPassword {
   password = '';
   repeat = '';
-  /** The last check found two different ones, and neither has changed since. */
+  /** A check has found two different ones. */
   mismatchShown = false;
 
-  constructor(readonly kind: keyof typeof rules) {
+  constructor(
+    readonly kind: keyof typeof rules,
+    /** What the user has to type for that to go; as a rule only the next check takes it back. */
+    readonly relief?: 'anything' | 'equal ones',
+  ) {
     makeAutoObservable(this);
   }
 
   type(entry: 'password' | 'repeat', text: string): void {
     this[entry] = text;
-    this.mismatchShown = false;
+    const isEqual = this.isTyped && this.password === this.repeat;
+    if (this.relief === 'anything' || (this.relief && isEqual)) this.mismatchShown = false;
   }
 
   get isTyped(): boolean {

@@ -30,6 +30,7 @@ export const NewPasswordFields = observer(function NewPasswordFields({ entry }: 
         kind={input}
         label={label}
         hint={hint}
+        hasLine
         value={entry.password}
         onChange={(text) => entry.type('password', text)}
       />

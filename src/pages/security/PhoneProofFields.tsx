@@ -9,17 +9,17 @@ interface PhoneProofFieldsProps {
   shownPhone?: string;
   /** Only numbers that have an account (true) or that have none (false) get a code. */
   registered?: boolean;
-  /** Tells that the code is on its way. */
-  sentText?: string;
+  isInDialog?: boolean;
 }
 
 export const PhoneProofFields = observer(function PhoneProofFields(props: PhoneProofFieldsProps) {
-  const { proof, shownPhone, registered, sentText } = props;
+  const { proof, shownPhone, registered, isInDialog } = props;
   return (
     <>
       <TypedInputField
         kind="phone"
         label="手机号"
+        hasLine
         disabled={shownPhone !== undefined}
         value={shownPhone ?? proof.telephone}
         onChange={(phone) => {
@@ -29,6 +29,8 @@ export const PhoneProofFields = observer(function PhoneProofFields(props: PhoneP
       <TypedInputField
         kind="code"
         label="验证码"
+        hasLine={isInDialog}
+        enterKeyHint={isInDialog ? 'next' : undefined}
         value={proof.code}
         onChange={(code) => {
           proof.code = code;
@@ -38,7 +40,7 @@ export const PhoneProofFields = observer(function PhoneProofFields(props: PhoneP
             phone={proof.telephone}
             smsType={proof.businessType}
             registered={registered}
-            sentText={sentText}
+            isInDialog={isInDialog}
           />
         }
       />

@@ -18,7 +18,7 @@ export class SetLoginPwdController {
   readonly setType: LoginPwdSetType;
   readonly proof: PhoneProof;
   oldPassword = '';
-  readonly newPassword = new NewPassword('login');
+  readonly newPassword = new NewPassword('login', 'equal ones');
   readonly submit = saveOnce(() => this.#save(), signInAnew);
 
   constructor(route: PageRoute<'/set_login_pwd_view'>) {

@@ -17,7 +17,7 @@ export class SetPayPwdController {
   readonly isSet: boolean;
   readonly upView: string | undefined;
   readonly proof: PhoneProof;
-  readonly newPassword = new NewPassword('trade');
+  readonly newPassword = new NewPassword('trade', 'anything');
   readonly submit = saveOnce(
     () => this.#save(),
     () => this.#goOn(),

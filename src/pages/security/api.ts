@@ -35,6 +35,8 @@ export interface LoginPasswordChange extends SmsProof {
   password: string;
   /** Proves the user in place of the SMS code. */
   oldPassword?: string;
+  /** As a rule only the number 0 counts as success. */
+  success?: 0 | '0';
 }
 
 export function editLoginPassword({
@@ -43,6 +45,7 @@ export function editLoginPassword({
   telephone,
   code,
   businessType,
+  success = 0,
 }: LoginPasswordChange) {
   const { businessAppId: appId, scenesId, scope } = settings;
   return putRequest(
@@ -60,7 +63,7 @@ export function editLoginPassword({
     },
     {
       service,
-      success: 0,
+      success,
       changes: 'account',
       isDone: sparingly(() => requestPhoneLogin(LoginType.password, telephone, { password })),
     },

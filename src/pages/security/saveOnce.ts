@@ -1,14 +1,16 @@
 import { sleep } from '#common/sleep.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 
-/** So long the page stands under its message of success, in ms. */
-const pause = 2600;
-
 /**
  * The action of a form's button. While the form is being saved and once it has been, no tap sends it again;
- * should the way on fail (no network), a further tap tries just that again.
+ * should the way on fail (no network), a further tap tries just that again. `pause` says how many ms the form stands
+ * under its message of success.
  */
-export function saveOnce(save: () => Promise<boolean>, goOn: () => unknown): () => Promise<void> {
+export function saveOnce(
+  save: () => Promise<boolean>,
+  goOn: () => unknown,
+  pause = 2600,
+): () => Promise<void> {
   const once = oneAtATime();
   let isSaved = false;
   /** While it says so, nothing wipes that away. */

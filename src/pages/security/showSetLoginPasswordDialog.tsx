@@ -18,6 +18,7 @@ export const showSetLoginPasswordDialog = (opener: Opener) =>
   showCloseableCenterDialog(opener, <SetLoginPasswordDialog />, {
     name: 'SetLoginPasswordDialog',
     controllers: [DefaultPasswordController],
+    radius: 16,
     showClose: false,
     label: title,
   });
@@ -30,8 +31,10 @@ const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
       <p className={styles.reason} style={textStyle('hint28')}>
         为了您的账号安全，请设置登录密码
       </p>
-      <PhoneProofFields proof={proof} shownPhone={maskPhone(proof.telephone)} sentText="验证码已发送" />
+      <PhoneProofFields proof={proof} shownPhone={maskPhone(proof.telephone)} isInDialog />
       <SecretField
+        hasLine
+        enterKeyHint="next"
         kind="plainPassword"
         label="密码"
         value={newPassword.password}
@@ -44,6 +47,8 @@ const SetLoginPasswordDialog = observer(function SetLoginPasswordDialog() {
         </p>
       </div>
       <SecretField
+        hasLine
+        enterKeyHint="next"
         kind="plainPassword"
         label="确认密码"
         hint="再次输入密码"
