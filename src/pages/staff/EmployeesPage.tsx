@@ -25,7 +25,9 @@ function EmployeesPage() {
       <div className={styles.row}>
         <span className={styles.name}>{nameOf(owner) || userName.read()}</span>
         <span className={styles.account}>{owner.accountName}</span>
-        <TagLabel text="管理员" textStyle="darkGold24" />
+        <span className={styles.badge}>
+          <TagLabel text="管理员" textStyle="darkGold24" />
+        </span>
       </div>
       <RoleHeader title="员工" rights="除了不可再添加员工外，拥有平台所有权限" />
       <RefreshListView

@@ -27,7 +27,9 @@ export async function showStaffForm(opener: Opener, member?: StaffMember): Promi
   await showBottomSheetDialog(opener, <StaffForm member={member} />, {
     title: member ? '编辑员工' : '添加员工',
     height: member ? 1000 : 960,
+    radius: 10,
     dismissible: true,
+    drawable: true,
   });
 }
 
@@ -64,7 +66,7 @@ function StaffForm({ member }: { member?: StaffMember }) {
 
   return (
     <SubmitForm onSubmit={submit}>
-      <div className={styles.content}>
+      <div className={`${styles.content} ${member ? '' : styles.add}`}>
         {member && <OwnerProof code={code} onChange={setCode} />}
         <TextRow
           look="sheet"
@@ -103,7 +105,12 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
         rule={inputTypes.code.rule}
         value={code}
         onChange={onChange}
-        trailing={<SmsCodeButton phone={phone} smsType={SmsType.editStaff} />}
+        trailing={
+          <>
+            <span className={styles.divider} />
+            <SmsCodeButton phone={phone} smsType={SmsType.editStaff} />
+          </>
+        }
       />
       <p className={styles.caption}>员工信息</p>
     </>
