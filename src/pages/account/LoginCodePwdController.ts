@@ -126,7 +126,8 @@ async function enter(login: Login, openId?: string): Promise<void> {
   await keepLogin(login);
   // Who can't be bound has read why, and is signed in all the same.
   const isBound = !openId || accepted(await runWithLoading(() => bindWechatAccount(openId)), '微信绑定失败');
-  const { apply, isFirstRegister } = login;
+  const { application, isFirstRegister } = login;
+  const apply = accepted(application, '接口异常') ? application.data : null;
   const page = pageOfApplication(apply);
   if (page === '/main') void resolveDigitalAccountId();
   if (isBound && (page === '/main' || apply?.state === 'SUBMIT_APPLY')) {

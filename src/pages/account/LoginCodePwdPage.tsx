@@ -26,12 +26,7 @@ function LoginCodePwdPage() {
   return (
     <>
       <img className={styles.background} src={loginBackground} alt="" />
-      <PageHeader
-        showBack={login.showBack}
-        background="transparent"
-        backIconColor="black"
-        actions={environmentName}
-      />
+      <PageHeader showBack={login.showBack} actions={environmentName} />
       <SubmitForm className={styles.body} onSubmit={login.onLoginTap}>
         <h1 className={styles.title} style={textStyle('heading56Regular')}>
           欢迎登录

@@ -6,7 +6,10 @@ import { LoginCodePwdController } from './LoginCodePwdController.ts';
 import { OneTapSignIn } from './OneTapSignIn.ts';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 /** A login page, and a carrier whose pages end with these events one after the other. */
 function openLogin(...events: OneTapEvent[]) {
@@ -29,13 +32,15 @@ function openLogin(...events: OneTapEvent[]) {
 }
 
 test.each([
-  { who: 'who waits', phone: '', closes: false, pages: 2 },
-  { who: 'who has begun to type', phone: '138', closes: false, pages: 1 },
-  { who: 'who has left the login page', phone: '', closes: true, pages: 1 },
-])('after a failure $who sees $pages page(s) of the carrier', async ({ phone, closes, pages }) => {
+  { who: 'who waits', types: false, closes: false, pages: 2 },
+  { who: 'who types', types: true, closes: false, pages: 1 },
+  { who: 'who has left the login page', types: false, closes: true, pages: 1 },
+])('after a failure $who sees $pages page(s) of the carrier', async ({ types, closes, pages }) => {
+  const focus = { closest: () => null as unknown };
+  vi.stubGlobal('document', { activeElement: focus });
   const opened = openLogin({ code: OneTapCode.tryAgain });
   await opened.oneTap.start();
-  opened.login.phone = phone;
+  if (types) focus.closest = () => focus;
   if (closes) opened.route.close();
   await vi.advanceTimersByTimeAsync(5000);
   expect(opened.pages).toHaveLength(pages);

@@ -57,8 +57,8 @@ export class OneTapSignIn {
 
   async #openLoginPage(): Promise<void> {
     const { login } = this;
-    // Who has begun to sign in otherwise isn't interrupted.
-    if (login.phone || !login.route.isInSight) return;
+    // Nobody is interrupted who types.
+    if (document.activeElement?.closest('[data-field]') || !login.route.isInSight) return;
     const event = await this.#open(loginPage);
     if (!event) return;
     const otherWay = otherWays[event.link ?? ''];

@@ -1,4 +1,4 @@
-import type { Answer } from '#common/request/request.ts';
+import { type Answer, expiredCode } from '#common/request/request.ts';
 import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { saveCurrentAccount, saveMainAccount } from '#common/session/accounts.ts';
 import { clearSessionPreferences, saveToken } from '#common/session/loginState.ts';
@@ -56,16 +56,19 @@ export type Login = Awaited<ReturnType<typeof loadLogin>>;
 export async function loadLogin(data: LoginData) {
   const { token, accountName, bizAccountId, mainBizAccountId } = data;
   const ownInfo = fetchAccountBaseInfo(bizAccountId, token);
-  const [own, owner, site, scene, apply] = await Promise.all([
+  const [own, owner, site, scene, application] = await Promise.all([
     ownInfo,
     bizAccountId === mainBizAccountId ? ownInfo : fetchAccountBaseInfo(mainBizAccountId, token),
     fetchSiteByUser(mainBizAccountId, token).then(dataOf),
-    fetchAccountSceneInfo(accountName, token).then(dataOf),
-    fetchSiteEstablishApply(mainBizAccountId, token).then(dataOf),
+    fetchAccountSceneInfo(accountName, token).then(answered),
+    fetchSiteEstablishApply(mainBizAccountId, token).then(answered),
   ]);
   if (!own || !owner) throw new LoginRefusal('用户信息获取失败');
-  if (pageOfApplication(apply) === '/main' && !site?.id) throw new LoginRefusal(noSite);
-  return { ...data, own, owner, site, scene, apply };
+  // Who isn't told where their application stands goes on to their site, if there is one.
+  if (!site?.id && (!application.ok || pageOfApplication(application.data) === '/main')) {
+    throw new LoginRefusal((!application.ok && application.message) || noSite);
+  }
+  return { ...data, own, owner, site, scene: scene.ok ? scene.data : null, application };
 }
 
 /** In place of what an earlier login may have left. The token comes last: who has one has all the rest. */
@@ -92,8 +95,14 @@ export async function keepLogin(login: Login): Promise<void> {
   await saveToken(login.token);
 }
 
-function dataOf<T>(answer: Answer<T> | null): T {
-  if (!answer) throw new LoginRefusal();
+/** Nothing goes on without an answer, nor when the new login counts for nothing. */
+function answered<T>(answer: Answer<T> | null): Answer<T> {
+  if (!answer || answer.code === expiredCode) throw new LoginRefusal(answer?.message);
+  return answer;
+}
+
+function dataOf<T>(given: Answer<T> | null): T {
+  const answer = answered(given);
   if (!answer.ok) throw new LoginRefusal(answer.message || '失败');
   return answer.data;
 }
