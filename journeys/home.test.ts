@@ -20,11 +20,11 @@ test('the first page tells what the site earns, what lies around it and what its
   await app.button('商品 0#柴油').tap();
   await app.button('LNG').tap();
   await expect(prices(page)).toContainText('当前价格¥4.98/kg--');
-  await expect(prices(page)).toContainText('三桥综合能源站¥4.92/kg9.2km低');
+  await expect(prices(page)).toContainText('三桥综合能源站¥4.92/kg9.2km');
   await expect(map(page)).toContainText('挂牌价 ￥4.98/kg加柴油满2000元送');
-  await expect(prices(page)).not.toContainText('三原服务区加油站');
-  await app.button('全部10个站点').tap();
-  await expect(prices(page)).toContainText('三原服务区加油站¥5.15/kg');
+  const farthest = prices(page).getByText('三原服务区加油站');
+  await farthest.scrollIntoViewIfNeeded();
+  await expect(farthest).toBeInViewport();
 });
 
 test('an order that is written off counts among those of today; figures stand while they are asked for', async ({

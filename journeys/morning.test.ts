@@ -13,7 +13,7 @@ test('who comes back the next morning reads the figures of today, on each page; 
   await context.setOffline(true);
   await app.leaveFor('14:00:00');
   await expect(today).toHaveText('今日收入(元)--订单数(单)--');
-  await expect(page.getByText('今日销量')).toHaveText('今日销量 --L');
+  await expect(page.getByLabel('商品价格')).toContainText('今日销量--L');
   await context.setOffline(false);
   await expect(today).toHaveText('今日收入(元)0订单数(单)0');
 

@@ -26,10 +26,7 @@ export const HomePage = observer(function HomePage() {
     <div className={styles.page}>
       <div
         className={styles.scroller}
-        // Folds before its edge reaches the figures.
-        onScroll={({ currentTarget: { scrollTop, clientHeight } }) =>
-          setFolded(scrollTop > clientHeight / 40)
-        }
+        onScroll={({ currentTarget: { scrollTop } }) => setFolded(scrollTop > (120 / 1624) * innerHeight)}
       >
         <HomeTodaySummary isFolded={isFolded} />
         <MapResourcePanel />

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import first from '#assets/images/home/rank_one.webp';
 import third from '#assets/images/home/rank_three.webp';
 import second from '#assets/images/home/rank_two.webp';
-import noPicture from '#assets/images/other/ic_site_oil.webp';
+import noPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -25,23 +25,23 @@ export const HomeRankingList = observer(function HomeRankingList() {
         {data.map(({ distributionName, goodsNumTotal, img, rankFluctuation }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: places are what the rows stand for.
           <li key={index}>
-            <LocalImage src={medals[index] ?? third} width={48} height={59} />
+            <LocalImage src={medals[index] ?? third} width={48} height={59} className={styles.medal} />
             <NetOrAssetImage
               src={fileDownloadUrl(img)}
               width={88}
               height={88}
               radius={8}
-              failed={<LocalImage src={noPicture} width={56} height={56} />}
+              failed={<img src={noPicture} alt="" draggable={false} className={styles.noPicture} />}
             />
             <div className={styles.texts}>
               <p className={styles.name} style={textStyle('ink28Medium')}>
-                {distributionName}
+                <span>{distributionName}</span>
+                <Trend change={rankFluctuation}>{Math.abs(rankFluctuation ?? 0)}</Trend>
               </p>
               <p style={textStyle('secondary24')}>
                 核销油气量/L <b>{goodsNumTotal === null ? '0' : goodsNumTotal && `${goodsNumTotal}+`}</b>
               </p>
             </div>
-            <Trend change={rankFluctuation}>{Math.abs(rankFluctuation ?? 0)}</Trend>
           </li>
         ))}
       </ol>

@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
-import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -17,14 +15,10 @@ import styles from './HomeSkuPriceCards.module.css';
 import { NearbyPricesCard } from './NearbyPricesCard.tsx';
 import { PriceTrend } from './PriceTrend.tsx';
 
-/** So many of the neighbours stand on the card until the user wants to see all. */
-const nearest = 3;
-
 /** What the site asks for its goods, and what its neighbours do. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
   const { goods, orgConfigs, vicinity } = useController(HomeController);
-  const [isUnfolded, setUnfolded] = useState(false);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
   // Keeps the room: else what stands below would move under the finger.
   if (!goods.data && goods.state !== 'failed') {
@@ -37,7 +31,6 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   if (!sku || !skus?.length) return null;
   const place = skus.findIndex(({ goodsSkuId }) => goodsSkuId === sku.goodsSkuId);
   const selected = Math.max(place, 0);
-  const sites = sku.siteSkuRspDTO?.sites ?? [];
   return (
     <section className={styles.card} aria-label="商品价格">
       <header className={styles.head}>
@@ -64,13 +57,18 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
         />
       </header>
       <div className={styles.body}>
+        <NearbyPricesCard
+          key={sku.goodsSkuId}
+          averagePrice={sku.siteSkuRspDTO?.averagePrice}
+          sites={sku.siteSkuRspDTO?.sites}
+          ownPrice={sku.marketPrice}
+          categoryCode={sku.categoryCode}
+        />
         <div className={styles.sales}>
-          <p style={textStyle('secondary26')}>
-            今日销量{' '}
-            <span style={textStyle('ink32Roboto')}>
-              {plain(sku.salesVolume)}
-              {energyUnitLabel(sku.categoryCode)}
-            </span>
+          <p style={textStyle('secondary26')}>今日销量</p>
+          <p style={textStyle('ink32Roboto')}>
+            {plain(sku.salesVolume)}
+            {energyUnitLabel(sku.categoryCode)}
           </p>
           {orgConfigs.data?.supplier_allow_self_set_discount === '1' && (
             <RoundedTextButton
@@ -84,23 +82,6 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
             />
           )}
         </div>
-        <NearbyPricesCard
-          averagePrice={sku.siteSkuRspDTO?.averagePrice}
-          sites={isUnfolded ? sites : sites.slice(0, nearest)}
-          ownPrice={sku.marketPrice}
-          categoryCode={sku.categoryCode}
-        />
-        {sites.length > nearest && (
-          <button
-            type="button"
-            className={styles.fold}
-            aria-expanded={isUnfolded}
-            onClick={() => setUnfolded(!isUnfolded)}
-          >
-            {isUnfolded ? '收起' : `全部${sites.length}个站点`}
-            <DownIcon isUp={isUnfolded} />
-          </button>
-        )}
       </div>
     </section>
   );

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import dial from '#assets/images/home/header_circle.webp';
+import lowDial from '#assets/images/home/header_circle_small.svg';
 import { plain } from '#common/format/amounts.ts';
 import { currentAccount, nameOf } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { PriceText } from '#kv_ui/PriceText.tsx';
+import { moneyText } from '#kv_ui/moneyText.ts';
 import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { openStoreRatingSheet } from '#pages/orders/reviews/openStoreRatingSheet.tsx';
@@ -17,27 +18,24 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
   const route = useRoute();
   const { data: today } = useController(HomeController).todayCounts;
   const score = siteScore();
+  const income = today ? (today.sumSiteConfirmPrice ?? 0) : Number.NaN;
   return (
     <header className={`${styles.header} ${isFolded ? styles.isFolded : ''}`}>
       <div className={styles.content}>
         <div className={styles.row}>
           <button type="button" className={styles.score} onClick={() => openStoreRatingSheet(route, score)}>
-            <img src={dial} alt="" draggable={false} />
+            <img src={isFolded ? lowDial : dial} alt="" draggable={false} />
             <span>店铺分</span>
-            <span style={textStyle(isFolded ? 'aqua36Roboto' : 'aqua48Roboto')}>{score}</span>
+            <span style={textStyle('aqua48Roboto')}>{score}</span>
           </button>
           <div className={styles.texts}>
             <h1 style={textStyle('white32Medium')}>
-              {['欢迎您', shortened(nameOf(currentAccount()) || userName.read(), 40)]
-                .filter(Boolean)
-                .join('，')}
+              欢迎您，{shortened(nameOf(currentAccount()) || userName.read(), 40)}
             </h1>
             <dl className={styles.figures} aria-label="今日经营">
               <div>
                 <dt>今日收入(元)</dt>
-                <dd style={textStyle('white44Roboto')}>
-                  <Income amount={today && (today.sumSiteConfirmPrice ?? 0)} />
-                </dd>
+                <dd style={textStyle('white44Roboto')}>{income === 0 ? '0' : moneyText(income)}</dd>
               </div>
               <div>
                 <dt>订单数(单)</dt>
@@ -50,11 +48,3 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
     </header>
   );
 });
-
-/** Undefined while it isn't known, NaN when it can't be read. */
-function Income({ amount }: { amount: number | undefined }) {
-  if (!amount) return amount === 0 ? '0' : '--';
-  // Tens of millions have no room at full size.
-  const integerStyle = amount < 10_000_000 ? 'white44Roboto' : 'white32Roboto';
-  return <PriceText symbol="" amount={amount} textStyle="white32Roboto" integerStyle={integerStyle} />;
-}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
-import { routeFigures } from '#common/freightRoutes/routeFigures.ts';
+import { type RouteFigure, routeFigures } from '#common/freightRoutes/routeFigures.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { FrostedPanel } from '#kv_ui/FrostedPanel.tsx';
@@ -33,17 +33,19 @@ export const MapResourcePanel = observer(function MapResourcePanel() {
 const RouteResources = observer(function RouteResources({ route }: { route: NearbyRoute }) {
   const home = useController(HomeController);
   const isExpanded = home.resourcePanelExpanded;
-  const figures = routeFigures(route).map(({ label, value }) => (
-    <p key={label}>
-      {label}：<b>{shortened(value, 40)}</b>
-    </p>
-  ));
+  const figures = routeFigures(route);
   return (
     <>
-      <FrostedPanel blur={12} className={styles.glass}>
-        <div className={styles.figures}>{figures.slice(0, 4)}</div>
-        <div className={`${styles.more} ${isExpanded ? styles.expanded : ''}`} inert={!isExpanded}>
-          <div className={styles.figures}>{figures.slice(4)}</div>
+      <FrostedPanel blur={12} className={`${styles.glass} ${isExpanded ? styles.expanded : ''}`}>
+        <Figures of={figures.slice(0, 2)} />
+        <hr />
+        <Figures of={figures.slice(2, 4)} />
+        <div className={styles.more} inert={!isExpanded}>
+          <div>
+            <Figures of={figures.slice(4, 6)} />
+            <hr />
+            <Figures of={figures.slice(6)} />
+          </div>
         </div>
       </FrostedPanel>
       <button
@@ -59,3 +61,13 @@ const RouteResources = observer(function RouteResources({ route }: { route: Near
     </>
   );
 });
+
+const Figures = ({ of }: { of: RouteFigure[] }) => (
+  <div className={styles.figures}>
+    {of.map(({ label, value }) => (
+      <p key={label}>
+        {label}：{shortened(value, 40)}
+      </p>
+    ))}
+  </div>
+);

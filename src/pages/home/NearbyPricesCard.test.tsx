@@ -5,6 +5,7 @@ import { PriceTrend } from './PriceTrend.tsx';
 
 const textOf = (view: React.ReactNode) =>
   renderToStaticMarkup(view)
+    .replace(/<img[^>]* alt="([^"]*)"[^>]*>/g, ' $1 ')
     .replace(/<[^>]*>/g, ' ')
     .trim();
 

@@ -1,8 +1,9 @@
+import cheaper from '#assets/images/home/di_icon.webp';
+import dearer from '#assets/images/home/gao_icon.webp';
 import distanceIcon from '#assets/images/home/navi_icon.webp';
 import { plain } from '#common/format/amounts.ts';
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import type { NearbySitePrice } from './models.ts';
 import styles from './NearbyPricesCard.module.css';
 
@@ -31,8 +32,8 @@ export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }
             <span className={styles.distance}>
               <LocalImage src={distanceIcon} width={24} height={24} />
               {plain(site.distance)}km
+              <Comparison price={site.price ?? 0} ownPrice={ownPrice} />
             </span>
-            <PriceTag price={site.price ?? 0} ownPrice={ownPrice} />
           </li>
         ))}
       </ul>
@@ -40,9 +41,8 @@ export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }
   );
 }
 
-function PriceTag({ price, ownPrice }: { price: number; ownPrice: number | null | undefined }) {
-  if (ownPrice == null) return <span />;
-  if (price > ownPrice) return <TagLabel text="高" textStyle="error20" />;
-  if (price < ownPrice) return <TagLabel text="低" textStyle="green20" />;
-  return <span />;
+function Comparison({ price, ownPrice }: { price: number; ownPrice: number | null | undefined }) {
+  if (ownPrice == null || price === ownPrice) return null;
+  const isDearer = price > ownPrice;
+  return <LocalImage src={isDearer ? dearer : cheaper} alt={isDearer ? '高' : '低'} width={30} height={30} />;
 }

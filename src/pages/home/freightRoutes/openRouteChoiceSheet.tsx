@@ -7,7 +7,6 @@ export function openRouteChoiceSheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <RouteChoiceView />, {
     title: '选择线路',
     height: 1300,
-    dismissible: true,
     controllers: [RouteChoiceController],
   });
 }

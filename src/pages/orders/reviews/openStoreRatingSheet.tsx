@@ -20,7 +20,6 @@ export function openStoreRatingSheet(opener: Opener, score: string | null | unde
   void showBottomSheetDialog(opener, <StoreRatingCard score={score || '5.0'} />, {
     label: title,
     height: 1300,
-    dismissible: true,
     controllers: [SiteReviewsController],
   });
 }
