@@ -3,8 +3,9 @@ import styles from './EmptyNotice.module.css';
 import { LocalImage } from './LocalImage.tsx';
 
 interface EmptyNoticeProps {
-  /** 400 × 200 units. */
   picture: string;
+  /** Of the square in which it stands, in design units; without one it is 400 × 200. */
+  size?: number;
   text: string;
   style?: CSSProperties;
   /** A way on. */
@@ -12,10 +13,10 @@ interface EmptyNoticeProps {
 }
 
 /** Says in the middle of a free space why nothing stands there. */
-export function EmptyNotice({ picture, text, style, children }: EmptyNoticeProps) {
+export function EmptyNotice({ picture, size, text, style, children }: EmptyNoticeProps) {
   return (
     <div className={styles.notice} style={style}>
-      <LocalImage src={picture} width={400} height={200} />
+      <LocalImage src={picture} width={size ?? 400} height={size ?? 200} />
       <p>{text}</p>
       {children}
     </div>

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import noPicture from '#assets/images/other/order_no_data.webp';
 import { decimal, trimmed } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
@@ -19,6 +20,7 @@ export function OrderGoods({ order, description, children }: OrderGoodsProps) {
     <div className={styles.goods}>
       <ProductImage
         src={fileDownloadUrl(order.siteGoodsSkuMainPicture)}
+        missing={noPicture}
         width={144}
         height={144}
         radius={8}

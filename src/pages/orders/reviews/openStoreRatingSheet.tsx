@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import noData from '#assets/images/other/conversation_no_data.webp';
+import noData from '#assets/images/other/order_no_data.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -49,7 +49,7 @@ const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: st
           list={reviews}
           canPullDown={false}
           row={(review) => <OrderReviewItem key={review.reviewId} review={review} />}
-          empty={<EmptyNotice picture={noData} text="暂无评价" />}
+          empty={<EmptyNotice picture={noData} size={400} text="暂无评价" />}
         />
       </div>
     </div>
