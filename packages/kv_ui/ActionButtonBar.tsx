@@ -11,13 +11,19 @@ export interface ActionBarItem {
   choose: (button: Element) => Promise<unknown>;
 }
 
+interface ActionButtonBarProps {
+  items: readonly ActionBarItem[];
+  /** The buttons keep their distance from each other and from the sides, and have larger arrows. */
+  isApart?: boolean;
+}
+
 /** Buttons side by side, each of which opens a choice below the bar, as a rule a filter. */
-export function ActionButtonBar({ items }: { items: readonly ActionBarItem[] }) {
+export function ActionButtonBar({ items, isApart }: ActionButtonBarProps) {
   return (
-    <div className={styles.bar}>
+    <div className={`${styles.bar} ${isApart ? styles.apart : ''}`}>
       {items.map(({ label, isHint, choose }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a label is the current choice, its place is the button's.
-        <DropdownButton key={index} choose={choose}>
+        <DropdownButton key={index} arrowSize={isApart ? 36 : undefined} choose={choose}>
           <span className={styles.label} style={isHint ? textStyle('ash26Regular') : undefined}>
             {label}
           </span>

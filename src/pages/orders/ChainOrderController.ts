@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction } from 'mobx';
+import { makeAutoObservable, observableRef, reaction, when } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
@@ -6,7 +6,7 @@ import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { PagedListController, type PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import {
   countOrders,
@@ -32,7 +32,7 @@ import { showCancelReasonSheet } from './showCancelReasonSheet.tsx';
 /** A filter and what its buttons say. */
 interface LabelledFilter extends OrderFilter {
   statusLabel: string;
-  /** The name of the chosen goods or category; "" for all. */
+  /** What was chosen of goods or categories; "" as long as nothing was. */
   goodsLabel: string;
 }
 
@@ -42,20 +42,20 @@ const noFilter: LabelledFilter = {
   beginTime: '',
   endTime: '',
   goodsSkuId: '',
-  categoryId: null,
+  categoryId: '',
   statusLabel: '全部状态',
   goodsLabel: '',
 };
 
 /** The orders of one kind that the filter lets through, and what there is to filter by. */
 export class ChainOrderController {
-  filter: LabelledFilter = { ...noFilter, statusLabel: '订单状态' };
-  /** Kinds to switch between: as long as the user looks at the page, they don't vanish. */
+  filter: LabelledFilter = { ...noFilter, categoryId: null, statusLabel: '订单状态' };
+  /** Kinds to switch between. Above orders in sight, the switch neither comes nor goes. */
   hasKinds = true;
   /** Some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
   /** Much of it may have been read: what changes is asked for one by one. */
-  readonly list = new PagedListController('others', (query) => queryOrderPage(this.filter, query), {
+  readonly list = new PagedListController('others', (query) => this.#readPage(query), {
     id: (order) => order.id,
     refusal: '获取订单数据失败',
   });
@@ -99,9 +99,9 @@ export class ChainOrderController {
   }
 
   enter(): void {
-    const { data: kinds } = this.labels;
-    this.hasKinds = !kinds || kinds.length > 1;
-    if ((this.labels.data?.length ?? 0) < 2) void this.labels.load();
+    const { data: kinds = [], state } = this.labels;
+    this.#showKinds();
+    if (kinds.length < 2 && state !== 'loading') void this.labels.load();
     void this.goodsOptions.load();
     void this.site.load();
     const { beginTime, endTime } = this.filter;
@@ -153,9 +153,23 @@ export class ChainOrderController {
     if (tellOutcome(answer, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
   }
 
+  /** The first orders wait for the kinds, which are asked for together with them, unless these take too long. */
+  async #readPage(query: PageQuery) {
+    const page = await queryOrderPage(this.filter, query);
+    const isSettled = () => !!this.labels.data || this.labels.state !== 'loading';
+    await when(isSettled, { timeout: 3000 }).catch(() => {});
+    return page;
+  }
+
+  /** While the kinds can't be had, none must be out of reach. */
+  #showKinds(): void {
+    const { data: kinds } = this.labels;
+    this.hasKinds = !kinds || kinds.length > 1;
+  }
+
   /** A site without energy orders begins with what it has. */
   #followKinds = (labels: readonly (string | null)[] = []): void => {
-    if (labels.length > 1) this.hasKinds = true;
+    if (!this.list.items.length) this.#showKinds();
     const only = orderKinds.find(({ value }) => value === labels[0] && labels.length === 1);
     if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value);
     else if (labels[0]) void this.categories.load();

@@ -33,7 +33,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
           style={textStyle('inputHint26')}
           onClick={() => openOrderSearch(route)}
         >
-          <LocalImage src={searchIcon} width={36} height={36} />
+          <LocalImage src={searchIcon} width={52} height={52} />
           请输入搜索内容
         </button>
         <button type="button" onClick={() => route.push('/history_order')}>
@@ -48,6 +48,7 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
           onSelect={(index) => orders.selectKind(orderKinds[index]?.value)}
         />
       )}
+      <hr className={styles.line} />
       <OrderFilterRow />
       <RefreshListView
         list={orders.list}
@@ -59,14 +60,14 @@ export const ChainOrderPage = observer(function ChainOrderPage() {
         onPullDown={orders.loadSummary}
         empty={<EmptyNotice picture={noData} text="暂无数据" />}
       />
-      <footer className={`${styles.foot} ${canAdvance ? styles.withEntry : ''}`}>
+      <div className={`${styles.export} ${canAdvance ? styles.besideEntry : ''}`}>
         <RoundedTextButton
           label="导出订单"
           fill="primary"
           textStyle="white32Medium"
           onTap={() => exportOrders(route, orders.filter)}
         />
-      </footer>
+      </div>
       {canAdvance && <FloatingEntryButton onTap={() => route.push('/target_order_view')} />}
     </GreyPage>
   );

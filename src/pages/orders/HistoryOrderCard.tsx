@@ -14,12 +14,11 @@ interface HistoryOrderCardProps {
 
 export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
   const state = historyStateLabel(order.state);
-  const isCalledOff = state === '已取消';
   return (
     <CardFrame goods={order.goodsName} truck={order.truckNumber} state={state} onOpen={onOpen}>
       <header className={styles.head}>
         <h2 className={styles.name}>{order.goodsName}</h2>
-        {state && <TagLabel text={state} textStyle={isCalledOff ? 'hint24' : 'cyan24'} />}
+        {state && <TagLabel text={state} textStyle="cyan24" />}
       </header>
       <div className={styles.figures}>
         <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
@@ -33,7 +32,7 @@ export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
       <OrderCardFoot
         time={order.createTime}
         label="实收金额"
-        amount={`￥${isCalledOff ? '--' : money(order.actualAmount)}`}
+        amount={`￥${state === '已取消' ? '--' : money(order.actualAmount)}`}
       />
     </CardFrame>
   );

@@ -30,7 +30,7 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
     void orders.categories.load();
     const chosen = await showDropdown<Choice>(route, <CategoryGrid />, { label: '商品品类', below });
     if (!chosen) return;
-    orders.filterBy({ categoryId: chosen.value || null, goodsLabel: chosen.value && chosen.label });
+    orders.filterBy({ categoryId: chosen.value, goodsLabel: chosen.label || '商品品类' });
   };
 
   const chooseStatus = async (below: Element) => {
@@ -42,6 +42,7 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
 
   return (
     <ActionButtonBar
+      isApart
       items={[
         timeRangeItem(route, { start: beginTime, end: endTime }, ({ start, end }) =>
           orders.filterBy({ beginTime: start, endTime: end }),

@@ -21,7 +21,6 @@ export class OrderStatisticsController {
 
   async pickDate(bound: 'firstDay' | 'lastDay'): Promise<void> {
     const day = await showDatePickerSheet(this.route, {
-      value: this[bound] ?? undefined,
       min: (bound === 'lastDay' && this.firstDay) || undefined,
     });
     if (!day) return;

@@ -3,6 +3,7 @@ import noData from '#assets/images/other/conversation_no_data.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import type { OrderListItem } from './models.ts';
@@ -21,6 +22,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
   const orders = useController(ChainOrderController);
   const search = useController(OrderSearchController);
   const found = search.found.data;
+  useLightStatusBar();
   const open = (order: OrderListItem) => void orders.openOrder(order, route);
   return (
     <section className={styles.layer} aria-label="搜索订单">

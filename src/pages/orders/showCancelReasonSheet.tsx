@@ -12,7 +12,7 @@ const reasons = ['无法使用', '用户要求取消订单', '用户下错单', 
 
 /** Answers why an order shall be cancelled; undefined when it shall not. */
 export const showCancelReasonSheet = (opener: Opener): Promise<string | undefined> =>
-  showBottomSheetDialog<string>(opener, <CancelReasonSheet />, { title, dismissible: true });
+  showBottomSheetDialog<string>(opener, <CancelReasonSheet />, { title });
 
 function CancelReasonSheet() {
   const route = useRoute<string>();
