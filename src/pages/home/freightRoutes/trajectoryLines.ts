@@ -5,20 +5,18 @@ import type { RouteTrajectory } from '../models.ts';
 /** The ways of the routes around the site, the chosen one bright and above the others. */
 export function trajectoryLines(
   vicinity: readonly RouteTrajectory[] | null | undefined,
-  /** Of the chosen route: one that isn't under way is missing in the vicinity. */
+  /** That of the chosen route, which is missing in the vicinity when it isn't under way. */
   planned: readonly RouteTrajectory[] | null | undefined,
   chosen: Pick<NearbyRoute, 'pid'> | null,
 ): MapLine[] {
   const isChosen = ({ pid }: RouteTrajectory) => !!pid && pid === chosen?.pid;
-  const bright = vicinity?.find(isChosen) ?? planned?.find(isChosen);
-  const faded = (vicinity ?? []).filter((trajectory) => !isChosen(trajectory));
-  return [...faded.map((trajectory) => lineOf(trajectory, 0.2)), ...(bright ? [lineOf(bright, 1)] : [])];
+  const own = vicinity?.find(isChosen) ?? planned?.[0];
+  const others = (vicinity ?? []).filter((trajectory) => !isChosen(trajectory));
+  return [...others, ...(own ? [own] : [])].map((trajectory) => ({
+    id: trajectory.pid ?? '',
+    points: trajectory.trajectory,
+    colour: 'var(--primary)',
+    opacity: isChosen(trajectory) ? 1 : 0.2,
+    width: 10,
+  }));
 }
-
-const lineOf = ({ pid, trajectory }: RouteTrajectory, opacity: number): MapLine => ({
-  id: pid ?? '',
-  points: trajectory,
-  colour: 'var(--primary)',
-  opacity,
-  width: 10,
-});
