@@ -14,12 +14,7 @@ function BargainRecordsPage() {
   return (
     <>
       <PageHeader title="营销记录" />
-      <SegmentTabBar
-        look="underlined"
-        titles={bargainStatuses.map(({ label }) => label)}
-        selected={tab}
-        onSelect={selectTab}
-      />
+      <SegmentTabBar titles={bargainStatuses.map(({ label }) => label)} selected={tab} onSelect={selectTab} />
       <RefreshListView
         list={list}
         canPullDown={false}
