@@ -175,19 +175,18 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await app.trouble({ path: '/places', status: 502 });
   await search.fill('钟楼');
   await page.getByText('加载失败，点击重试').tap();
-  const found = page.getByRole('button', { name: /^钟楼.* \d\d?\.\d\dm$/ });
+  const found = page.getByRole('button', { name: /^钟楼.* \d\d?\.00m$/ });
   await expect(found).toBeVisible();
   await expect(page.getByRole('button', { name: '田村' })).toHaveCount(0);
   await found.tap();
   await expect(search).toHaveValue('');
   await card.getByRole('button', { name: '修改地址' }).tap();
-  const detail = page.getByLabel('详细地址');
-  await expect(detail).toHaveValue('莲湖区钟楼');
+  await expect(page.getByLabel('详细地址')).toHaveValue('莲湖区');
   await expect(app.button('仓库地址')).toHaveCount(0);
-  await detail.fill('莲湖区钟楼北侧');
+  await page.getByLabel('地点名称').fill('钟楼北侧');
   await app.button('确认').tap();
   await card.getByRole('button', { name: '确定' }).tap();
-  await expect(page.getByText(/"address":"莲湖区钟楼北侧".*"cityName":"西安市"/)).toBeVisible();
+  await expect(page.getByText(/"title":"钟楼北侧","address":"莲湖区".*"cityName":"西安市"/)).toBeVisible();
 });
 
 test('a phone that knows late where it is: the map and the search follow', async ({ app, page }) => {

@@ -9,5 +9,6 @@ export function distanceBetween(a: MapPoint, b: MapPoint): number {
   return 2 * 6_371_000 * Math.asin(Math.sqrt(chord));
 }
 
-export const formatDistance = (metres: number): string =>
-  metres < 1000 ? `${metres.toFixed(2)}m` : `${(metres / 1000).toFixed(2)}km`;
+/** In km from so many metres on. */
+export const formatDistance = (metres: number, kmFrom = 1000): string =>
+  metres < kmFrom ? `${metres.toFixed(2)}m` : `${(metres / 1000).toFixed(2)}km`;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
@@ -9,8 +10,10 @@ import styles from './showAddressEditDialog.module.css';
 import { showModifyAddressSheet } from './showModifyAddressSheet.ts';
 
 export interface EditedAddress {
-  /** "仓库地址" or "提货地址"; an address outside of the address book has none. */
+  /** In the address book, "仓库地址" or "提货地址". */
   kind?: string;
+  /** Elsewhere, the name of the place. */
+  title?: string;
   detail: string;
 }
 
@@ -24,6 +27,7 @@ export const showAddressEditDialog = (
 function AddressEditDialog(given: EditedAddress) {
   const route = useRoute<EditedAddress>();
   const [kind, setKind] = useState(given.kind);
+  const [title, setTitle] = useState(given.title);
   const [text, setText] = useState(given.detail);
   const detail = text.trim();
   const chooseKind = async () => setKind((await showModifyAddressSheet(route)) ?? kind);
@@ -33,9 +37,12 @@ function AddressEditDialog(given: EditedAddress) {
         修改地址
       </h2>
       {kind && (
-        <DropdownButton className={styles.kind} choose={chooseKind}>
+        <DropdownButton className={styles.label} choose={chooseKind}>
           <span>{kind}</span>
         </DropdownButton>
+      )}
+      {title !== undefined && (
+        <TextInput className={styles.label} label="地点名称" value={title} onChange={setTitle} />
       )}
       <textarea
         className={styles.detail}
@@ -48,8 +55,9 @@ function AddressEditDialog(given: EditedAddress) {
       />
       <DialogActionBar
         labels={['取消', '确认']}
+        radius={4}
         onBack={() => route.close()}
-        onNext={detail ? () => route.close({ kind, detail }) : undefined}
+        onNext={detail ? () => route.close({ kind, title: title?.trim(), detail }) : undefined}
       />
     </>
   );

@@ -85,6 +85,7 @@ const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>)
             key={index}
             place={place}
             distance={map.distanceTo(place)}
+            kmFrom={1001}
             onTap={() => map.select(place)}
           />
         ))

@@ -24,7 +24,6 @@ import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { ensureLocationPermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { locate } from '#native/position.ts';
-import { readSiteInfo } from '#pages/site/models.ts';
 import { hereMarker, placeMarker } from './mapMarkers.tsx';
 
 const unusable = '当前选点不可用';
@@ -74,7 +73,7 @@ export class AddressMapController {
     this.#located = this.#awaitPosition();
     await this.#located;
     if (this.overlay.camera) return;
-    this.overlay.setCentre(this.here ?? ownSite() ?? capital, 16);
+    this.overlay.setCentre(this.here ?? capital, 16);
     this.#guess = this.overlay.camera;
   }
 
@@ -102,6 +101,8 @@ export class AddressMapController {
 
   async goHere(): Promise<void> {
     if (!(await ensureLocationPermission(this.route))) return;
+    // The card's place stays in sight: it is what "确定" takes.
+    if (!this.chosen) this.overlay.setMarkers('place', []);
     const here = await askFirst(this.route, () => this.#findHere());
     if (here) this.overlay.setCentre(here, 16);
     else if (this.route.isInSight) showToast('暂时无法获取当前位置');
@@ -129,12 +130,11 @@ export class AddressMapController {
     return searchPlaces(word, nameOfCity(city, province) || province || (await this.#findCityAround()));
   }
 
-  /** The city in which the user or their site is. */
+  /** The city in which the user is. */
   async #findCityAround(): Promise<string> {
     await this.#located;
-    const around = this.here ?? ownSite();
-    if (!this.#cityAround && around) {
-      const answer = await fetchRegionAt(around);
+    if (!this.#cityAround && this.here) {
+      const answer = await fetchRegionAt(this.here);
       if (answer?.ok && answer.data) {
         this.#cityAround = nameOfCity(answer.data.city, answer.data.province);
       }
@@ -160,11 +160,13 @@ export class AddressMapController {
   }
 
   async correct(): Promise<void> {
-    const { chosen } = this;
+    const { chosen, kind } = this;
     if (!chosen) return;
-    const entered = await showAddressEditDialog(this.route, { kind: this.kind, detail: detailOf(chosen) });
+    const { title, address } = chosen;
+    const words = kind ? { kind, detail: detailOf(chosen) } : { title, detail: address };
+    const entered = await showAddressEditDialog(this.route, words);
     if (!entered) return;
-    this.chosen = { ...chosen, address: entered.detail, title: '' };
+    this.chosen = { ...chosen, address: entered.detail, title: entered.title ?? '' };
     this.kind = entered.kind;
   }
 
@@ -176,11 +178,6 @@ export class AddressMapController {
   async complete(): Promise<PlaceRecord | null> {
     return this.chosen && withRegion(this.chosen);
   }
-}
-
-function ownSite(): MapPoint | null {
-  const { siteLat: lat, siteLon: lon } = readSiteInfo() ?? {};
-  return lat && lon ? { lat, lon } : null;
 }
 
 /** The tapped point itself, in the words of the place closest to it; on empty ground, in those of its region. */

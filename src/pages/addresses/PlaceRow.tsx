@@ -8,11 +8,13 @@ interface PlaceRowProps {
   place: PlaceRecord;
   /** Metres; null when it isn't known. */
   distance: number | null;
+  /** See `formatDistance`. */
+  kmFrom?: number;
   onTap: () => void;
 }
 
 /** A place that a search has found. */
-export const PlaceRow = ({ place, distance, onTap }: PlaceRowProps) => (
+export const PlaceRow = ({ place, distance, kmFrom, onTap }: PlaceRowProps) => (
   <button type="button" className={styles.row} onClick={onTap}>
     <span className={styles.words}>
       <span style={textStyle('ink30')}>{shortened(place.title)}</span>
@@ -21,6 +23,8 @@ export const PlaceRow = ({ place, distance, onTap }: PlaceRowProps) => (
         {shortened(place.address)}
       </span>
     </span>
-    <span style={textStyle('subtle26')}>{distance === null ? '未获取' : formatDistance(distance)}</span>
+    <span style={textStyle('subtle26')}>
+      {distance === null ? '未获取' : formatDistance(Math.floor(distance), kmFrom)}
+    </span>
   </button>
 );

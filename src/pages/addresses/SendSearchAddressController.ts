@@ -33,6 +33,8 @@ export class SendSearchAddressController {
     this.title = navTitle;
     this.cityName = cityName || '西安市';
     this.provinceName = provinceName || '陕西省';
+    // Empty until the first search, which only the user begins.
+    this.list.isComplete = true;
     makeAutoObservable(this, {}, { autoBind: true });
   }
 

@@ -27,21 +27,19 @@ function SendSearchAddressPage() {
           onSubmit={search}
         />
       </div>
-      {(list.state !== 'idle' || list.items.length > 0) && (
-        <RefreshListView
-          list={list}
-          canPullDown={false}
-          empty={<EmptyNotice picture={noData} text="未搜索到内容" />}
-          row={(place) => (
-            <PlaceRow
-              key={JSON.stringify(place)}
-              place={place}
-              distance={controller.distanceTo(place)}
-              onTap={() => controller.choose(place)}
-            />
-          )}
-        />
-      )}
+      <RefreshListView
+        list={list}
+        canPullDown={false}
+        empty={<EmptyNotice picture={noData} text="未搜索到内容" />}
+        row={(place) => (
+          <PlaceRow
+            key={JSON.stringify(place)}
+            place={place}
+            distance={controller.distanceTo(place)}
+            onTap={() => controller.choose(place)}
+          />
+        )}
+      />
     </>
   );
 }
