@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import {
   lastPage,
@@ -15,7 +16,7 @@ export class CooperationRoutesController {
   readonly cooperatives = new Loaded('others', fetchSiteCooperatives);
   readonly list: PagedListController<NearbyRoute>;
 
-  constructor(route: Route) {
+  constructor(readonly route: Route<NearbyRoute, { chosen?: NearbyRoute }>) {
     const { vicinity } = homeBelow(route);
     const load = (query: PageQuery) => fetchNearbyRoutePage(vicinity, 'afoot', query);
     this.list = new PagedListController('others', load, {
@@ -25,13 +26,22 @@ export class CooperationRoutesController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
+  /** Of the route chosen before. */
+  get chosenPid(): string | null | undefined {
+    return this.route.arguments.chosen?.pid;
+  }
+
   start(): void {
     void this.list.refresh();
-    // Of all routes.
-    void this.cooperatives.load('');
+    void this.cooperatives.load(this.chosenPid ?? '');
   }
 
   isCooperating({ isCooperative, pid }: NearbyRoute): boolean {
     return isCooperative || (this.cooperatives.data?.includes(pid) ?? false);
+  }
+
+  choose(route: NearbyRoute): void {
+    if (this.isCooperating(route)) showToast('该线路已合作，请选择其他线路');
+    else this.route.close(route);
   }
 }

@@ -6,15 +6,16 @@ import type { RouteFigure } from '#common/freightRoutes/routeFigures.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
-import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
 import styles from './RouteCard.module.css';
 
 interface RouteCardProps {
   route: NearbyRoute;
   isChosen: boolean;
-  /** Without it the site cooperates with the route already, and the route can't be chosen. */
-  onChoose?: () => void;
+  onChoose: () => void;
+  /** It can't be chosen; `onChoose` says why. */
+  isOff?: boolean;
+  /** In lists without them, the cards are smaller. */
   figures?: readonly RouteFigure[];
   /** All figures are in sight. */
   isUnfolded?: boolean;
@@ -23,7 +24,10 @@ interface RouteCardProps {
 }
 
 export function RouteCard(props: RouteCardProps) {
-  const { route, isChosen, onChoose, isUnfolded = false, onToggle } = props;
+  const { route, isChosen, isOff, onChoose, isUnfolded = false, onToggle } = props;
+  const isSmall = !props.figures;
+  const looks = `${isSmall ? styles.small : ''} ${isChosen ? styles.chosen : ''} ${isOff ? styles.off : ''}`;
+  const markSize = isSmall ? 24 : 48;
   const name = route.fromToArea ?? '';
   const figures = (props.figures ?? []).map(({ label, value }) => (
     <p key={label}>
@@ -31,23 +35,20 @@ export function RouteCard(props: RouteCardProps) {
     </p>
   ));
   return (
-    <TapCard
-      label={name}
-      className={`${styles.card} ${isChosen ? styles.chosen : ''} ${onChoose ? '' : styles.off}`}
-      onTap={onChoose}
-    >
+    <TapCard label={name} className={`${styles.card} ${looks}`} onTap={onChoose}>
       <header className={styles.head}>
         <h2>{shortened(name)}</h2>
-        {!onChoose && <TagLabel text="已合作" textStyle="muted24" />}
         <LocalImage src={distanceIcon} width={24} height={24} />
         {/* One of the services leaves the unit out. */}
         <span>{route.distance?.replace(/\d$/, '$&km')}</span>
       </header>
       <p className={styles.address}>
         <LocalImage src={placeIcon} width={24} height={24} />
-        {shortened(route.routeAddress?.replace('---', ' — '))}
+        {shortened(route.routeAddress)}
       </p>
-      {isChosen && <LocalImage src={chosenMark} width={48} height={48} alt="已选" className={styles.mark} />}
+      {isChosen && (
+        <LocalImage src={chosenMark} width={markSize} height={markSize} alt="已选" className={styles.mark} />
+      )}
       {figures.length > 0 && (
         <div className={`${styles.figures} ${styles.first}`}>{onToggle ? figures.slice(0, 2) : figures}</div>
       )}
