@@ -21,10 +21,7 @@ async function openHome(app: App, page: Page): Promise<void> {
   await expect(button(page, nearest)).toBeVisible();
 }
 
-test('the home is about the route that is chosen, or about all, until the user comes anew', async ({
-  app,
-  page,
-}) => {
+test('the home is about the route that is chosen until the user comes anew', async ({ app, page }) => {
   /** What the site is to any route, until the user chooses one. */
   const badge = page.getByAltText('推荐站点');
   await openHome(app, page);
@@ -43,10 +40,7 @@ test('the home is about the route that is chosen, or about all, until the user c
   await tab(page, '历史发货').tap();
   await expect(cards(page).first()).toContainText(arrived);
   await expect(cards(page, arrived)).toHaveCount(1);
-
-  await button(page, '周边全部线路').tap();
-  await page.waitForLoadState('networkidle');
-  await expect(button(page, '周边全部线路')).toBeVisible();
+  await button(page, '关闭').tap();
 
   await button(page, '订单').tap();
   await button(page, '工作台').tap();
@@ -78,6 +72,7 @@ test('a radius on the big map is that of the home, which stands where it was', a
   await button(page, nearest).tap();
   await tab(page, '历史发货').tap();
   await expect(cards(page, arrivedFarAway)).toHaveCount(1);
+  await expect(button(page, '周边全部线路')).toHaveCount(0);
   await button(page, '返回').tap();
 
   // Another area: nothing of the old one may be taken for it.
@@ -92,7 +87,9 @@ test('a radius on the big map is that of the home, which stands where it was', a
   await tab(page, '历史发货').tap();
   await expect(cards(page, arrived)).toHaveCount(1);
   await expect(cards(page, arrivedFarAway)).toHaveCount(0);
-  await button(page, '返回').tap();
+  await button(page, arrived).tap();
+  await button(page, arrived).tap();
+  await button(page, '周边全部线路-48条').tap();
 
   await button(page, '商品 0#柴油').tap();
   await button(page, 'LNG').tap();
@@ -112,7 +109,8 @@ test('the site applies to cooperate with a route, once; after a lost answer it l
   const apply = async (route: string) => {
     await button(page, '申请成为线路合作站点').tap();
     await button(page, '请选择线路').tap();
-    await expect(button(page, discreet)).toBeDisabled();
+    await button(page, discreet).tap();
+    await expect(page.getByText('该线路已合作')).toBeVisible();
     await button(page, route).tap();
     await page.getByLabel('申请理由').fill('高速出口旁，可停50辆车');
     await confirm.tap();

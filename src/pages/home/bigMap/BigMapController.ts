@@ -29,7 +29,7 @@ export class BigMapController {
 
   start(): void {
     this.route.add(autorun(() => this.#drawSites()));
-    this.route.add(autorun(() => this.#home.freight.learnCount(this.market.data)));
+    this.route.add(autorun(() => this.#countRoutes()));
     this.route.questions.add(this.#home.routes);
     // What the site doesn't sell any more can't be compared.
     const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
@@ -96,6 +96,12 @@ export class BigMapController {
   #askAnew(): void {
     this.market.forget();
     void this.market.load();
+  }
+
+  /** Once the user has asked for the area as a whole. */
+  #countRoutes(): void {
+    const { freight } = this.#home;
+    if (freight.isByUser && !freight.route) freight.learnCount(this.market.data);
   }
 
   #showCircle(): void {

@@ -1,5 +1,6 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { AllRoutesRow } from '../freightRoutes/AllRoutesRow.tsx';
 import { RouteChoiceController } from '../freightRoutes/RouteChoiceController.ts';
 import { RouteChoiceView } from '../freightRoutes/RouteChoiceView.tsx';
 import { RouteBar } from './RouteBar.tsx';
@@ -11,16 +12,23 @@ export function showRouteListDialog(opener: Opener): void {
     name: 'RouteListDialog',
     view: <RouteListDialog />,
     controllers: [RouteChoiceController],
+    refusesBack: true,
   });
 }
 
-function RouteListDialog() {
+export function RouteListDialog({ isPage = false }) {
   const route = useRoute();
   const close = () => route.close();
   return (
     <div className={styles.veil}>
-      <div role="dialog" aria-modal="true" aria-label="选择线路" className={styles.panel}>
+      <div
+        role="dialog"
+        aria-modal="true"
+        aria-label="选择线路"
+        className={`${styles.panel} ${isPage ? styles.page : ''}`}
+      >
         <RouteBar isOpen onBack={close} onTap={close} />
+        <AllRoutesRow isIndented />
         <RouteChoiceView />
       </div>
     </div>

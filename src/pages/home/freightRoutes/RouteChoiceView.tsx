@@ -15,22 +15,12 @@ interface RouteChoiceViewProps {
   figuresOf?: (route: NearbyRoute) => readonly RouteFigure[];
 }
 
-/** Chooses a route, or all; then what it stands in closes. */
+/** Chooses a route; then what it stands in closes. */
 export const RouteChoiceView = observer(function RouteChoiceView({ figuresOf }: RouteChoiceViewProps) {
   const choice = useController(RouteChoiceController);
-  const { freight } = choice;
   return (
     <div className={styles.view}>
-      <button
-        type="button"
-        className={styles.all}
-        aria-current={!freight.route}
-        onClick={() => choice.choose(null)}
-      >
-        {freight.allTitle}
-      </button>
       <SegmentTabBar
-        look="underlined"
         titles={deliveryTypes.map(({ label }) => label)}
         selected={deliveryTypes.findIndex(({ value }) => value === choice.tab)}
         onSelect={(index) => choice.selectTab(deliveryTypes[index]?.value ?? 'afoot')}

@@ -4,6 +4,7 @@ import { routeNeeds } from '#common/freightRoutes/routeFigures.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { placeOf } from '#kv_component_library/popups/showAnchoredPopup.tsx';
+import { AllRoutesRow } from './AllRoutesRow.tsx';
 import styles from './openRoutePicker.module.css';
 import { RouteButton, type RouteButtonProps } from './RouteButton.tsx';
 import { RouteChoiceController } from './RouteChoiceController.ts';
@@ -34,6 +35,7 @@ const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
       <div className={styles.veil} aria-hidden="true" onClick={close} />
       <div role="dialog" aria-modal="true" aria-label="选择线路" className={styles.panel} style={{ top }}>
         <RoutePickerRow freight={freight} isOpen onTap={close} />
+        <AllRoutesRow />
         <RouteChoiceView figuresOf={routeNeeds} />
       </div>
     </div>

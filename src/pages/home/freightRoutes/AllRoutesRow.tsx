@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite';
+import { useController } from '#kv_component_library/navigation/page.ts';
+import styles from './AllRoutesRow.module.css';
+import { RouteChoiceController } from './RouteChoiceController.ts';
+
+/** Stands above the list of routes and chooses all of them, once it is known how many there are. */
+export const AllRoutesRow = observer(function AllRoutesRow({ isIndented }: { isIndented?: boolean }) {
+  const { freight, choose } = useController(RouteChoiceController);
+  if (!freight.allTitle) return null;
+  return (
+    <button
+      type="button"
+      className={`${styles.row} ${isIndented ? styles.indented : ''}`}
+      aria-current={!freight.route}
+      onClick={() => choose(null)}
+    >
+      {freight.allTitle}
+    </button>
+  );
+});
