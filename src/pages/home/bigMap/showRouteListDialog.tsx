@@ -16,6 +16,7 @@ export function showRouteListDialog(opener: Opener): void {
   });
 }
 
+/** As a page of its own it hangs from the screen's upper edge. */
 export function RouteListDialog({ isPage = false }) {
   const route = useRoute();
   const close = () => route.close();
