@@ -7,7 +7,7 @@ function SendChooseAddressPage() {
   const { title, map, confirm } = useController(SendChooseAddressController);
   return (
     <>
-      <PageHeader title={title} />
+      <PageHeader title={title} showShadow />
       <AddressMap map={map} thing={title} onConfirm={confirm} />
     </>
   );

@@ -14,7 +14,7 @@ function SendSearchAddressPage() {
   const { title, cityName, word, list, setWord, search, chooseCity } = controller;
   return (
     <>
-      <PageHeader title={title} />
+      <PageHeader title={title} showShadow />
       <div className={styles.bar}>
         <DropdownButton className={styles.city} choose={chooseCity}>
           {cityName.length > 3 ? `${cityName.slice(0, 2)}...` : cityName}

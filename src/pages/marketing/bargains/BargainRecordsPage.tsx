@@ -13,7 +13,7 @@ function BargainRecordsPage() {
   const { tab, selectTab, list } = useController(BargainRecordsController);
   return (
     <>
-      <PageHeader title="营销记录" />
+      <PageHeader title="营销记录" showShadow />
       <SegmentTabBar titles={bargainStatuses.map(({ label }) => label)} selected={tab} onSelect={selectTab} />
       <RefreshListView
         list={list}
