@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { useEffect } from 'react';
 import homeOff from '#assets/images/main/home_tab_icon_normal.webp';
 import homeOn from '#assets/images/main/home_tab_icon_select.webp';
@@ -67,18 +68,23 @@ function MainPage() {
 /** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
 function startDuties(main: Route): void {
   promptDefaultPasswordChange();
-  void startQuietDuties(main);
+  // The network belongs to today's figures, which the user has come for.
+  const figures = main.controller(HomeController)?.todayCounts;
+  const areTold = () => !!figures?.data || figures?.state === 'failed';
+  main.add(
+    when(areTold, () => {
+      void uploadDeviceInfoOnce();
+      void appUpdate.checkForUpdate();
+    }),
+  );
+  void settleLastWithdrawal(main);
 }
 
-/** Nobody waits for these: the first page has what it asked for. */
-async function startQuietDuties(main: Route): Promise<void> {
+/** Tells what has become of one whose answer got lost. Nobody waits for it: the first page has what it asked for. */
+async function settleLastWithdrawal(main: Route): Promise<void> {
   await HttpClient.whenIdle();
-  // Nobody is signed in any more, or somebody else.
-  if (main.isOver) return;
-  void uploadDeviceInfoOnce();
-  void appUpdate.checkForUpdate();
-  // Tells what has become of one whose answer got lost.
-  void settleWithdrawal();
+  // Else nobody is signed in any more, or somebody else.
+  if (!main.isOver) void settleWithdrawal();
 }
 
 /** What stands behind a button of the bar, as a page by itself. */
