@@ -5,6 +5,7 @@ import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { crashReports } from '#native/crashReports.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -69,9 +70,10 @@ export class SplashController {
     stopWaiting();
     endLoading();
     this.refusal = answer && !answer.ok ? answer.message || '接口异常' : '';
-    // The people of an established site must get in without a network.
-    if (!answer?.ok && ownSiteId()) return { ok: true, data: { page: '/main', apply: null } } as const;
-    return answer;
+    // The people of an established site must get in all the same, also without a network.
+    if (answer?.ok || !ownSiteId()) return answer;
+    if (this.refusal) showSuccessIconToast(this.refusal);
+    return { ok: true, data: { page: '/main', apply: null } } as const;
   }
 
   #enter = (): void => {
