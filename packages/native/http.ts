@@ -84,8 +84,9 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     if (body === undefined) {
       receiving();
     } else if (onPhone) {
-      // The phone's client tells nothing until the answer is there.
-      limit(call.connectTimeout + call.sendTimeout + call.receiveTimeout, 'receiveTimeout');
+      // The phone's client tells nothing until the answer is there. Only files take their time to leave.
+      const sending = body instanceof FormData ? call.sendTimeout : 0;
+      limit(call.connectTimeout + sending + call.receiveTimeout, 'receiveTimeout');
     } else {
       limit(call.connectTimeout, 'connectionTimeout');
       request.upload.onprogress = ({ loaded, total }) => onSent(loaded, total);
