@@ -5,6 +5,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
+import { quietly } from './quietly.ts';
 import { getRequest, postRequest, postToMessaging, putRequest, submitRequest } from './request.ts';
 import { toldBy } from './toldBy.ts';
 
@@ -108,6 +109,22 @@ it('logs out once when several answers refuse the login, and not for an older lo
   await getRequest('/late');
   await vi.runAllTimersAsync();
   expect(isLoggedIn()).toBe(true);
+});
+
+it.each([
+  {
+    what: 'a request that tells no errors',
+    ask: () => getRequest('/a', { showError: false }),
+    isOver: false,
+  },
+  { what: 'one that is asked quietly', ask: () => quietly(() => getRequest('/a')), isOver: true },
+])('a 403 to $what ends the login: $isOver', async ({ ask, isOver }) => {
+  appNavigator.register({ '/login_code_pwd': async () => ({ default: () => null }) });
+  answer = () => ({ status: 403 });
+  await ask();
+  expect(shown().includes('登录状态已过期')).toBe(isOver);
+  await vi.runAllTimersAsync();
+  expect(isLoggedIn()).toBe(!isOver);
 });
 
 it('asks nothing more for pages that close with the login', async () => {

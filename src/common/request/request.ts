@@ -29,7 +29,7 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
   success?: '0' | 0 | '200' | 200;
   data?: Kind<T>;
-  /** Tell the user when there is no answer. */
+  /** Tell the user when there is no answer. Who isn't told isn't logged out by a 403 either. */
   showError?: boolean;
   /** The change that it allows comes next: without a network, that isn't made. */
   isStep?: boolean;
@@ -121,7 +121,7 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
   const isQuiet = isAskedQuietly();
-  const { showError = !isQuiet, readsStatus } = options;
+  const { showError, readsStatus } = options;
   // A page that closes with the login asks on when it hears so: the refusal would be told on the login page.
   if (message.isStored && !message.token && isLoggingOut()) return null;
   // Some steps also find out what has become of a change: that has been sent.
@@ -130,7 +130,7 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
     return await exchange(message, options);
   } catch (error) {
     const status = error instanceof RequestFailure ? error.code : 0;
-    const answer = tellFailure(error, message, showError);
+    const answer = tellFailure(error, message, { showError, isQuiet });
     return (
       answer ?? (readsStatus && status > 0 ? { ok: false, code: status, data: null, message: '' } : null)
     );
@@ -221,16 +221,20 @@ async function exchange<T>(message: Message, options: RequestOptions<T>): Promis
 /** The login in whose name it was sent still stands, or isn't stored yet. */
 const isCurrent = ({ token, isStored }: Message): boolean => !isStored || !token || token === readToken();
 
-/** Tells the user why there is no answer; always, when that is an expired login. */
-function tellFailure(error: unknown, { token, isStored }: Message, isLoud = true): Answer<never> | null {
+/** Tells the user why there is no answer; of what is asked quietly, just that the login has expired. */
+function tellFailure(
+  error: unknown,
+  { token, isStored }: Message,
+  { showError = true, isQuiet = false } = {},
+): Answer<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
-  if (code === 403 && token) {
+  if (code === 403 && token && (showError || isQuiet)) {
     return !isStored || token === readToken() ? expired(loginExpired, token) : null;
   }
   // Pages ask for more at the moment when a change isn't sent.
   const isTold = code === offlineCode && performance.now() - unsentAt < readingTime;
-  if (isLoud && !isTold) showErrorToast(message);
+  if (showError && !isQuiet && !isTold) showErrorToast(message);
   return null;
 }
 

@@ -2,6 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { money, plain } from '#common/format/amounts.ts';
 import { nested, orEmpty } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
@@ -64,15 +65,17 @@ export const checkWithdrawal = (withdrawal: Withdrawal) =>
 
 /** Moves the money: only `sendWithdrawal` knows what to do when there is no answer. */
 export const createWithdrawal = (withdrawal: Withdrawal) =>
-  submitRequest(
-    '/transaction/api/withdraw-records',
-    {
-      ...bodyOf(withdrawal),
-      withdrawAmount: plain(withdrawal.amount),
-      actualWithdrawAmount: money(withdrawal.fee.arrival),
-      createBy: userName.read(),
-      operateName: userName.read(),
-      imId: mainAccount().bizAccountId,
-    },
-    { service, data: nested(WithdrawalRecord), showError: false, isDone: null, changes: 'money' },
+  quietly(() =>
+    submitRequest(
+      '/transaction/api/withdraw-records',
+      {
+        ...bodyOf(withdrawal),
+        withdrawAmount: plain(withdrawal.amount),
+        actualWithdrawAmount: money(withdrawal.fee.arrival),
+        createBy: userName.read(),
+        operateName: userName.read(),
+        imId: mainAccount().bizAccountId,
+      },
+      { service, data: nested(WithdrawalRecord), isDone: null, changes: 'money' },
+    ),
   );
