@@ -220,6 +220,26 @@ it('ends at an empty page that announces more', async () => {
   expect([list.state, list.isEmpty]).toEqual(['end', true]);
 });
 
+it.each([
+  { exceedsTotal: false, asked: 1, shown: 'ab' },
+  { exceedsTotal: true, asked: 3, shown: 'abc' },
+])('ends with as many entries as are announced, or at an empty page: $shown', async (given) => {
+  let asked = 0;
+  const load: PageLoader<string> = async ({ pageNum }) => {
+    asked++;
+    return { ok: true, data: { list: [...'abc'].slice(pageNum * 2 - 2, pageNum * 2), total: 2 } };
+  };
+  const { exceedsTotal } = given;
+  const list = new PagedListController<string>('others', load, {
+    id: (item) => item,
+    pageSize: 2,
+    exceedsTotal,
+  });
+  await list.refresh();
+  for (let turn = 0; turn < 4; turn++) await list.loadMore();
+  expect({ exceedsTotal, asked, shown: list.items.join('') }).toEqual(given);
+});
+
 it('is known to be empty until something else arrives', async () => {
   const { asked, load } = service();
   const list = listOf(load);

@@ -36,6 +36,8 @@ interface PagedListOptions<T> extends QuestionOptions {
   id: (item: T) => unknown;
   pageSize?: number;
   isLast?: (page: ListPage<unknown>, query: PageQuery) => boolean;
+  /** There may be more entries than the service's `total` says. */
+  exceedsTotal?: boolean;
   /** Its entries never change: only news comes on top. */
   isLog?: boolean;
 }
@@ -61,7 +63,7 @@ export class PagedListController<T> {
   /** How often the user's place was given up: each time the view begins at the top again. */
   turns = 0;
   readonly #load: PageLoader<T>;
-  readonly #options: Required<Pick<PagedListOptions<T>, 'id' | 'isLast' | 'pageSize'>>;
+  readonly #options: Required<Omit<PagedListOptions<T>, keyof QuestionOptions | 'isLog'>>;
   readonly #question: Question;
   #next = 1;
   #total = Number.NaN;
@@ -72,7 +74,7 @@ export class PagedListController<T> {
 
   constructor(about: About, load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
-    this.#options = { pageSize: 10, isLast: lastPage.empty, ...options };
+    this.#options = { pageSize: 10, isLast: lastPage.empty, exceedsTotal: false, ...options };
     this.#question = new Question(
       about,
       options,
@@ -233,7 +235,7 @@ export class PagedListController<T> {
   }
 
   #append({ items, next, total }: Pages<T>, page: ListPage<T>): Pages<T> {
-    const { id, isLast, pageSize } = this.#options;
+    const { id, isLast, pageSize, exceedsTotal } = this.#options;
     const known = new Set(items.map((item) => id(item) || JSON.stringify(item)));
     const added = page.list.filter((item) => {
       // One without an id is known by all that it says.
@@ -244,7 +246,9 @@ export class PagedListController<T> {
     const newTotal = page.total == null ? total : Number(page.total);
     // Some services announce more pages after an empty one.
     const isComplete =
-      lastPage.empty(page) || isLast(page, { pageNum: next, pageSize }) || all.length >= newTotal;
+      lastPage.empty(page) ||
+      isLast(page, { pageNum: next, pageSize }) ||
+      (!exceedsTotal && all.length >= newTotal);
     return { items: all, next: next + 1, total: newTotal, isComplete };
   }
 }

@@ -57,6 +57,7 @@ export class ChainOrderController {
   /** Much of it may have been read: what changes is asked for one by one. */
   readonly list = new PagedListController('others', (query) => this.#readPage(query), {
     id: (order) => order.id,
+    exceedsTotal: true,
     refusal: '获取订单数据失败',
   });
   /** The kinds of which the site has orders. */

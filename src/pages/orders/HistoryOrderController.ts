@@ -12,7 +12,7 @@ export class HistoryOrderController {
   readonly list = new PagedListController(
     'others',
     (query) => queryHistoryOrders(this.range.start ?? null, this.range.end ?? null, query),
-    { id: (order) => order.orderCode, refusal: '获取订单数据失败' },
+    { id: (order) => order.orderCode, exceedsTotal: true, refusal: '获取订单数据失败' },
   );
 
   constructor(readonly route: Route) {

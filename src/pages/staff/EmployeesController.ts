@@ -12,6 +12,7 @@ export class EmployeesController {
   readonly list = new PagedListController('staff', fetchStaffList, {
     id: ({ accountId }) => accountId,
     pageSize: staffPageSize,
+    exceedsTotal: true,
     refusal: '获取员工数据失败',
   });
   readonly #once = oneAtATime();
