@@ -8,6 +8,8 @@ interface Props {
   html: string;
   /** For screen readers. */
   title: string;
+  /** Written for the app, so it looks like the app's own texts; others look like any web page. */
+  isNotice?: boolean;
   /**
    * The user has tapped a link to a web page. Telephone numbers open the dialler, links within the text scroll;
    * others do nothing.
@@ -25,18 +27,22 @@ ${framesPolicy}
 <meta name="viewport" content="width=device-width,initial-scale=1">
 <style>
   html { overflow: auto hidden }
-  body { display: flow-root; margin: 0; color: #334155; word-break: break-word }
-  body { font: 14px/1.6 Noto_Sans_SC_rest, 'PingFang SC', sans-serif }
-  p { margin-block: .1rem }
+  body { display: flow-root; margin: 0; word-break: break-word }
+  body { font-family: Noto_Sans_SC_rest, 'PingFang SC', sans-serif }
   img, video, table { max-width: 100%; height: auto }
   .ql-align-center { text-align: center }
+</style>`;
+
+const noticeStyle = `<style>
+  body { color: #334155; font-size: 14px; line-height: 1.6 }
+  p { margin-block: .1rem }
 </style>`;
 
 /**
  * Texts that people write elsewhere, as tall as their content. The frame may run no script, so the app can
  * look into it: for its height, and to decide about its links.
  */
-export function HtmlText({ html, title, onLink, onLoad }: Props) {
+export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Props) {
   const size = useRef<ResizeObserver>(null);
   useEffect(() => () => size.current?.disconnect(), []);
 
@@ -72,7 +78,7 @@ export function HtmlText({ html, title, onLink, onLoad }: Props) {
       title={title}
       className={styles.frame}
       sandbox="allow-same-origin"
-      srcDoc={head}
+      srcDoc={isNotice ? head + noticeStyle : head}
       onLoad={(event) => {
         watch(event.currentTarget);
         onLoad?.();

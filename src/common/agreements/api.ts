@@ -30,10 +30,10 @@ export const fetchAgreements = (query: Query) =>
     data: pageOf(AgreementRecord),
   });
 
-/** As HTML. A platform that has lost the text counts as one that refuses. */
+/** As HTML; null also where the platform has lost the text. */
 export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Told<string>> {
   const answer = await fetchAgreements({ systemType, type });
   if (!answer?.ok) return answer;
   const text = answer.data.list[0]?.content;
-  return text ? { ok: true, data: text } : { ok: false, message: '' };
+  return text ? { ok: true, data: text } : null;
 }

@@ -44,7 +44,7 @@ const AgreementDialog = observer(function AgreementDialog() {
           {(html) => (
             <HtmlText
               title={titles[selected] ?? ''}
-              html={`<div style="color:#666F83">${html}</div>`}
+              html={`<div style="color:#666F83;font-size:14px">${html}</div>`}
               onLink={openExternalUrl}
             />
           )}

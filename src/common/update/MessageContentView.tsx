@@ -22,7 +22,7 @@ export function MessageContentView({ content = '', url = '', time = '' }: Messag
   return (
     <ListCard className={styles.card}>
       <h2 style={textStyle('ink32Semibold')}>{title}</h2>
-      <HtmlText html={content} title={title} onLink={open} />
+      <HtmlText html={content} title={title} isNotice onLink={open} />
       {url.startsWith('http') && (
         <button
           type="button"

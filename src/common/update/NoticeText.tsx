@@ -13,7 +13,7 @@ interface NoticeTextProps {
 export function NoticeText({ html, title, height }: NoticeTextProps) {
   return (
     <div className={styles.text} style={{ height: `calc(${height} * var(--h))` }}>
-      <HtmlText html={html ?? ''} title={title} onLink={openExternalUrl} />
+      <HtmlText html={html ?? ''} title={title} isNotice onLink={openExternalUrl} />
     </div>
   );
 }
