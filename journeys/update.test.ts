@@ -63,7 +63,7 @@ test('a download goes on after a restart', async ({ app, page, phone }) => {
 test('a package with a wrong checksum is thrown away, not installed', async ({ app, page, phone }) => {
   await meetUpdate(app, { versionMd5: 'ab'.repeat(16) });
   await startUpdate(app);
-  await expect(page.getByText('下载文件已损坏')).toBeVisible();
+  await expect(page.getByText('下载失败,请重新下载!')).toBeVisible();
   await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible();
   const kept = await page.evaluate(async () => {
     const names: string[] = [];

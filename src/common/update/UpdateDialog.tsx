@@ -10,6 +10,9 @@ interface UpdateDialogProps {
   onClose: () => void;
 }
 
+const download = { label: '立即更新', fill: 'primary', radius: 10, textStyle: 'white32' } as const;
+const install = { label: '立即安装', fill: 'azure', height: 56, radius: 4, textStyle: 'white24' } as const;
+
 export const UpdateDialog = observer(function UpdateDialog({ update, onClose }: UpdateDialogProps) {
   const { latest, downloaded, downloading, progress } = update;
   const isReady = downloaded !== null && downloaded.version === latest?.versionNumber;
@@ -24,13 +27,7 @@ export const UpdateDialog = observer(function UpdateDialog({ update, onClose }: 
         <ProgressBar value={progress} />
       ) : (
         <div className={styles.buttons}>
-          <RoundedTextButton
-            label={isReady ? '立即安装' : '立即更新'}
-            fill="primary"
-            radius={10}
-            textStyle="white32"
-            onTap={update.downloadOrInstall}
-          />
+          <RoundedTextButton {...(isReady ? install : download)} onTap={update.downloadOrInstall} />
           {latest?.isForceUpdate !== 1 && (
             <RoundedTextButton label="下次再说" radius={10} textStyle="link32" onTap={onClose} />
           )}

@@ -17,7 +17,7 @@ interface Package {
   onProgress(part: number): void;
 }
 
-/** The package is not the one that the platform announced; nothing of it is left. */
+/** The package got damaged on its way; nothing of it is left. */
 export class CorruptedPackage extends Error {}
 
 /**
@@ -43,7 +43,8 @@ export async function downloadPackage({ url, md5 = '', name, onProgress }: Packa
 
   if (!isIntact) {
     await Promise.all([deletePrivateFile(name), deletePrivateFile(stateName)]);
-    throw new CorruptedPackage(url);
+    // With a wrong checksum it may have come whole: the platform can have announced another one.
+    throw checksum ? new Error(`Not what was announced: ${url}`) : new CorruptedPackage(url);
   }
   const path = await handToInstaller(name);
   await deletePrivateFile(stateName);
