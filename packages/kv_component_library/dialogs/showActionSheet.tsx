@@ -5,17 +5,22 @@ import { showBottomSheetDialog } from './dialogs.tsx';
 import styles from './showActionSheet.module.css';
 
 /** Options below each other in a sheet; answers the place of the tapped one, or undefined. */
-export const showActionSheet = (opener: Opener, options: readonly string[]): Promise<number | undefined> =>
-  showOptions(opener, { options });
+export const showActionSheet = (
+  opener: Opener,
+  options: readonly string[],
+  { areActions = false } = {},
+): Promise<number | undefined> => showOptions(opener, { options, areActions });
 
 /** Asks in a sheet before something is deleted: true when the user is sure. */
 export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
-  (await showOptions(opener, { question, options: ['删除'] })) !== undefined;
+  (await showOptions(opener, { question, options: ['删除'], areActions: true })) !== undefined;
 
 interface OptionActionSheetProps {
   /** Stands above the options, which lead to a loss then. */
   question?: string;
   options: readonly string[];
+  /** They are things to do, not values to choose from. */
+  areActions: boolean;
 }
 
 function showOptions(opener: Opener, props: OptionActionSheetProps): Promise<number | undefined> {
@@ -23,10 +28,10 @@ function showOptions(opener: Opener, props: OptionActionSheetProps): Promise<num
   return showBottomSheetDialog(opener, <OptionActionSheet {...props} />, options);
 }
 
-function OptionActionSheet({ question, options }: OptionActionSheetProps) {
+function OptionActionSheet({ question, options, areActions }: OptionActionSheetProps) {
   const route = useRoute<number>();
   return (
-    <div className={styles.sheet}>
+    <div className={`${styles.sheet} ${areActions ? '' : styles.values}`}>
       {question && <p className={styles.question}>{question}</p>}
       <div className={styles.options}>
         {options.map((option, index) => (
@@ -43,7 +48,11 @@ function OptionActionSheet({ question, options }: OptionActionSheetProps) {
         ))}
       </div>
       <div className={styles.gap} />
-      <button type="button" style={textStyle('slate36Medium')} onClick={() => route.close()}>
+      <button
+        type="button"
+        style={textStyle(areActions ? 'slate36Medium' : 'slate32Regular')}
+        onClick={() => route.close()}
+      >
         取消
       </button>
     </div>

@@ -17,7 +17,7 @@ import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native
  * user has given up, or has been told why there is none.
  */
 export async function choosePicture(opener: Opener): Promise<File | undefined> {
-  const choice = await showActionSheet(opener, ['拍照', '从手机相册选择']);
+  const choice = await showActionSheet(opener, ['拍照', '从手机相册选择'], { areActions: true });
   if (choice === undefined) return undefined;
   const source = choice === 0 ? 'camera' : 'album';
   if (pickingNeedsPermission && !(await mayPick(opener, source))) return undefined;

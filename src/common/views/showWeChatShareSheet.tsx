@@ -11,7 +11,7 @@ import styles from './showWeChatShareSheet.module.css';
 
 /** Offers to send a file to someone; the phone's own share sheet then leads to them. */
 export async function showWeChatShareSheet(opener: Opener, file: SharedFile): Promise<void> {
-  const options = { dismissible: true, label: '分享至' };
+  const options = { height: 480, label: '分享至' };
   if (!(await showBottomSheetDialog<boolean>(opener, <WeChatShareSheet />, options))) return;
   try {
     await runWithLoading(() => shareFile(file));
@@ -23,7 +23,7 @@ export async function showWeChatShareSheet(opener: Opener, file: SharedFile): Pr
 function WeChatShareSheet() {
   const route = useRoute<boolean>();
   return (
-    <div className={styles.sheet}>
+    <>
       <p className={styles.title} style={textStyle('muted28')}>
         分享至
       </p>
@@ -44,6 +44,6 @@ function WeChatShareSheet() {
       >
         取消
       </button>
-    </div>
+    </>
   );
 }
