@@ -7,7 +7,7 @@ function HtmlViewPage() {
   const { title, url = '', html } = useRoute<'/html_view'>().arguments;
   return (
     <>
-      <PageHeader title={title} showBottomBorder />
+      <PageHeader title={title} showShadow />
       {html ? <ServicePageView title={title} html={html} /> : <WebPageView title={title} url={url} />}
     </>
   );
