@@ -5,8 +5,11 @@ interface SegmentTabBarProps {
   selected: number;
   /** Also runs for the selected one. */
   onSelect: (index: number) => void;
-  /** For page headers there are `filled` and, on a dark ground, `onPicture`: as wide as their titles. */
-  look?: 'raised' | 'underlined' | 'filled' | 'onPicture';
+  /**
+   * `slim` ones are underlined, too, and only as wide as their titles. For page headers there are `filled` and, on a
+   * dark ground, `onPicture`.
+   */
+  look?: 'raised' | 'underlined' | 'slim' | 'filled' | 'onPicture';
 }
 
 /** Switches between a few sections of a page. */

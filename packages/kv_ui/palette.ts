@@ -48,6 +48,7 @@ export const palette = {
   deepSea: '#01293F',
   lagoon: '#044766',
   midnight: '#001241',
+  indigo: '#000046',
   nightBlue: '#0D276C',
   royal: '#16358A',
   aqua: '#6CE0FF',

@@ -14,7 +14,7 @@ interface DateBoxesProps {
   range: DateRange;
   /** The one that the wheels below it set. */
   active: DateBox;
-  /** Without it they only show. */
+  /** Without it they only show which one is asked for. */
   onSelect?: (box: DateBox) => void;
   /** As a rule the day. */
   format?: (date: Date) => string;
@@ -39,9 +39,9 @@ export function DateBoxes({ range, active, onSelect, format = dayText }: DateBox
     );
   };
   return (
-    <div className={styles.boxes}>
+    <div className={`${styles.boxes} ${onSelect ? '' : styles.steps}`}>
       {box('start', '起始时间')}
-      <span className={styles.dash} />
+      {onSelect ? <span className={styles.dash} /> : '一'}
       {box('end', '终止时间')}
     </div>
   );

@@ -35,9 +35,16 @@ export function DateRangeStepPicker({ range, onResult }: DateRangeStepPickerProp
       <p className={styles.note} style={textStyle('muted28')}>
         最长可查找时间跨度一年的交易
       </p>
-      <DateWheels key={step} units={['年', '月', '日']} {...wheels[step]} />
+      <DateWheels
+        key={step}
+        units={['年', '月', '日']}
+        {...wheels[step]}
+        height={500}
+        rowStyle="slate32Regular"
+      />
       <DialogActionBar
         labels={['重置', step === 'start' ? '下一步' : '确定']}
+        radius={4}
         onBack={() => onResult({})}
         onNext={next}
       />

@@ -7,9 +7,9 @@ import {
   dateParts,
   dateUnits,
 } from './dateColumns.ts';
-import { WheelPicker } from './WheelPicker.tsx';
+import { type WheelLook, WheelPicker } from './WheelPicker.tsx';
 
-interface DateWheelsProps {
+interface DateWheelsProps extends WheelLook {
   /** One wheel for each; what has no wheel stays as it is. */
   units: readonly DateUnit[];
   value: Date;
@@ -18,14 +18,11 @@ interface DateWheelsProps {
   min?: Date;
   /** As a rule now. */
   max?: Date;
-  /** Design units. */
-  height?: number;
-  rowHeight?: number;
 }
 
 /** Wheels for a day, a month or a time of day that offer only what exists and is allowed. */
 export function DateWheels(props: DateWheelsProps) {
-  const { units, value, onChange, max = new Date(), min = addDays(new Date(), -1095), ...size } = props;
+  const { units, value, onChange, max = new Date(), min = addDays(new Date(), -1095), ...look } = props;
   const bounds = { min, max };
   const date = clampDate(value, bounds);
   const parts = dateParts(date);
@@ -49,7 +46,7 @@ export function DateWheels(props: DateWheelsProps) {
       columns={wheels.map(({ unit, numbers }) => numbers.map((number) => number + unit))}
       value={wheels.map(({ index }) => index)}
       onChange={turn}
-      {...size}
+      {...look}
     />
   );
 }

@@ -8,9 +8,20 @@ import {
   useRef,
   useState,
 } from 'react';
+import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './WheelPicker.module.css';
 
-interface WheelPickerProps {
+export interface WheelLook {
+  /** Design units, or any CSS length. */
+  height?: number | string;
+  rowHeight?: number | string;
+  /** Of all rows. As a rule the chosen one is larger and darker than the others. */
+  rowStyle?: TextStyle;
+  /** A grey band marks the chosen row. */
+  hasBand?: boolean;
+}
+
+interface WheelPickerProps extends WheelLook {
   /** The texts of each wheel. */
   columns: readonly (readonly string[])[];
   /** Which text each wheel shows. */
@@ -19,24 +30,22 @@ interface WheelPickerProps {
   onChange: (value: number[]) => void;
   /** The name of each wheel. */
   labels: readonly string[];
-  /** Design units. */
-  height?: number;
-  rowHeight?: number;
 }
 
 /** Wheels side by side, turned by finger, mouse or arrow keys. */
 export function WheelPicker(props: WheelPickerProps) {
-  const { columns, value, onChange, labels, height = 550, rowHeight = 108 } = props;
+  const { columns, value, onChange, labels, height = 550, rowHeight = 108, rowStyle, hasBand = true } = props;
   // Two wheels can come to rest before the first change has been drawn.
   const latest = useRef(value);
   latest.current = value;
-  const sizes = {
-    '--height': `calc(${height} * var(--h))`,
-    '--row': `calc(${rowHeight} * var(--h))`,
-    '--text': `calc(${columns.length > 3 ? 26 : 32} * var(--f))`,
-  };
+  const style = {
+    '--height': length(height),
+    '--row': length(rowHeight),
+    ...textStyle(rowStyle ?? (columns.length > 3 ? 'placeholder26' : 'placeholder32')),
+  } as CSSProperties;
+  const looks = [styles.picker, hasBand && styles.banded, !rowStyle && styles.graded];
   return (
-    <div className={styles.picker} style={sizes as CSSProperties}>
+    <div className={looks.filter(Boolean).join(' ')} style={style}>
       {columns.map((rows, place) => (
         <Wheel
           key={labels[place]}
@@ -159,6 +168,8 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
     </div>
   );
 }
+
+const length = (size: number | string) => (typeof size === 'number' ? `calc(${size} * var(--h))` : size);
 
 const standsOn = (wheel: HTMLElement, row: number) => Math.abs(wheel.scrollTop - row * rowHeight(wheel)) < 2;
 

@@ -7,6 +7,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, type DateBounds, type DateUnit, dateUnits, startOfDay } from './dateColumns.ts';
 import styles from './showDatePickerSheet.module.css';
+import type { WheelLook } from './WheelPicker.tsx';
 
 interface DatePickerOptions {
   /** Today without one. */
@@ -28,6 +29,8 @@ export function showDatePickerSheet(
     value: startOfDay(value),
     min: startOfDay(min),
     max: startOfDay(max),
+    look: { rowStyle: 'slate32Regular' },
+    radius: 16,
   });
 }
 
@@ -51,6 +54,10 @@ export function showDateTimePickerSheet(
     value: value ?? new Date(),
     min,
     max,
+    // Made for fingers: as high on all phones.
+    look: { height: '240px', rowHeight: '40px' },
+    radius: 10,
+    drawable: true,
   });
 }
 
@@ -59,16 +66,22 @@ interface DateSheetProps extends DateBounds {
   confirmText: string;
   units: readonly DateUnit[];
   value: Date;
+  look: WheelLook;
 }
 
-const showSheet = (opener: Opener, props: DateSheetProps) =>
+const showSheet = (
+  opener: Opener,
+  { radius, drawable, ...props }: DateSheetProps & { radius: number; drawable?: boolean },
+) =>
   showBottomSheetDialog<Date>(opener, <DateSheet {...props} />, {
     name: 'DatePickerSheet',
     label: props.title,
     dismissible: true,
+    radius,
+    drawable,
   });
 
-function DateSheet({ title, confirmText, units, value, min, max }: DateSheetProps) {
+function DateSheet({ title, confirmText, units, value, min, max, look }: DateSheetProps) {
   const route = useRoute<Date>();
   const [date, setDate] = useState(() => clampDate(value, { min, max }));
   return (
@@ -82,7 +95,7 @@ function DateSheet({ title, confirmText, units, value, min, max }: DateSheetProp
           {confirmText}
         </button>
       </header>
-      <DateWheels units={units} value={date} min={min} max={max} onChange={setDate} />
+      <DateWheels units={units} value={date} min={min} max={max} onChange={setDate} {...look} />
     </div>
   );
 }

@@ -6,6 +6,7 @@ import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, startOfDay } from './dateColumns.ts';
+import styles from './showDateRangeDialog.module.css';
 
 /** Asks for the days of a filter, in a drop-down. "确定" right after "重置" answers an empty range. */
 export const showDateRangeDialog = (
@@ -30,7 +31,7 @@ function DateRangeDialog(given: DateRange) {
     setRange({});
   };
   return (
-    <>
+    <div className={styles.panel}>
       <DateBoxes range={range} active={active} onSelect={select} />
       <DateWheels
         key={active}
@@ -47,7 +48,7 @@ function DateRangeDialog(given: DateRange) {
         onBack={reset}
         onNext={() => route.close(range)}
       />
-    </>
+    </div>
   );
 }
 

@@ -22,6 +22,7 @@ export function showMonthPickerSheet(opener: Opener, period: Period = {}): Promi
     name: 'MonthPickerSheet',
     label: '选择时间',
     dismissible: true,
+    radius: 20,
   });
 }
 
@@ -33,7 +34,7 @@ function MonthPickerSheet({ month, start, end }: Period) {
   return (
     <div className={styles.sheet}>
       <header className={styles.head}>
-        <SegmentTabBar titles={tabs} selected={tab} onSelect={setTab} look="underlined" />
+        <SegmentTabBar titles={tabs} selected={tab} onSelect={setTab} look="slim" />
         <button type="button" aria-label="关闭" onClick={() => route.close()}>
           <LocalImage src={closeIcon} width={48} height={48} />
         </button>
@@ -54,9 +55,17 @@ function MonthPicker({ month = new Date() }: Pick<Period, 'month'>) {
   const [date, setDate] = useState(new Date(month.getFullYear(), month.getMonth()));
   return (
     <>
-      <DateWheels units={['年', '月']} value={date} min={new Date(1970, 0)} height={660} onChange={setDate} />
+      <DateWheels
+        units={['年', '月']}
+        value={date}
+        min={new Date(1970, 0)}
+        height={660}
+        rowStyle="indigo36Regular"
+        onChange={setDate}
+      />
       <DialogActionBar
         labels={['取消', '确定']}
+        radius={4}
         onBack={() => route.close()}
         onNext={() => route.close({ month: date })}
       />

@@ -8,7 +8,7 @@ import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
-import { addDays, type DateUnit, startOfDay } from './dateColumns.ts';
+import type { DateUnit } from './dateColumns.ts';
 
 /** Asks for the moments between which something happened, in a drop-down; "重置" answers an empty range. */
 export const showTimeRangeDropdown = (
@@ -28,7 +28,6 @@ function TimeRange(given: DateRange) {
   const [active, setActive] = useState<DateBox>('start');
   const [range, setRange] = useState(() => filled(given, 'start'));
   const [tab, setTab] = useState(0);
-  const today = startOfDay(new Date());
 
   const select = (box: DateBox) => {
     if (box === active) return;
@@ -58,10 +57,10 @@ function TimeRange(given: DateRange) {
       <DateWheels
         key={active + tab}
         units={tabs[tab]?.units ?? []}
-        value={range[active] ?? today}
-        min={addDays(today, -1095)}
-        // A range may reach to the end of the running day.
-        max={new Date(addDays(today, 1).getTime() - 1000)}
+        value={range[active] ?? new Date()}
+        height={540}
+        rowHeight={100}
+        hasBand={false}
         onChange={(date) => setRange({ ...range, [active]: date })}
       />
       <DialogActionBar labels={['重置', '确定']} onBack={() => route.close({})} onNext={confirm} />

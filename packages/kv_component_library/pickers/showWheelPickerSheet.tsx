@@ -45,6 +45,7 @@ function WheelPickerSheet({ title, options, selected = '' }: WheelPickerSheetPro
             value={[index]}
             height={495}
             rowHeight={110}
+            hasBand={false}
             onChange={([turned = 0]) => setIndex(turned)}
           />
         ) : (
@@ -52,7 +53,14 @@ function WheelPickerSheet({ title, options, selected = '' }: WheelPickerSheetPro
         )}
       </div>
       <div className={styles.foot}>
-        <RoundedTextButton label="确定" onTap={options.length ? () => route.close(index) : undefined} />
+        <RoundedTextButton
+          label="确定"
+          textStyle="white36Medium"
+          fill="primary"
+          height={96}
+          radius={4}
+          onTap={options.length ? () => route.close(index) : undefined}
+        />
       </div>
     </div>
   );

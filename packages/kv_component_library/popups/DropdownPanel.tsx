@@ -12,10 +12,13 @@ interface DropdownPanelProps {
 
 /** A box with the current choice; a tap opens the others. */
 export function DropdownPanel(props: DropdownPanelProps) {
+  const choice = props.options[props.selected] ?? '';
+  // Chinese signs are about twice as wide as others.
+  const isLong = choice.replace(/[^ -~]/g, '--').length > 8;
   return (
     <MapPopupBubble {...props} width={216} className={styles.panel}>
-      <span className={styles.choice} style={textStyle('ink32Semibold')}>
-        {props.options[props.selected]}
+      <span className={styles.choice} style={textStyle(isLong ? 'ink22Semibold' : 'ink32Semibold')}>
+        {choice}
       </span>
     </MapPopupBubble>
   );

@@ -16,6 +16,8 @@ interface MapPopupBubbleProps {
   onSelect: (index: number) => void;
   /** Of the list, in design units. */
   width: number;
+  /** Of each option, in design units. */
+  rowHeight?: number;
   className?: string;
   /** What the button says; the current choice without it. */
   children?: ReactNode;
@@ -23,13 +25,13 @@ interface MapPopupBubbleProps {
 
 /** A button with the current choice that opens a short list of options next to it. */
 export function MapPopupBubble(props: MapPopupBubbleProps) {
-  const { label, options, selected, onSelect, width, className, children } = props;
+  const { label, options, selected, onSelect, width, rowHeight = 86, className, children } = props;
   const route = useRoute();
   const [isOpen, setOpen] = useState(false);
 
   const open = async (button: Element) => {
     setOpen(true);
-    const list = <OptionList options={options} selected={selected} />;
+    const list = <OptionList options={options} selected={selected} rowHeight={rowHeight} />;
     const index = await showAnchoredPopup<number>(route, button, list, { width });
     setOpen(false);
     if (index !== undefined) onSelect(index);
@@ -49,7 +51,11 @@ export function MapPopupBubble(props: MapPopupBubbleProps) {
   );
 }
 
-function OptionList({ options, selected }: Pick<MapPopupBubbleProps, 'options' | 'selected'>) {
+interface OptionListProps extends Pick<MapPopupBubbleProps, 'options' | 'selected'> {
+  rowHeight: number;
+}
+
+function OptionList({ options, selected, rowHeight }: OptionListProps) {
   const route = useRoute<number>();
   return options.map((option, index) => (
     <button
@@ -58,7 +64,10 @@ function OptionList({ options, selected }: Pick<MapPopupBubbleProps, 'options' |
       key={index}
       ref={index === selected ? scrollToRow : undefined}
       className={styles.option}
-      style={textStyle(index === selected ? 'primary28' : 'ink28')}
+      style={{
+        ...textStyle(index === selected ? 'primary28' : 'ink28'),
+        minHeight: `calc(${rowHeight} * var(--h))`,
+      }}
       aria-current={index === selected}
       onClick={() => route.close(index)}
     >

@@ -7,7 +7,10 @@ import styles from './showAnchoredPopup.module.css';
 interface AnchoredPopupOptions {
   /** Design units. */
   width: number;
-  /** Its left edge in CSS, made from the anchor's edges --left and --right; as a rule the right edges line up. */
+  /**
+   * Its left edge in CSS, made from the anchor's edges --left and --right. As a rule it hangs on the anchor as a list
+   * of choices does: their right edges line up, and below it lies over the anchor's lower edge.
+   */
   left?: string;
   /** As a rule it opens to the side that has more room. */
   above?: boolean;
@@ -52,7 +55,7 @@ function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
   const route = useRoute();
   const [place, setPlace] = useState(() => placeOf(anchor));
   const [isLow] = useState(place.isLow);
-  const { width, left = 'calc(var(--right) - var(--width))', above = isLow, fill = 'white' } = options;
+  const { width, left, above = isLow, fill = 'white' } = options;
   // What lies below may move or go while it is open: it must not point at something else.
   useEffect(() => {
     let frame = requestAnimationFrame(function follow() {
@@ -69,13 +72,13 @@ function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
     '--head': `${place.top}px`,
     '--foot': `${place.bottom}px`,
     '--width': `calc(${width} * var(--w))`,
-    '--start': left,
+    '--start': left ?? 'calc(var(--right) - var(--width))',
     '--fill': fill,
   } as CSSProperties;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: a key closes it too, the back key.
     <div role="presentation" className={styles.layer} style={variables} onClick={() => route.close()}>
-      <div className={`${styles.popup} ${above ? styles.above : styles.below}`}>
+      <div className={`${styles.popup} ${above ? styles.above : styles.below} ${left ? '' : styles.hanging}`}>
         <TriangleArrow width={40} height={20} className={styles.arrow} />
         <div role="dialog" className={styles.box}>
           {content}

@@ -8,6 +8,8 @@ interface DropdownOptions {
   label: string;
   /** As a rule it hangs below a header and a filter bar of the usual heights. */
   below?: Element;
+  /** How dark the page beneath it gets, in percent. */
+  veil?: number;
 }
 
 /**
@@ -17,9 +19,10 @@ interface DropdownOptions {
 export function showDropdown<Result>(
   opener: Opener,
   content: ReactNode,
-  { label, below }: DropdownOptions,
+  { label, below, veil = 70 }: DropdownOptions,
 ): Promise<Result | undefined> {
-  const style = below && ({ '--start': `${bottomOf(below)}px` } as CSSProperties);
+  const start = below && { '--start': `${bottomOf(below)}px` };
+  const style = { '--veil': `${veil}%`, ...start } as CSSProperties;
   const view = (
     <div className={styles.layer} style={style}>
       <Around />

@@ -68,7 +68,7 @@ function showRegionList(
   current?: Region,
 ): Promise<Region | undefined> {
   const view = <RegionList regions={regions} current={current} />;
-  return showBottomSheetDialog(opener, view, { height: 750, dismissible: true });
+  return showBottomSheetDialog(opener, view, { height: 750, dismissible: true, radius: 16, drawable: true });
 }
 
 function RegionList({ regions, current }: { regions: readonly Region[]; current?: Region }) {

@@ -47,10 +47,17 @@ export async function showRegionSheet(
       provinces={provinces}
       order={order}
       initial={isListed ? [] : chosen}
+      near={chosen[0]}
       levels={depth === 'city' ? 2 : 3}
     />
   );
-  return showBottomSheetDialog(route, view, { name: 'RegionPickerSheet', label: title, dismissible: true });
+  return showBottomSheetDialog(route, view, {
+    name: 'RegionPickerSheet',
+    label: title,
+    dismissible: true,
+    radius: 16,
+    drawable: true,
+  });
 }
 
 type Order = (regions: readonly Region[]) => { region: Region; letter: string }[];
@@ -67,10 +74,12 @@ interface RegionPickerSheetProps {
   provinces: readonly Region[];
   order: Order;
   initial: readonly Region[];
+  /** The provinces begin with it while none is chosen. */
+  near: Region | undefined;
   levels: number;
 }
 
-function RegionPickerSheet({ provinces, order, initial, levels }: RegionPickerSheetProps) {
+function RegionPickerSheet({ provinces, order, initial, near, levels }: RegionPickerSheetProps) {
   const route = useRoute<RegionSelection>();
   /** One region a level, from the province down. */
   const [chosen, setChosen] = useState(initial);
@@ -110,6 +119,7 @@ function RegionPickerSheet({ provinces, order, initial, levels }: RegionPickerSh
         order={order}
         regions={level === 0 ? provinces : (chosen[level - 1]?.parts ?? [])}
         current={chosen[level]}
+        first={chosen[level] ?? near}
         onTap={choose}
       />
     </div>
@@ -120,10 +130,12 @@ interface RegionPickerColumnProps {
   order: Order;
   regions: readonly Region[];
   current: Region | undefined;
+  /** In sight on top. */
+  first: Region | undefined;
   onTap: (region: Region) => void;
 }
 
-function RegionPickerColumn({ order, regions, current, onTap }: RegionPickerColumnProps) {
+function RegionPickerColumn({ order, regions, current, first, onTap }: RegionPickerColumnProps) {
   const rows = useMemo(() => order(regions), [order, regions]);
   return (
     <div className={styles.column}>
@@ -131,7 +143,7 @@ function RegionPickerColumn({ order, regions, current, onTap }: RegionPickerColu
         <button
           type="button"
           key={region.id}
-          ref={region === current ? scrollToRow : undefined}
+          ref={region === first ? scrollToRow : undefined}
           aria-pressed={region === current}
           onClick={() => onTap(region)}
         >

@@ -53,6 +53,7 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
           selected={radiusOptions.indexOf(home.radius)}
           onSelect={(index) => home.selectRadius(radiusOptions[index] ?? home.radius)}
           width={176}
+          rowHeight={90}
           className={styles.radius}
         />
         <button type="button" aria-label="回到站点" className={styles.locate} onClick={home.recenter}>

@@ -11,6 +11,7 @@ import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import { orderStates } from './models.ts';
+import styles from './OrderFilterRow.module.css';
 import { stateLabel } from './orderRules.ts';
 
 /** Three buttons above the order list: when, what and in which state. */
@@ -73,10 +74,10 @@ const GoodsList = observer(function GoodsList() {
     label: composeFilterLabel(option.goodsSkuArgsName, option.goodsSpuName),
   }));
   return (
-    <>
+    <div className={styles.goods}>
       <DropdownList choices={[allGoods, ...goods]} chosen={filter.goodsSkuId} />
       <Missing options={goodsOptions} />
-    </>
+    </div>
   );
 });
 

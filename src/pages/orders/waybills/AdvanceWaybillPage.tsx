@@ -60,11 +60,21 @@ const allRoutes: Choice = { value: '', label: '全部线路' };
 const FilterBar = observer(function FilterBar() {
   const route = useRoute();
   const waybills = useController(AdvanceWaybillController);
-  const filter = (label: string, choices: Choice[], chosen: string, select: (value: string) => void) => ({
+  const filter = (
+    label: string,
+    choices: Choice[],
+    chosen: string,
+    select: (value: string) => void,
+    look?: string,
+  ) => ({
     label: choices.find(({ value }) => value === chosen)?.label,
     choose: async (below: Element) => {
-      const list = <DropdownList choices={choices} chosen={chosen} />;
-      const choice = await showDropdown<Choice>(route, list, { label, below });
+      const list = (
+        <div className={look}>
+          <DropdownList choices={choices} chosen={chosen} />
+        </div>
+      );
+      const choice = await showDropdown<Choice>(route, list, { label, below, veil: 54 });
       if (choice) select(choice.value);
     },
   });
@@ -81,8 +91,14 @@ const FilterBar = observer(function FilterBar() {
   return (
     <ActionButtonBar
       items={[
-        filter('货主', [allShippers, ...shippers], waybills.shipperId, waybills.selectShipper),
-        filter('线路', [allRoutes, ...routes], waybills.routeId, waybills.selectRoute),
+        filter(
+          '货主',
+          [allShippers, ...shippers],
+          waybills.shipperId,
+          waybills.selectShipper,
+          styles.shipperChoice,
+        ),
+        filter('线路', [allRoutes, ...routes], waybills.routeId, waybills.selectRoute, styles.routeChoice),
       ]}
     />
   );
