@@ -20,7 +20,8 @@ test('a province, then its city: one can go back, and leave without a choice', a
 
   await app.button('深圳市').tap();
   await expect(inSheet('选择省份')).toBeVisible();
-  await expect(inSheet('安徽省')).toBeInViewport();
+  await expect(inSheet('广东省')).toBeInViewport();
+  await expect(inSheet('广东省')).toHaveAttribute('aria-pressed', 'false');
   await page.goBack();
   await expect(sheet).toHaveCount(0);
 });
