@@ -18,6 +18,7 @@ interface EnergyOrderProps {
 export function EnergyOrderDetails({ order }: EnergyOrderProps) {
   const { state, ownerShareAmount } = order;
   const unit = order.goodsUnit ?? '';
+  const isReturned = isSumReturned(order);
   return (
     <>
       <PageBody className={styles.content}>
@@ -33,10 +34,10 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
             <DetailRow label="购买数量" value={money(order.goodsNum) + unit} />
             <DetailRow label="购买用户" value={order.truckNumber} />
             <DetailRow label="联系方式" value={order.userPhone} />
-            {isSumReturned(order) ? <RefundRows order={order} /> : <SaleRows order={order} />}
+            {isReturned ? <RefundRows order={order} /> : <SaleRows order={order} />}
           </dl>
-          {state !== 'cancel' && state !== 'waiting_write_off' && <Payments order={order} />}
         </section>
+        {!isReturned && state !== 'cancel' && state !== 'waiting_write_off' && <Payments order={order} />}
         {ownerShareAmount !== null && ownerShareAmount > 0 && (
           <section>
             <dl>
@@ -45,6 +46,7 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
             <p className={styles.note}>(返现金额可在司机下次消费时抵扣)</p>
           </section>
         )}
+        {isReturned && <Payments order={order} />}
         {state === 'paid' && <RefundButton />}
       </PageBody>
       {state === 'wait_market_confirm' && <RefundBar />}
@@ -72,8 +74,8 @@ const SaleRows = ({ order }: EnergyOrderProps) => (
 
 const RefundRows = ({ order }: EnergyOrderProps) => (
   <>
-    {order.refundApplyTime && <DetailRow label="申请时间" value={order.refundApplyTime} />}
-    {order.refundReason && <DetailRow label="退款原因" value={order.refundReason} />}
+    <DetailRow label="申请时间" value={order.refundApplyTime} />
+    <DetailRow label="退款原因" value={order.refundReason} />
     {order.remark && <DetailRow label="原因说明" value={order.remark} />}
     <hr />
     <DetailRow label={amountLabel(order)} value={`￥${siteAmount(order)}`} isSum />

@@ -37,8 +37,8 @@ export class OrderDetailController {
 
   startRefund(): Promise<void> {
     return this.#once(async () => {
-      // The platform may have forbidden it since the page was opened.
-      if (!(await askFirst(this.route, this.site.load))) return;
+      // The platform may have forbidden it since the page was opened; if it can't say, what it said then counts.
+      if ((await askFirst(this.route, this.site.load)) === null) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
       else if (await this.#isSure()) await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
     });
