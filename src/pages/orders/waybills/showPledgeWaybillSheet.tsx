@@ -2,24 +2,31 @@ import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { money } from '#common/format/amounts.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
 import type { PledgeTruck, PledgeWaybill } from './models.ts';
 import styles from './showPledgeWaybillSheet.module.css';
 
+const title = '查看运单';
+
 /** A truck's transports, and whom to call about them. */
 export function showPledgeWaybillSheet(opener: Opener, truck: PledgeTruck): void {
   void showBottomSheetDialog(opener, <PledgeWaybillSheet truck={truck} />, {
-    title: '查看运单',
+    label: title,
     height: 1200,
     dismissible: true,
+    showClose: true,
   });
 }
 
 function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
   return (
     <>
+      <h2 className={styles.title} style={textStyle('ink32Semibold')}>
+        {title}
+      </h2>
       <p className={styles.truck}>
         <span style={textStyle('ink30Semibold')}>{truck.truckNumber}</span>
         可预支运单({truck.pledgeWaybillCount ?? 0})
@@ -43,10 +50,13 @@ const WaybillRow = ({ waybill }: { waybill: PledgeWaybill }) => (
       <p>预估运费: ¥{money(waybill.estimateWaybillFee)}</p>
       <p>可预支运费: ¥{money(waybill.pledgeBalance)}</p>
     </div>
-    {waybill.carrierPhone && (
-      <button type="button" aria-label="拨打电话" onClick={() => dial(waybill.carrierPhone)}>
-        <LocalImage src={phoneIcon} width={36} height={36} />
-      </button>
-    )}
+    <button type="button" aria-label="拨打电话" onClick={() => call(waybill.carrierPhone)}>
+      <LocalImage src={phoneIcon} width={36} height={36} />
+    </button>
   </li>
 );
+
+function call(phone: string | null): void {
+  if (phone) dial(phone);
+  else showToast('暂无联系电话');
+}
