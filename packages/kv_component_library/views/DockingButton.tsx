@@ -10,20 +10,24 @@ interface DockingButtonProps {
    * is still wholly in sight; undefined is where it began.
    */
   rest: (top: number, lowest: number) => string | undefined;
+  /** The finger takes it by its middle, over the edges too; released, it is at its side at once. */
+  isLoose?: boolean;
   onTap: () => void;
   children: ReactNode;
 }
 
 /** Lies over the page; the finger takes it anywhere, then it glides to the nearer side. */
-export function DockingButton({ label, className, rest, onTap, children }: DockingButtonProps) {
+export function DockingButton(props: DockingButtonProps) {
+  const { label, className, rest, isLoose = false, onTap, children } = props;
   const [place, setPlace] = useState<{ x: string; y?: string }>({ x: '100%' });
   const [isHeld, setHeld] = useState(false);
   const grip = useRef({ x: 0, y: 0, downX: 0, downY: 0, moved: false });
 
   const measure = ({ currentTarget: button, clientX, clientY }: PointerEvent<HTMLElement>) => {
     const area = (button.offsetParent ?? document.body).getBoundingClientRect();
-    const x = clientX - area.left - grip.current.x;
-    const y = clientY - area.top - grip.current.y;
+    const isCentred = isLoose && grip.current.moved;
+    const x = clientX - area.left - (isCentred ? button.offsetWidth / 2 : grip.current.x);
+    const y = clientY - area.top - (isCentred ? button.offsetHeight / 2 : grip.current.y);
     return { x, y, area, button };
   };
   const follow = (event: PointerEvent<HTMLElement>) => {
@@ -35,7 +39,7 @@ export function DockingButton({ label, className, rest, onTap, children }: Docki
     <button
       type="button"
       aria-label={label}
-      className={`${styles.button} ${isHeld ? styles.held : ''} ${className}`}
+      className={`${styles.button} ${isLoose ? styles.loose : ''} ${isHeld ? styles.held : ''} ${className}`}
       style={{ '--x': place.x, '--y': place.y } as CSSProperties}
       onPointerDown={(event) => {
         const { clientX: downX, clientY: downY, currentTarget } = event;

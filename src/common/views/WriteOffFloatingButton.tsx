@@ -6,7 +6,7 @@ import styles from './WriteOffFloatingButton.module.css';
 /** The way to writing off an order, over the main page. */
 export function WriteOffFloatingButton({ onTap }: { onTap: () => void }) {
   return (
-    <DockingButton label="核销" className={styles.button} rest={rest} onTap={onTap}>
+    <DockingButton label="核销" className={styles.button} rest={rest} isLoose onTap={onTap}>
       <LocalImage src={icon} width={108} height={108} />
     </DockingButton>
   );
