@@ -1,6 +1,7 @@
 import picture from '#assets/images/mine/click_qr_code_img.webp';
-import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { drop } from '#kv_component_library/fields/inputRules.ts';
+import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
+import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -17,26 +18,26 @@ const withoutBlanks = drop(/\s/g);
 function WriteOffPage() {
   const route = useRoute();
   const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);
-  const lookup = code ? () => lookupWriteOffOrder(code) : undefined;
+  const lookup = () => lookupWriteOffOrder(code);
   return (
     <>
       <PageHeader title="订单核销" />
       <PageBody className={styles.body}>
         <section className={styles.card}>
           <StepTitle number="01" title="核销券码" />
-          <ClearableTextField
-            className={styles.code}
-            look="ink36"
-            label="核销券码"
-            inputMode="numeric"
-            enterKeyHint="go"
-            // Codes are often written in groups.
-            rule={withoutBlanks}
-            value={code}
-            onChange={setCode}
-            onSubmit={lookup}
-          />
-          <RoundedTextButton label="确认核销" onTap={lookup} />
+          <SubmitForm disabled={!code} onSubmit={lookup}>
+            <TextInput
+              className={styles.code}
+              style={textStyle('ink36')}
+              label="核销券码"
+              inputMode="numeric"
+              // Codes are often written in groups.
+              rule={withoutBlanks}
+              value={code}
+              onChange={setCode}
+            />
+            <RoundedTextButton label="确认核销" onTap={code ? lookup : undefined} />
+          </SubmitForm>
         </section>
         <section className={styles.card}>
           <StepTitle number="02" title="二维码核销" />
