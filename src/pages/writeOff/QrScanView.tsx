@@ -24,7 +24,14 @@ function QrScanView() {
           <path d="M0 48V4Q0 0 4 0H48M532 0H576Q580 0 580 4V48M580 532V576Q580 580 576 580H532M48 580H4Q0 580 0 576V532" />
         </svg>
       </div>
-      <PageHeader title="扫描二维码" titleStyle="white36Semibold" background="transparent" />
+      <div className={styles.head}>
+        <PageHeader
+          title="扫描二维码"
+          titleStyle="white36Semibold"
+          background="transparent"
+          backIconSize={48}
+        />
+      </div>
       <p className={styles.hint} style={textStyle('white32')}>
         将二维码放入框内
       </p>
