@@ -16,6 +16,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
     <OrderFacts
       name={`${order.userName ?? ''}${truck}`}
       phone={order.userPhone}
+      gap={12}
       facts={[
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },

@@ -7,24 +7,26 @@ interface OrderFactsProps {
   /** Who stands at the counter. */
   name: string;
   phone: string | null;
+  /** Between the two, in design units. */
+  gap?: number;
   facts: readonly { label: string; value: string | null; isMain?: boolean }[];
   /** What was bought, where words don't say it all. */
   children?: ReactNode;
 }
 
 /** The order as the site's people check it with the driver. */
-export const OrderFacts = ({ name, phone, facts, children }: OrderFactsProps) => (
+export const OrderFacts = ({ name, phone, gap = 0, facts, children }: OrderFactsProps) => (
   <>
-    <p className={styles.buyer}>
-      <span style={textStyle('slate28Semibold')}>{shortened(name)}</span>
-      <span style={textStyle('secondary26Regular')}>{phone}</span>
+    <p className={styles.buyer} style={{ gap: `calc(${gap} * var(--w))` }}>
+      <span style={textStyle('slate28Regular')}>{shortened(name)}</span>
+      <span style={textStyle('secondary28Regular')}>{phone}</span>
     </p>
     {children}
     <dl className={styles.facts}>
       {facts.map(({ label, value, isMain }) => (
         <div key={label}>
-          <dt style={textStyle('placeholder28Regular')}>{label}</dt>
-          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28Medium')}>{shortened(value)}</dd>
+          <dt style={textStyle('secondary28Regular')}>{label}</dt>
+          <dd style={textStyle(isMain ? 'ink28Medium' : 'slate28Regular')}>{shortened(value)}</dd>
         </div>
       ))}
     </dl>
