@@ -1,3 +1,4 @@
+import noPicture from '#assets/images/other/order_no_data.webp';
 import { plain, trimmed } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
@@ -32,6 +33,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
       <div className={styles.goods}>
         <ProductImage
           src={fileDownloadUrl(order.siteGoodsSkuMainPicture)}
+          missing={noPicture}
           width={120}
           height={120}
           radius={8}
