@@ -38,7 +38,7 @@ function AdvanceWaybillPage() {
                   onToggle={() => toggle(route)}
                 />
               ))}
-              {routes.length === 0 && <EmptyNotice picture={noWaybills} text="暂无可预支运单" />}
+              {routes.length === 0 && <EmptyNotice picture={noWaybills} size={460} text="暂无可预支运单" />}
             </RefreshView>
           </>
         )}
