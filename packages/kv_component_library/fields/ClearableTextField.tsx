@@ -1,24 +1,23 @@
 import clearIcon from '#assets/images/other/ic_clear_input.webp';
 import searchIcon from '#assets/images/other/ic_search_grey.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './ClearableTextField.module.css';
 import { keepFocus } from './keepFocus.ts';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
 
 interface ClearableTextFieldProps extends Omit<TextInputProps, 'onSubmit'> {
   showSearchIcon?: boolean;
-  look?: TextStyle;
   /** The keyboard's search key. */
   onSubmit?: (text: string) => void;
 }
 
 /** A text box on a grey ground that a tap empties; for searches and short entries. */
 export function ClearableTextField(props: ClearableTextFieldProps) {
-  const { showSearchIcon = false, look = 'ink26', onSubmit, className = '', ...input } = props;
+  const { showSearchIcon = false, onSubmit, className = '', ...input } = props;
   return (
     // biome-ignore lint/a11y/noLabelWithoutControl: the input lies in TextInput; a tap beside its text reaches it.
-    <label data-field className={`${styles.field} ${className}`} style={textStyle(look)}>
+    <label data-field className={`${styles.field} ${className}`} style={textStyle('ink26')}>
       {showSearchIcon && <LocalImage src={searchIcon} width={36} height={36} />}
       <TextInput
         enterKeyHint="search"
