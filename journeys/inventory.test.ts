@@ -59,8 +59,9 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
   app,
   page,
 }) => {
+  // The form asks for the category as it opens, and once more when that has failed.
+  await app.trouble({ path: '/condition/categories', code: '1', message: '系统繁忙', times: 2 });
   await enterPurchase(page);
-  await app.trouble({ path: '/condition/categories', code: '1', message: '系统繁忙' });
   await save(page).tap();
   await expect(page.getByText('系统繁忙')).toBeVisible();
   await expect(page.getByText('系统繁忙')).toHaveCount(0);
