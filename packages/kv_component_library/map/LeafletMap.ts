@@ -1,7 +1,7 @@
 import * as L from 'leaflet';
 import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { type Area, findCoveredEnds, findRoom } from './findRoom.ts';
+import { findCoveredEnds, findRoom } from './findRoom.ts';
 import { letPageScroll } from './letPageScroll.ts';
 import type { MapCamera, MapMarker, MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
@@ -23,7 +23,7 @@ interface Pin {
   box: HTMLElement;
   view: L.Marker;
   dot?: L.CircleMarker;
-  /** How far the view reaches around its point, in px; unknown before it is drawn. */
+  /** Where the view's label lies, from the point on, in px; unknown before it is drawn. */
   reach?: { left: number; top: number; width: number; height: number };
 }
 
@@ -99,10 +99,12 @@ export class LeafletMap {
     this.#map.remove();
   }
 
+  /** From the uppermost kind down. */
   get pins(): readonly Pin[] {
-    return [...this.#overlay.markers].flatMap(([kind, markers], level) =>
-      markers.map((marker) => this.#pinOf(marker, kind, level)),
-    );
+    return [...this.#overlay.markers]
+      .map(([kind, markers], level) => markers.map((marker) => this.#pinOf(marker, kind, level)))
+      .reverse()
+      .flat();
   }
 
   #pinOf(marker: MapMarker, kind: string, level: number): Pin {
@@ -144,29 +146,29 @@ export class LeafletMap {
       const holder = drawn[i] as Element;
       const view = holder.firstElementChild ?? holder;
       const point = holder.getBoundingClientRect();
-      const { left, top, width, height } = view.getBoundingClientRect();
+      const label = view.firstElementChild ?? view;
+      const { left, top, width, height } = label.getBoundingClientRect();
       pin.reach = { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
       pin.box.replaceChildren(view.cloneNode(true));
     }
     this.makeWay();
   }
 
-  /** Gives each marker in sight its view, or its dot where there is no room. */
+  /** Gives each marker in sight its view, or its dot where its label would lie on another one. */
   arrange(): void {
     if (!this.#camera) return;
     const sight = this.#map.getBounds().pad(0.5);
     const labels = this.pins
       .filter(({ view, dot }) => !dot || sight.contains(view.getLatLng()))
       .map((pin) => {
-        // Where the point of a marker has no room, nor has its view: that needn't be drawn.
+        // Where the point of a marker has no room, nor has its label: that needn't be drawn.
         const { left, top, width, height } = pin.reach ?? nowhere;
         const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
         return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
       });
-    const standing = findRoom(labels, this.#map.getSize(), this.#covers);
+    const standing = findRoom(labels);
     const undrawn = [...standing].map(({ pin }) => pin).filter(({ reach }) => !reach);
-    const fixed = undrawn.filter(({ dot }) => !dot);
-    this.undrawn = fixed.length ? fixed : undrawn.length ? undrawn : none;
+    this.undrawn = undrawn.length ? undrawn : none;
     // What stands now does so until they are there, in the same frame.
     if (undrawn.length) return;
 
@@ -180,16 +182,13 @@ export class LeafletMap {
     this.#shown = shown;
   }
 
-  get #covers(): Area[] {
+  get #coveredEnds() {
     const map = this.#map.getContainer().getBoundingClientRect();
-    return [...this.#overlay.covers].map((cover) => {
+    const covers = [...this.#overlay.covers].map((cover) => {
       const { left, top, width, height } = cover.getBoundingClientRect();
       return { left: left - map.left, top: top - map.top, width, height };
     });
-  }
-
-  get #coveredEnds() {
-    return findCoveredEnds(this.#map.getSize(), this.#covers);
+    return findCoveredEnds(this.#map.getSize(), covers);
   }
 
   /** The map looks where it was last asked to, once it has a size. */

@@ -15,12 +15,12 @@ export interface MapMarker {
   title?: string;
   /**
    * Drawn once: it can't be touched, and what changes needs a new marker. The middle of its lower edge stands at the
-   * point; with a negative margin it reaches below that.
+   * point; with a negative margin it reaches below that. What stands first in it, such as a price, is its label.
    */
   view: ReactNode;
   /**
-   * A colour (CSS) of the dot that stands for the marker where there is no room for its view. Without it, the view
-   * always stands, and others make room.
+   * A colour (CSS) of the dot that stands for the marker where its label would lie on that of one before it, or of a
+   * later kind. Without it, the view always stands.
    */
   dot?: string;
 }
@@ -58,7 +58,7 @@ export class MapOverlayController {
   camera: MapCamera | null = null;
   /** The user has laid hands on the map. */
   isTouched = false;
-  /** What pages lay on the map: labels and what the map looks at keep clear of it. */
+  /** What pages lay on the map: what it looks at keeps clear of it. */
   readonly covers = new Set<Element>();
 
   constructor() {

@@ -1,5 +1,5 @@
 /** A part of the map, in px. */
-export interface Area {
+interface Area {
   left: number;
   top: number;
   width: number;
@@ -7,7 +7,7 @@ export interface Area {
 }
 
 interface Label extends Area {
-  /** It stands in any case, and others make room. */
+  /** It stands in any case. */
   isFixed: boolean;
 }
 
@@ -16,17 +16,13 @@ interface Size {
   y: number;
 }
 
-/** Px between two labels. */
-const gap = 4;
-
-/** The labels that can stand without hiding each other or being cut; of two that would, the first. */
-export function findRoom<T extends Label>(labels: readonly T[], map: Size, covers: readonly Area[]): Set<T> {
-  const taken = [...covers, ...edgesOf(map)];
-  const standing = new Set(labels.filter(({ isFixed }) => isFixed));
+/** The labels that can stand without lying on each other; of two that would, the first. */
+export function findRoom<T extends Label>(labels: readonly T[]): Set<T> {
+  const standing: T[] = [];
   for (const label of labels) {
-    if (![...taken, ...standing].some((other) => overlap(label, other))) standing.add(label);
+    if (label.isFixed || !standing.some((other) => overlap(label, other))) standing.push(label);
   }
-  return standing;
+  return new Set(standing);
 }
 
 /**
@@ -43,16 +39,8 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
   return ends;
 }
 
-/** Labels beyond them stand, too: a finger may draw them in. */
-const edgesOf = ({ x, y }: Size): Area[] => [
-  { left: 0, top: 0, width: x, height: 0 },
-  { left: 0, top: y, width: x, height: 0 },
-  { left: 0, top: 0, width: 0, height: y },
-  { left: x, top: 0, width: 0, height: y },
-];
-
 const overlap = (a: Area, b: Area) =>
-  a.left < b.left + b.width + gap &&
-  b.left < a.left + a.width + gap &&
-  a.top < b.top + b.height + gap &&
-  b.top < a.top + a.height + gap;
+  a.left < b.left + b.width &&
+  b.left < a.left + a.width &&
+  a.top < b.top + b.height &&
+  b.top < a.top + a.height;

@@ -1,6 +1,6 @@
 import { action, makeObservable, observable } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from './failures.ts';
 
 /** What answers are about. An app names what its users change; nobody but time tells of the `others`. */
@@ -19,6 +19,8 @@ export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | n
 export interface QuestionOptions {
   /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
   refusal?: string;
+  /** Without a cross: the user waits for other things, too. */
+  isPlain?: boolean;
   /** It doesn't grow old: the user goes by what they have seen, or each answer goes on from the last one. */
   isLasting?: boolean;
 }
@@ -82,8 +84,8 @@ export class Question {
     }
     this.state = 'failed';
     failures.add(this.#retry, answer !== null);
-    const { refusal } = this.#options;
-    if (answer && refusal) showSuccessIconToast(answer.message || refusal);
+    const { refusal, isPlain } = this.#options;
+    if (answer && refusal) (isPlain ? showToast : showSuccessIconToast)(answer.message || refusal);
     return false;
   }
 

@@ -4,6 +4,7 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
+import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
@@ -26,7 +27,8 @@ import {
 import type { Radius } from './models.ts';
 import { LatestNotices } from './notices/LatestNotices.ts';
 
-const told = { refusal: '服务器异常，稍后重试' };
+const busy = '服务器异常，稍后重试';
+const told = { refusal: busy, isPlain: true };
 
 /** How the site stands at one glance. The big map shares radius and freight route with it. */
 export class HomeController {
@@ -44,11 +46,13 @@ export class HomeController {
   readonly site = new Loaded('site', refreshSite);
   readonly todayCounts = new Loaded('order', loadTodayCounts);
   /** The prices of the site and its neighbours, and its sales of today; without an id, the service chooses the goods. */
-  readonly goods = new Loaded(
-    ['offer', 'order'],
-    (goodsSkuId?: string | null) => fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
-    told,
-  );
+  readonly goods = new Loaded(['offer', 'order'], async (goodsSkuId?: string | null) => {
+    const answer = await fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId);
+    // Who has tapped other goods still sees the old ones: nothing else says why.
+    const isOther = !!goodsSkuId && goodsSkuId !== this.shownSkuId;
+    if (isOther && answer && !answer.ok) showSuccessIconToast(answer.message || busy);
+    return answer;
+  });
   readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
   readonly routes = new Loaded('others', () => {
@@ -95,6 +99,10 @@ export class HomeController {
     return siteVicinity().centre;
   }
 
+  get shownSkuId(): string | null | undefined {
+    return this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId;
+  }
+
   get vicinity(): Vicinity {
     return { centre: this.centre, radius: this.radius };
   }
@@ -119,7 +127,7 @@ export class HomeController {
     void this.todayCounts.load();
     void this.goods.load();
     if (!this.freight.isByUser) void this.routes.load();
-    void this.resources.load();
+    this.#loadResources();
     void this.ranking.load();
     void this.orgConfigs.load();
   }
@@ -168,8 +176,13 @@ export class HomeController {
     this.recenter();
     // What was known is of another area.
     for (const answer of [this.resources, this.trucks]) answer.forget();
-    void this.resources.load();
+    this.#loadResources();
     this.#loadForRoute(this.trucks);
+  }
+
+  /** Those of a site that nobody knows can't be told. */
+  #loadResources(): void {
+    if (ownSiteId()) void this.resources.load();
   }
 
   #followChoice(): void {

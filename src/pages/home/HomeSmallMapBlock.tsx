@@ -60,7 +60,7 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
           <LocalImage src={locate} width={60} height={60} />
         </button>
       </div>
-      <div ref={cover} className={styles.switches}>
+      <div className={styles.switches}>
         <button
           type="button"
           aria-label="发货收货点"

@@ -12,7 +12,6 @@ export function drawHomeMap(home: HomeController): () => void {
       const { resources, plannedTrajectories, freight } = home;
       map.setLines(trajectoryLines(resources.data?.trajectories, plannedTrajectories.data, freight.route));
     }),
-    autorun(() => map.setMarkers('neighbours', neighbourMarkers(home.goods.data))),
     autorun(() =>
       map.setMarkers(
         'deliveries',
@@ -23,9 +22,8 @@ export function drawHomeMap(home: HomeController): () => void {
     autorun(() => {
       const { centre, goods, freight } = home;
       const route = freight.isByUser ? freight.route : null;
-      map.setMarkers('own', [
-        ownSiteMarker(goods.data, { centre, siteName: readSiteInfo()?.siteName, route }),
-      ]);
+      const own = ownSiteMarker(goods.data, { centre, siteName: readSiteInfo()?.siteName, route });
+      map.setMarkers('sites', [own, ...neighbourMarkers(goods.data)]);
     }),
     reaction(() => home.centre, home.recenter, { fireImmediately: true, equals: compareStructural }),
   ];

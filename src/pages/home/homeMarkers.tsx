@@ -78,7 +78,6 @@ export const deliveryMarkers = (deliveries: Maybe<DeliveryPoint[]>): MapMarker[]
   (deliveries ?? []).slice(0, mostDeliveries).map((delivery, index) => ({
     id: String(index),
     at: pointOf(delivery),
-    dot: 'var(--orange)',
     view: <LocalImage src={delivery.kind === 1 ? goodsOut : goodsIn} width={56} height={98} />,
   }));
 
@@ -86,6 +85,10 @@ export const truckMarkers = (trucks: Maybe<VicinityTruck[]>): MapMarker[] =>
   (trucks ?? []).map((one, index) => ({
     id: one.truckNum ?? String(index),
     at: pointOf(one),
-    dot: 'var(--green)',
-    view: <LocalImage src={truck} width={52} height={24} />,
+    // Its wheels stand on the road.
+    view: (
+      <div style={{ marginBottom: 'calc(-8 * var(--h))' }}>
+        <LocalImage src={truck} width={52} height={24} />
+      </div>
+    ),
   }));

@@ -1,5 +1,5 @@
-import { autorun, makeAutoObservable, observableRef, reaction, when } from 'mobx';
-import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
+import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { type MapCamera, MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
@@ -21,6 +21,8 @@ export class BigMapController {
   /** Until the user has chosen, the service does. */
   chosenGoods: SiteGoodsSku | null = null;
   readonly #home: HomeController;
+  /** Where the map looked when the user last asked for prices. */
+  #camera: MapCamera | null = null;
 
   constructor(readonly route: Route) {
     this.#home = homeBelow(route);
@@ -28,24 +30,21 @@ export class BigMapController {
   }
 
   start(): void {
-    this.route.add(autorun(() => this.#drawSites()));
+    this.#drawSites();
+    this.route.add(autorun(() => this.market.data && this.#drawSites()));
+    this.route.add(
+      reaction(
+        () => this.market.data,
+        () => this.#showPrices(),
+      ),
+    );
     this.route.add(autorun(() => this.#countRoutes()));
     this.route.questions.add(this.#home.routes);
     // What the site doesn't sell any more can't be compared.
     const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
     this.route.add(reaction(isGone, (gone) => gone && this.selectGoods(undefined)));
     this.#showCircle();
-    // The first prices all show, unless the user has looked elsewhere meanwhile.
-    const { camera } = this.overlay;
-    this.route.add(
-      when(
-        () => this.market.data !== undefined,
-        () => {
-          if (this.overlay.camera === camera && !this.overlay.isTouched) this.#showPrices();
-        },
-      ),
-    );
-    void this.market.load();
+    this.#ask();
     void this.siteGoods.load();
   }
 
@@ -63,21 +62,22 @@ export class BigMapController {
   }
 
   selectGoods(goods: SiteGoodsSku | undefined): void {
+    if (goods && this.siteGoods.data?.length === 1) return;
     this.chosenGoods = goods ?? null;
-    this.#askAnew();
+    this.market.forget();
+    // Prices of the former goods mustn't stand under the name of these.
+    this.#drawSites();
+    this.#ask();
   }
 
-  /** Around another radius there are other routes: the home shows all of them. */
+  /** The home shows all routes within it. */
   selectRadius(radius: Radius): void {
-    if (radius === this.#home.radius) {
-      this.#showCircle();
-      return;
-    }
     this.#home.showArea();
     this.#home.selectRadius(radius);
     this.#showCircle();
     this.chosenGoods = this.selectedGoods ?? null;
-    this.#askAnew();
+    this.market.forget();
+    this.#ask();
   }
 
   recenter(): void {
@@ -93,8 +93,9 @@ export class BigMapController {
     });
   }
 
-  #askAnew(): void {
-    this.market.forget();
+  #ask(): void {
+    this.#camera = this.overlay.camera;
+    this.overlay.isTouched = false;
     void this.market.load();
   }
 
@@ -106,19 +107,20 @@ export class BigMapController {
 
   #showCircle(): void {
     const { centre, radius } = this.#home.vicinity;
-    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 }, 8);
+    this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 });
   }
 
-  /** With room for their labels. */
+  /** All for which the user has asked, unless they have looked elsewhere meanwhile. */
   #showPrices(): void {
+    if (!this.market.data || this.overlay.isTouched || this.overlay.camera !== this.#camera) return;
     const sites = (this.compared?.siteList ?? []).filter(({ lat, lon }) => lat && lon);
-    if (sites.length) this.overlay.zoomToSpan([this.#home.centre, ...sites.map(pointOf)], 56);
+    if (sites.length) this.overlay.zoomToSpan([this.#home.centre, ...sites.map(pointOf)]);
     else this.recenter();
   }
 
   #drawSites(): void {
     const name = readSiteInfo()?.siteName ?? '';
-    this.overlay.setMarkers('nearby', nearbyMarkers(this.compared));
-    this.overlay.setMarkers('own', [ownMarker(this.compared, this.#home.centre, name)]);
+    const own = ownMarker(this.compared, this.#home.centre, name);
+    this.overlay.setMarkers('sites', [own, ...nearbyMarkers(this.compared)]);
   }
 }

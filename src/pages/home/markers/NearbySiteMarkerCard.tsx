@@ -13,7 +13,9 @@ export const NearbySiteMarkerCard = ({ price, name }: NearbySiteMarkerCardProps)
   <SiteMarker dot="var(--marigold)">
     <div className={styles.texts}>
       <p style={textStyle('ink26Medium')}>{price}</p>
-      <p style={textStyle('secondary22')}>{name}</p>
+      <p className={styles.name} style={textStyle('secondary22')}>
+        {name}
+      </p>
     </div>
   </SiteMarker>
 );

@@ -18,10 +18,12 @@ export const OwnSiteMarkerCard = ({ skuName, price, name, bargain }: OwnSiteMark
       <img src={pump} alt="" className={styles.pump} />
       <div className={styles.texts}>
         <p className={styles.offer} style={textStyle('ink28Medium')}>
-          <span>{skuName}</span>
+          <span className={styles.sku}>{skuName}</span>
           <strong style={textStyle('orange30Roboto')}>{price}</strong>
         </p>
-        <p style={textStyle('secondary24')}>{name}</p>
+        <p className={styles.name} style={textStyle('secondary24')}>
+          {name}
+        </p>
       </div>
       {bargain && (
         <p className={styles.bargain} style={textStyle('white22')}>
