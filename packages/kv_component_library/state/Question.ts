@@ -19,7 +19,7 @@ export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | n
 export interface QuestionOptions {
   /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
   refusal?: string;
-  /** Without a cross: the user waits for other things, too. */
+  /** Says so in passing, without a cross: the page tells of other things, too. */
   isPlain?: boolean;
   /** It doesn't grow old: the user goes by what they have seen, or each answer goes on from the last one. */
   isLasting?: boolean;

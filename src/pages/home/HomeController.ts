@@ -49,7 +49,7 @@ export class HomeController {
   readonly goods = new Loaded(['offer', 'order'], async (goodsSkuId?: string | null) => {
     const answer = await fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId);
     // Who has tapped other goods still sees the old ones: nothing else says why.
-    const isOther = !!goodsSkuId && goodsSkuId !== this.shownSkuId;
+    const isOther = !!goodsSkuId && goodsSkuId !== this.#shownSkuId;
     if (isOther && answer && !answer.ok) showSuccessIconToast(answer.message || busy);
     return answer;
   });
@@ -99,7 +99,7 @@ export class HomeController {
     return siteVicinity().centre;
   }
 
-  get shownSkuId(): string | null | undefined {
+  get #shownSkuId(): string | null | undefined {
     return this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId;
   }
 

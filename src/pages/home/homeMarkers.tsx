@@ -15,7 +15,7 @@ import {
   type VicinityTruck,
 } from './models.ts';
 
-/** More would hide the sites. */
+/** More would hide the roads. */
 const mostDeliveries = 10;
 
 /** Of what the map shows when the services haven't said anything yet. */
