@@ -73,7 +73,7 @@ export class LeafletMap {
       boxZoom: false,
       closePopupOnClick: false,
     });
-    this.#map.on('moveend', this.arrange).on('click', this.tap);
+    this.#map.on('moveend', this.look).on('moveend', this.arrange).on('click', this.tap);
     box.addEventListener('pointerdown', overlay.touch);
     if (!canZoom) letPageScroll(this.#map);
     this.ground = new TileGround(this.#map, tiles);
@@ -191,11 +191,13 @@ export class LeafletMap {
     return findCoveredEnds(this.#map.getSize(), covers);
   }
 
-  /** The map looks where it was last asked to, once it has a size. */
+  /** The map looks where it was last asked to, once it has a size and stands still. */
   look(): void {
     const { camera } = this.#overlay;
     const { x, y } = this.#map.getSize();
     if (!camera || camera === this.#camera || !x || !y) return;
+    // In the middle of a zoom Leaflet drops what it is asked for.
+    if (this.#map.getPane('mapPane')?.classList.contains('leaflet-zoom-anim')) return;
     const { zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom, centre } =
       'points' in camera ? this.#fit(camera) : camera;
     this.#camera = camera;
