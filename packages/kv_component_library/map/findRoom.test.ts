@@ -11,7 +11,7 @@ const label = (name: string, left: number, top: number, isFixed = false) => ({
 });
 
 test.each([
-  ['side by side, all stand', [label('a', 10, 60), label('b', 70, 60), label('c', 10, 80)], 'a b c'],
+  ['side by side, all stand', [label('a', 10, 60), label('b', 70, 60), label('c', 10, 72)], 'a b c'],
   ['of two in one place the first stands', [label('a', 10, 60), label('b', 60, 70)], 'a'],
   [
     'a label in the way of one that gave way itself stands',

@@ -16,6 +16,9 @@ interface Size {
   y: number;
 }
 
+/** Px by which a label may reach over another one's upper or lower edge: no words stand there. */
+const rim = 8;
+
 /** The labels that can stand without lying on each other; of two that would, the first. */
 export function findRoom<T extends Label>(labels: readonly T[]): Set<T> {
   const standing: T[] = [];
@@ -42,5 +45,5 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
 const overlap = (a: Area, b: Area) =>
   a.left < b.left + b.width &&
   b.left < a.left + a.width &&
-  a.top < b.top + b.height &&
-  b.top < a.top + a.height;
+  a.top + rim < b.top + b.height &&
+  b.top + rim < a.top + a.height;
