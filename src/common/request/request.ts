@@ -28,6 +28,8 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   service?: DomainName;
   /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
   success?: '0' | 0 | '200' | 200;
+  /** Here the number of a success code that is a text means a failure. */
+  isExact?: boolean;
   data?: Kind<T>;
   /** Tell the user when there is no answer. Who isn't told isn't logged out by a 403 either. */
   showError?: boolean;
@@ -258,8 +260,8 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
     if (code === -24) showMaintenancePage(data);
     if (code === -2 || code === expiredCode) return expired(text(msg, message, loginExpired), token);
   }
-  const { success = '0', data: kind = anything as Kind<T> } = options;
-  const ok = typeof success === 'string' ? String(code) === success : code === success;
+  const { success = '0', isExact, data: kind = anything as Kind<T> } = options;
+  const ok = (typeof success === 'string' && !isExact ? String(code) : code) === success;
   return ok
     ? { ok, code, data: kind.read(data), message: text(message, msg) }
     : { ok, code, data, message: text(message, msg) };

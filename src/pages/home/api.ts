@@ -131,15 +131,12 @@ export function askAhead(): void {
 }
 
 /** The `pid`s of the routes with which the site cooperates. */
-export async function fetchSiteCooperatives(routeId: string) {
-  const answer = await postRequest(
+export const fetchSiteCooperatives = (routeId: string) =>
+  postRequest(
     path`/gas-station-bff/api/sites/${ownSiteId()}/site-cooperatives`,
     { siteId: ownSiteId(), routeId },
-    { service: DomainName.bffCenter, data: listOf(text) },
+    { service: DomainName.bffCenter, isExact: true, data: listOf(text) },
   );
-  // Here the number 0 means a failure.
-  return answer?.ok && answer.code !== '0' ? { ...answer, ok: false as const } : answer;
-}
 
 export const fetchPlannedTrajectories = (pid: string) =>
   getRequest('/route/plan-trajectory/pid', {

@@ -41,7 +41,7 @@ export const requestOrderExport = (filter: OrderFilter) =>
   postRequest(
     '/management-bff/api/business-manage/export-excel',
     excelExport(orderPath, exportQuery(ownSiteId(), filter)),
-    { service: DomainName.bffCenter, data: text },
+    { service: DomainName.bffCenter, isExact: true, data: text },
   );
 
 export const fetchOrderDetail = (orderId: string) =>
