@@ -7,7 +7,7 @@ import { palette } from '../packages/kv_ui/palette.ts';
 /** Whose texts can be the first that a user sees: the first cut of the fonts holds their characters. */
 const firstTexts = [
   ...[
-    ...['packages/kv_component_library', 'packages/kv_ui', 'packages/native'],
+    ...['packages/kv_component_library/dialogs', 'packages/kv_ui', 'packages/native'],
     ...['agreements', 'request', 'session', 'sms', 'views'].map((folder) => `src/common/${folder}`),
     ...['src/start', 'src/start/splash', 'src/start/main', 'src/pages/account'],
   ].flatMap((folder) => filesIn(folder)),

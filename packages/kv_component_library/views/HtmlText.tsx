@@ -8,7 +8,7 @@ interface Props {
   html: string;
   /** For screen readers. */
   title: string;
-  /** Written for the app, so it looks like the app's own texts; others look like any web page. */
+  /** Its paragraphs stand close to each other. */
   isNotice?: boolean;
   /**
    * The user has tapped a link to a web page. Telephone numbers open the dialler, links within the text scroll;
@@ -33,10 +33,7 @@ ${framesPolicy}
   .ql-align-center { text-align: center }
 </style>`;
 
-const noticeStyle = `<style>
-  body { color: #334155; font-size: 14px; line-height: 1.6 }
-  p { margin-block: .1rem }
-</style>`;
+const noticeStyle = '<style>p { margin-block: .1rem }</style>';
 
 /**
  * Texts that people write elsewhere, as tall as their content. The frame may run no script, so the app can

@@ -21,7 +21,7 @@ function QrScanView() {
       <div className={styles.frame}>
         <ScanLine />
         <svg viewBox="0 0 580 580" className={styles.corners} aria-hidden="true">
-          <path d="M0 48V4Q0 0 4 0H48M532 0H576Q580 0 580 4V48M580 532V576Q580 580 576 580H532M48 580H4Q0 580 0 576V532" />
+          <path d="M0 40V4Q0 0 4 0H40M540 0H576Q580 0 580 4V40M580 540V576Q580 580 576 580H540M40 580H4Q0 580 0 576V540" />
         </svg>
       </div>
       <div className={styles.head}>
