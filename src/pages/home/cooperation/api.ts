@@ -30,6 +30,6 @@ export function applyForCooperation(
       cooperativeUserType: 'SUPPLY',
     },
     // No service tells which applications there are. Who applies again hears of the first one.
-    { service: DomainName.bffCenter, isDone: null, changes: null, showError: false },
+    { service: DomainName.bffCenter, isDone: null, changes: null },
   );
 }
