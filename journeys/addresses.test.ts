@@ -66,7 +66,10 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await dialog.getByRole('button', { name: '提货地址' }).tap();
   await app.button('仓库地址').last().tap();
   await dialog.getByRole('button', { name: '确认' }).tap();
-  await expect(page.getByText('修改成功')).toBeVisible();
+  await expect(dialog).toHaveCount(0);
+  await app.button('编辑 钟楼西侧提货点').tap();
+  await expect(dialog.getByRole('button', { name: '仓库地址' })).toBeVisible();
+  await dialog.getByRole('button', { name: '取消' }).tap();
 
   await app.button('删除 钟楼西侧提货点').tap();
   await app.button('确定').tap();
@@ -127,10 +130,10 @@ test('who goes on before the answer comes learns how it ended, and the addresses
   await page.goBack();
   await page.goBack();
   await expect(app.button('删除 莲湖区钟楼')).toHaveCount(0);
-  await expect(page.getByText('添加成功')).toBeVisible();
+  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
   await app.button('删除 莲湖区钟楼').tap();
   await app.button('取消').tap();
-  await expect(page.getByText('添加成功')).toHaveCount(0);
+  await expect(page.getByText('仓库地址 添加成功')).toHaveCount(0);
 
   // Another one is chosen meanwhile: the page stays for it.
   await app.button('新建地址').tap();
@@ -144,7 +147,7 @@ test('who goes on before the answer comes learns how it ended, and the addresses
     .getByRole('button', { name: /^大雁塔/ })
     .first()
     .tap();
-  await expect(page.getByText('添加成功')).toBeVisible();
+  await expect(page.getByText('仓库地址 添加成功')).toBeVisible();
   await app.button('确定').tap();
   await app.button('删除 雁塔区大雁塔').tap();
 

@@ -17,7 +17,7 @@ export class OrderDetailController {
   readonly order = new Loaded('order', () => fetchOrderDetail(this.#orderId), {
     refusal: '获取订单数据失败',
   });
-  readonly site = new Loaded('others', fetchSiteDetail, { refusal: '获取站点信息失败' });
+  readonly site = new Loaded('others', fetchSiteDetail);
   readonly #once = oneAtATime();
 
   constructor(readonly route: PageRoute<'/order_detail'>) {
