@@ -57,7 +57,9 @@ function AddressEditDialog(given: EditedAddress) {
         labels={['取消', '确认']}
         radius={4}
         onBack={() => route.close()}
-        onNext={detail ? () => route.close({ kind, title: title?.trim(), detail }) : undefined}
+        onNext={
+          detail || title?.trim() ? () => route.close({ kind, title: title?.trim(), detail }) : undefined
+        }
       />
     </>
   );

@@ -4,7 +4,6 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
@@ -42,17 +41,22 @@ export class HomeController {
   deliveriesShown = true;
   trucksShown = true;
   resourcePanelExpanded = false;
+  /** The list of routes offers all of them, too: the user has asked for the area as a whole. */
+  offersArea = false;
 
   readonly site = new Loaded('site', refreshSite);
   readonly todayCounts = new Loaded('order', loadTodayCounts);
   /** The prices of the site and its neighbours, and its sales of today; without an id, the service chooses the goods. */
-  readonly goods = new Loaded(['offer', 'order'], async (goodsSkuId?: string | null) => {
-    const answer = await fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId);
-    // Who has tapped other goods still sees the old ones: nothing else says why.
-    const isOther = !!goodsSkuId && goodsSkuId !== this.#shownSkuId;
-    if (isOther && answer && !answer.ok) showSuccessIconToast(answer.message || busy);
-    return answer;
-  });
+  readonly goods = new Loaded(
+    ['offer', 'order'],
+    async (goodsSkuId?: string | null) => {
+      const answer = await fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId);
+      // Only who has tapped other goods has to hear of a refusal: they still see the old ones.
+      const isOther = !!goodsSkuId && goodsSkuId !== this.#shownSkuId;
+      return answer?.ok || isOther ? answer : null;
+    },
+    { refusal: busy },
+  );
   readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
   readonly routes = new Loaded('others', () => {
@@ -194,6 +198,7 @@ export class HomeController {
 
   /** On the big map, another radius means another area. */
   showArea(): void {
+    this.offersArea = true;
     this.freight.begin(null);
     this.freight.isByUser = true;
     this.#loadForRoute();

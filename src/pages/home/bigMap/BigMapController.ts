@@ -38,7 +38,7 @@ export class BigMapController {
         () => this.#showPrices(),
       ),
     );
-    this.route.add(autorun(() => this.#countRoutes()));
+    this.route.add(autorun(() => this.#home.freight.learnCount(this.market.data)));
     this.route.questions.add(this.#home.routes);
     // What the site doesn't sell any more can't be compared.
     const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
@@ -97,12 +97,6 @@ export class BigMapController {
     this.#camera = this.overlay.camera;
     this.overlay.isTouched = false;
     void this.market.load();
-  }
-
-  /** Once the user has asked for the area as a whole. */
-  #countRoutes(): void {
-    const { freight } = this.#home;
-    if (freight.isByUser && !freight.route) freight.learnCount(this.market.data);
   }
 
   #showCircle(): void {

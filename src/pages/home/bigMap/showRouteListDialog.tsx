@@ -1,8 +1,10 @@
-import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { observer } from 'mobx-react-lite';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { AllRoutesRow } from '../freightRoutes/AllRoutesRow.tsx';
 import { RouteChoiceController } from '../freightRoutes/RouteChoiceController.ts';
 import { RouteChoiceView } from '../freightRoutes/RouteChoiceView.tsx';
+import { HomeController } from '../HomeController.ts';
 import { RouteBar } from './RouteBar.tsx';
 import styles from './showRouteListDialog.module.css';
 
@@ -17,8 +19,9 @@ export function showRouteListDialog(opener: Opener): void {
 }
 
 /** As a page of its own it hangs from the screen's upper edge. */
-export function RouteListDialog({ isPage = false }) {
+export const RouteListDialog = observer(function RouteListDialog({ isPage }: { isPage?: boolean }) {
   const route = useRoute();
+  const { offersArea } = useController(HomeController);
   const close = () => route.close();
   return (
     <div className={styles.veil}>
@@ -29,9 +32,9 @@ export function RouteListDialog({ isPage = false }) {
         className={`${styles.panel} ${isPage ? styles.page : ''}`}
       >
         <RouteBar isOpen onBack={close} onTap={close} />
-        <AllRoutesRow isIndented />
+        {offersArea && <AllRoutesRow isIndented />}
         <RouteChoiceView />
       </div>
     </div>
   );
-}
+});
