@@ -6,6 +6,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './LoadingOverlay.module.css';
 import { overlays } from './overlays.tsx';
+import { clearSuccess } from './toast.tsx';
 
 interface Holder {
   text: string;
@@ -67,6 +68,7 @@ const unawaited = new WeakSet<object>();
 
 /** Runs the action under the loading box. It runs on when the user presses back. */
 export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
+  clearSuccess();
   let isAwaited = true;
   const end = showLoading(text, () => {
     isAwaited = false;

@@ -23,7 +23,7 @@ function createPlace() {
   let isHeld = false;
   let endToast = () => {};
 
-  return function show(toast: Toast): void {
+  function show(toast: Toast): void {
     if (isHeld) {
       waiting = [...waiting.filter(({ isOutcome }) => isOutcome), toast];
       return;
@@ -43,21 +43,26 @@ function createPlace() {
       const next = waiting.shift();
       if (next) show(next);
     }, readingTime);
-  };
+  }
+
+  return { show, clear: () => endToast() };
 }
 
-const showText = createPlace();
-const showSquare = createPlace();
+const texts = createPlace();
+const successes = createPlace();
+
+/** A success must not seem to be that of what the user does next. */
+export const clearSuccess = successes.clear;
 
 const signs = { check: 'm5 12.5 4.5 4.5L19 7.5', cross: 'm6 6 12 12m0-12L6 18' };
 
 /** A short message in the middle of the screen. */
 export const showToast = (text: string, seconds = 2): void =>
-  showText({ view: <Message text={text} />, seconds });
+  texts.show({ view: <Message text={text} />, seconds });
 
 /** How something has ended that the user wanted done. */
 export const showOutcome = (text: string, sign?: keyof typeof signs): void =>
-  showText({ view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
+  texts.show({ view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
 
 const Message = ({ text, sign }: { text: string; sign?: keyof typeof signs }) => (
   <div className={styles.toast} role="status">
@@ -76,7 +81,7 @@ export function showErrorToast(text: string): void {
 
 /** Shows a cross, whatever its name says: for refusals. What shall follow runs 2.5 s after its start. */
 export function showSuccessIconToast(text: string, then?: () => void): void {
-  showText({ view: <Message text={text} sign="cross" />, seconds: 2 });
+  texts.show({ view: <Message text={text} sign="cross" />, seconds: 2 });
   if (then) setTimeout(then, 2500);
 }
 
@@ -88,5 +93,5 @@ export function showSuccessToast(text: string, seconds = 3): void {
       <p>{shortened(text)}</p>
     </div>
   );
-  showSquare({ view, seconds, isOutcome: true });
+  successes.show({ view, seconds, isOutcome: true });
 }

@@ -76,6 +76,8 @@ export class ChainOrderController {
   });
   readonly site = new Loaded('site', fetchSiteDetail);
   readonly #once = oneAtATime();
+  /** The first orders wait for the kinds, unless these take too long. */
+  #firstKinds: Promise<unknown> | undefined;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
@@ -85,6 +87,7 @@ export class ChainOrderController {
   start(): void {
     void this.list.refresh();
     void this.labels.load();
+    this.#firstKinds = when(() => this.labels.state !== 'loading', { timeout: 3000 }).catch(() => {});
     void this.site.load();
     this.route.add(reaction(() => this.labels.data, this.#followKinds));
     // While others are asked for, what there is to see about them stays.
@@ -154,11 +157,9 @@ export class ChainOrderController {
     if (tellOutcome(answer, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
   }
 
-  /** The first orders wait for the kinds, which are asked for together with them, unless these take too long. */
   async #readPage(query: PageQuery) {
     const page = await queryOrderPage(this.filter, query);
-    const isSettled = () => !!this.labels.data || this.labels.state !== 'loading';
-    await when(isSettled, { timeout: 3000 }).catch(() => {});
+    await this.#firstKinds;
     return page;
   }
 
