@@ -45,7 +45,7 @@ function createPlace() {
     }, readingTime);
   }
 
-  return { show, clear: () => endToast() };
+  return { show, clear: () => isHeld || endToast() };
 }
 
 const texts = createPlace();

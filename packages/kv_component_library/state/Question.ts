@@ -13,8 +13,12 @@ export type About = Subject | readonly Subject[];
 /** How an answer has grown old: others may have changed it, it was changed, or there was the time to change much. */
 export type Age = 'perhaps' | 'surely' | 'late';
 
-/** What a service answers; null when there was no answer and the user knows. */
-export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
+/** What a service answers; null when there was no answer and the user knows. Without a message nobody hears of it. */
+export type Told<T> = { ok: true; data: T } | { ok: false; message: string | null } | null;
+
+/** Nobody has to hear of a refusal: what is known stays. */
+export const silent = <T>(answer: Told<T>): Told<T> =>
+  answer?.ok === false ? { ok: false, message: null } : answer;
 
 export interface QuestionOptions {
   /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
@@ -85,7 +89,8 @@ export class Question {
     this.state = 'failed';
     failures.add(this.#retry, answer !== null);
     const { refusal, isPlain } = this.#options;
-    if (answer && refusal) (isPlain ? showToast : showSuccessIconToast)(answer.message || refusal);
+    if (refusal && answer && answer.message !== null)
+      (isPlain ? showToast : showSuccessIconToast)(answer.message || refusal);
     return false;
   }
 

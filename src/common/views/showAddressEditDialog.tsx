@@ -30,6 +30,8 @@ function AddressEditDialog(given: EditedAddress) {
   const [title, setTitle] = useState(given.title);
   const [text, setText] = useState(given.detail);
   const detail = text.trim();
+  // Some places have but a name.
+  const isFilled = detail || (!given.detail && title?.trim());
   const chooseKind = async () => setKind((await showModifyAddressSheet(route)) ?? kind);
   return (
     <>
@@ -57,9 +59,7 @@ function AddressEditDialog(given: EditedAddress) {
         labels={['取消', '确认']}
         radius={4}
         onBack={() => route.close()}
-        onNext={
-          detail || title?.trim() ? () => route.close({ kind, title: title?.trim(), detail }) : undefined
-        }
+        onNext={isFilled ? () => route.close({ kind, title: title?.trim(), detail }) : undefined}
       />
     </>
   );

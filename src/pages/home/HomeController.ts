@@ -5,6 +5,7 @@ import { MapOverlayController } from '#kv_component_library/map/MapOverlayContro
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { silent } from '#kv_component_library/state/Question.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
@@ -53,7 +54,7 @@ export class HomeController {
       const answer = await fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId);
       // Only who has tapped other goods has to hear of a refusal: they still see the old ones.
       const isOther = !!goodsSkuId && goodsSkuId !== this.#shownSkuId;
-      return answer?.ok || isOther ? answer : null;
+      return isOther ? answer : silent(answer);
     },
     { refusal: busy },
   );

@@ -77,7 +77,7 @@ export class ChainOrderController {
   readonly site = new Loaded('site', fetchSiteDetail);
   readonly #once = oneAtATime();
   /** The first orders wait for the kinds, unless these take too long. */
-  #firstKinds: Promise<unknown> | undefined;
+  #hasOrders = false;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
@@ -87,7 +87,6 @@ export class ChainOrderController {
   start(): void {
     void this.list.refresh();
     void this.labels.load();
-    this.#firstKinds = when(() => this.labels.state !== 'loading', { timeout: 3000 }).catch(() => {});
     void this.site.load();
     this.route.add(reaction(() => this.labels.data, this.#followKinds));
     // While others are asked for, what there is to see about them stays.
@@ -159,7 +158,9 @@ export class ChainOrderController {
 
   async #readPage(query: PageQuery) {
     const page = await queryOrderPage(this.filter, query);
-    await this.#firstKinds;
+    if (!this.#hasOrders)
+      await when(() => this.labels.state !== 'loading', { timeout: 3000 }).catch(() => {});
+    this.#hasOrders ||= !!page?.ok;
     return page;
   }
 

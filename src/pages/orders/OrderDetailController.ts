@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
@@ -7,6 +8,7 @@ import { askFirst, runWithLoading } from '#kv_component_library/overlays/Loading
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { silent } from '#kv_component_library/state/Question.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
 import { ChainOrderController } from './ChainOrderController.ts';
@@ -17,7 +19,12 @@ export class OrderDetailController {
   readonly order = new Loaded('order', () => fetchOrderDetail(this.#orderId), {
     refusal: '获取订单数据失败',
   });
-  readonly site = new Loaded('others', fetchSiteDetail);
+  /** Where it fails `again`, what is known counts, and nobody hears of it. */
+  readonly site = new Loaded(
+    'others',
+    async (again?: boolean) => (again ? silent(await quietly(fetchSiteDetail)) : fetchSiteDetail()),
+    { refusal: '获取站点信息失败' },
+  );
   readonly #once = oneAtATime();
 
   constructor(readonly route: PageRoute<'/order_detail'>) {
@@ -37,8 +44,8 @@ export class OrderDetailController {
 
   startRefund(): Promise<void> {
     return this.#once(async () => {
-      // The platform may have forbidden it since the page was opened; if it can't say, what it said then counts.
-      if ((await askFirst(this.route, this.site.load)) === null) return;
+      // The platform may have forbidden it since the page was opened.
+      if ((await askFirst(this.route, () => this.site.load(true))) === null) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
       else if (await this.#isSure()) await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
     });
