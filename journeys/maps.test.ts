@@ -64,15 +64,17 @@ test('a dot tells its name at a tap, and its price once the map is near enough',
   const before = await prices.count();
   expect(before).toBeLessThan(60);
 
-  // Between the labels.
   const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
-  await expect(async () => {
-    // A busy machine can make a long press of it, which is no tap.
-    await page.touchscreen.tap(x + width * 0.77, y + height * 0.6);
-    await expect(map.getByText(/^第\d+加油站$/)).toBeVisible({ timeout: 2000 });
-  }).toPass();
-  await page.touchscreen.tap(x + 20, y + 20);
-  await expect(map.getByText(/^第\d+加油站$/)).toBeHidden();
+  const name = map.getByText(/^第\d+加油站$/);
+  // A busy machine can make a long press of it, which is no tap.
+  const tapUntil = (left: number, top: number, isSeen: boolean) =>
+    expect(async () => {
+      await page.touchscreen.tap(x + left, y + top);
+      await expect(name).toBeVisible({ visible: isSeen, timeout: 2000 });
+    }).toPass();
+  // Between the labels, then beside all sites.
+  await tapUntil(width * 0.77, height * 0.6, true);
+  await tapUntil(20, 20, false);
 
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.wheel(0, -400);

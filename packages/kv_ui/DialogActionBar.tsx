@@ -1,4 +1,5 @@
 import styles from './DialogActionBar.module.css';
+import type { Colour } from './palette.ts';
 import { RoundedTextButton } from './RoundedTextButton.tsx';
 import type { TextStyle } from './textStyle.ts';
 
@@ -16,33 +17,22 @@ interface DialogActionBarProps {
 const usual = ['ink36Medium', 'white36Medium'] as const;
 
 /** The foot of a dialog or picker. */
-export function DialogActionBar({
-  labels,
-  textStyles = usual,
-  radius,
-  onBack,
-  onNext,
-}: DialogActionBarProps) {
-  const [back, next] = labels;
-  const [backStyle, nextStyle] = textStyles;
+export function DialogActionBar(props: DialogActionBarProps) {
+  const { labels, textStyles = usual, radius, onBack, onNext } = props;
+  const button = (side: 0 | 1, fill: Colour, onTap?: () => void) => (
+    <RoundedTextButton
+      label={labels[side]}
+      fill={fill}
+      height={96}
+      radius={radius}
+      textStyle={textStyles[side]}
+      onTap={onTap}
+    />
+  );
   return (
     <div className={styles.buttons}>
-      <RoundedTextButton
-        label={back}
-        fill="surface"
-        height={96}
-        radius={radius}
-        textStyle={backStyle}
-        onTap={onBack}
-      />
-      <RoundedTextButton
-        label={next}
-        fill="primary"
-        height={96}
-        radius={radius}
-        textStyle={nextStyle}
-        onTap={onNext}
-      />
+      {button(0, 'surface', onBack)}
+      {button(1, 'primary', onNext)}
     </div>
   );
 }

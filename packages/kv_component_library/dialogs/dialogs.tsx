@@ -218,34 +218,15 @@ interface SheetOptions extends FrameOptions {
 }
 
 /** Any content in a sheet that comes up from the bottom, laid out as on a page; it closes it through `useRoute`. */
-export function showBottomSheetDialog<Result>(
+export const showBottomSheetDialog = <Result,>(
   opener: Opener,
   content: ReactNode,
-  {
-    height,
-    radius,
-    drawable,
-    title,
-    showClose = false,
-    closeIconSize,
-    label = title,
-    ...options
-  }: SheetOptions = {},
-): Promise<Result | undefined> {
-  const sheet = (
-    <Sheet height={height} radius={radius} drawable={drawable} title={title} label={label}>
-      {content}
-      {showClose && <CloseIcon size={closeIconSize} />}
-    </Sheet>
-  );
-  return showFrame(opener, sheet, { name: 'BottomSheetDialog', ...options });
-}
+  options: SheetOptions = {},
+): Promise<Result | undefined> =>
+  showFrame(opener, <Sheet {...options}>{content}</Sheet>, { name: 'BottomSheetDialog', ...options });
 
-interface SheetProps extends Pick<SheetOptions, 'height' | 'radius' | 'drawable' | 'title' | 'label'> {
-  children: ReactNode;
-}
-
-function Sheet({ height, radius = 24, drawable = false, title, label, children }: SheetProps) {
+function Sheet(props: SheetOptions & { children: ReactNode }) {
+  const { title, label = title, height, radius = 24, drawable = false, showClose, closeIconSize } = props;
   const route = useRoute();
   const ref = useDrawDown(drawable);
   const corner = `calc(${radius} * var(--w))`;
@@ -256,7 +237,8 @@ function Sheet({ height, radius = 24, drawable = false, title, label, children }
   return (
     <div ref={ref} role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
       {title && <SheetTitleBar title={title} onClose={() => route.close()} />}
-      {children}
+      {props.children}
+      {showClose && <CloseIcon size={closeIconSize} />}
     </div>
   );
 }

@@ -15,7 +15,7 @@ export async function submitOrReplace<T>(
   let answer = await runWithLoading(() => submit());
   while (answer?.code === 'edit') {
     const { message, data } = answer;
-    // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved.
+    // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved. A copy would seem awaited.
     const isId = typeof data === 'string' || typeof data === 'number';
     if (!route.isInSight || !isId) return Object.assign(answer, { message: '' });
     const mayReplace = await showConfirmDialog(route, message || question);

@@ -76,7 +76,7 @@ export class ChainOrderController {
   });
   readonly site = new Loaded('site', fetchSiteDetail);
   readonly #once = oneAtATime();
-  /** The first orders wait for the kinds, unless these take too long. */
+  /** Some have been read. The first ones wait for the kinds, unless these take too long. */
   #hasOrders = false;
 
   constructor(readonly route: Route) {

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import styles from './AllRoutesRow.module.css';
 import { RouteChoiceController } from './RouteChoiceController.ts';
+import styles from './RouteRow.module.css';
 
 /** Stands above the list of routes and chooses all of them, once it is known how many there are. */
 export const AllRoutesRow = observer(function AllRoutesRow({ isIndented }: { isIndented?: boolean }) {

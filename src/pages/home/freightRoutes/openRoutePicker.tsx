@@ -9,6 +9,7 @@ import styles from './openRoutePicker.module.css';
 import { RouteButton, type RouteButtonProps } from './RouteButton.tsx';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 import { RouteChoiceView } from './RouteChoiceView.tsx';
+import rowStyles from './RouteRow.module.css';
 
 /** Lets a form choose a route: the list unfolds over the form from the row that names the chosen one. */
 export function openRoutePicker(opener: Opener, freight: ChosenFreightRoute, row: Element): void {
@@ -22,7 +23,7 @@ export function openRoutePicker(opener: Opener, freight: ChosenFreightRoute, row
 
 /** Such a row: the list covers it with another one. */
 export const RoutePickerRow = (props: Omit<RouteButtonProps, 'className'>) => (
-  <RouteButton {...props} className={styles.row} />
+  <RouteButton {...props} className={rowStyles.row} />
 );
 
 const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
