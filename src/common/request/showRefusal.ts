@@ -1,15 +1,14 @@
 import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { cameLate } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { type Answer, expiredCode } from './request.ts';
 
 /**
- * Says why a service refuses, or else the fallback, until the user has read it; wherever they are. That a login has
- * expired is known already.
+ * Says why a service refuses, or else the fallback, until the user has read it; wherever they are. `about` names what
+ * was to be changed, for users who haven't waited. That a login has expired is known already.
  */
-export async function showRefusal(
-  { code, message }: Answer<unknown>,
-  fallback: string,
-  about = '',
-): Promise<void> {
-  if (code !== expiredCode) await showTipDialog(appNavigator, about + (message || fallback));
+export async function showRefusal(answer: Answer<unknown>, fallback: string, about = ''): Promise<void> {
+  if (answer.code === expiredCode) return;
+  const reason = answer.message || fallback;
+  await showTipDialog(appNavigator, about && cameLate(answer) ? `${about}：${reason}` : reason);
 }

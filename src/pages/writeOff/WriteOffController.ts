@@ -38,8 +38,8 @@ export class WriteOffController {
     const answer = await this.#once(() => runWithLoading(() => writeOffOrder(id)), id);
     if (!answer) return;
     // The next driver may stand at the counter by now.
-    const about = cameLate(answer) ? orderName(order) : '';
-    if (answer.ok) showSuccessToast(`${about}\n核销成功`.trim());
-    else await showRefusal(answer, failed, about && `${about}：`);
+    const about = orderName(order);
+    if (answer.ok) showSuccessToast(cameLate(answer) ? `${about}\n核销成功` : '核销成功');
+    else await showRefusal(answer, failed, about);
   }
 }

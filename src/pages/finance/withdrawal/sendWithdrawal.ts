@@ -153,7 +153,7 @@ async function search(sent: SentWithdrawal, refusal: Answer<unknown> | null): Pr
   const isUnknown = isMade === null;
   await (refusal && record === null ? forget(sent) : remember({ ...sent, isMissing: true }));
   if (refusal) {
-    void showRefusal(refusal, '请稍后重试', `${nameOf(sent)} 失败：`);
+    void showRefusal(refusal, '请稍后重试', `${nameOf(sent)} 失败`);
   } else {
     const verdict = isUnknown
       ? `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`

@@ -93,7 +93,7 @@ export class ListingPriceController {
     const answer = await once(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!answer) return;
     const name = goods.siteGoodsSkuName ?? '';
-    if (!answer.ok) return showRefusal(answer, '价格修改失败', `${name}：`);
+    if (!answer.ok) return showRefusal(answer, '价格修改失败', name);
     showSuccessToast(`${name}\n价格修改成功`, 2);
     // Who has gone back and on to another price isn't done yet.
     if (this.goods === goods && this.price === price) this.route.close();
