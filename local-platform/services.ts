@@ -23,7 +23,7 @@ export type Fields = Readonly<Record<string, unknown>>;
 /** Declares one endpoint. What `handle` returns becomes `data`; it throws a Refusal to say no. */
 type Declare<Caller> = (
   path: string,
-  /** The `code` of success. Text or number matters: the app accepts no other kind. */
+  /** The `code` of success, as text or number like the real service's: where the app asks for a number, no text will do. */
   success: string | number,
   handle: (call: Call<Caller>) => unknown,
 ) => void;

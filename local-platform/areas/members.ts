@@ -1,6 +1,7 @@
 import type { Platform } from '../createPlatform.ts';
-import { type Driver, drivers } from '../messaging/drivers.ts';
+import { type Driver, drivers } from '../drivers.ts';
 import { page } from '../page.ts';
+import { pick } from '../pick.ts';
 import { fields } from '../services.ts';
 
 /** The people with whom a site may chat. */
@@ -14,7 +15,10 @@ export function members({ bff }: Platform) {
         (!userName || name.includes(String(userName))) &&
         (!truckNumber || trucks.some((truck) => truck.truckNumber === truckNumber));
       return page(
-        drivers.filter(isAskedFor).map(({ trucks, ...driver }) => ({ ...driver, truckDetails: trucks })),
+        drivers.filter(isAskedFor).map((driver) => ({
+          ...pick(driver, 'userId', 'userName', 'businessType', 'waybillCount'),
+          truckDetails: driver.trucks,
+        })),
         body,
       );
     },

@@ -1,5 +1,5 @@
 import type { Platform } from '../createPlatform.ts';
-import { drivers } from '../messaging/drivers.ts';
+import { drivers } from '../drivers.ts';
 import { recallEarlierChats } from '../messaging/earlierChats.ts';
 import { type Content, type Member, MessageStore } from '../messaging/MessageStore.ts';
 import { serveSdk } from '../messaging/serveSdk.ts';

@@ -1,7 +1,6 @@
 import { contractPdf } from '../contractPdf.ts';
 import { newId } from '../newId.ts';
 import canister from '../pictures/canister.svg?raw';
-import { groupPurchase } from './drivers.ts';
 import { hummedSound } from './hummedSound.ts';
 import type { Content, Member, MessageStore } from './MessageStore.ts';
 
@@ -21,6 +20,9 @@ const invoiceData = contractPdf([
 const minute = 60_000;
 const hour = 60;
 const day = 24 * hour;
+
+/** A group that buys together: the platform ends the ids of such groups in the number 7. */
+const groupPurchase = { id: 'purchase_7', name: '西安柴油团购群' };
 
 /** What the site of the demo account has written with drivers and the group; its own lines are those of "站点". */
 const earlierChats: Record<string, readonly Line[]> = {

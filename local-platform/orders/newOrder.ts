@@ -1,3 +1,4 @@
+import { type Driver, drivers } from '../drivers.ts';
 import { newId } from '../newId.ts';
 import { timestamp } from '../timestamp.ts';
 
@@ -38,16 +39,8 @@ interface Circumstances {
 /** The site that hands the goods out, whoever sells them. */
 export const siteIdOf = ({ siteId, pickupSiteId }: Order): string => siteId || pickupSiteId;
 
-const drivers = [
-  ['赵师傅', '13991230016', '陕A8K326'],
-  ['马永强', '13609185527', '陕AD07715'],
-  ['杨秀兰', '15029018843', '陕K39B62'],
-  ['高海峰', '18792406631', '晋M58H07'],
-  ['郭建军', '13772319904', '豫C71F95'],
-  ['孙鹏飞', '15891467720', '陕E2G118'],
-  ['何志远', '17729053318', '甘L46D30'],
-  ['吴丽华', '13319270456', '陕A1X88Y'],
-] as const;
+/** Those who order; the others only chat. */
+const customers = drivers.slice(0, 8);
 
 const minute = 60_000;
 
@@ -67,7 +60,7 @@ export function newOrder(
     ...described
   } = goods;
   const isEnergy = siteGoodsType === 'energy';
-  const [userName, userPhone, truckNumber] = drivers[number % drivers.length] ?? drivers[0];
+  const { id: userId, userName, userPhone, trucks } = customers[number % customers.length] as Driver;
   const goodsNum = isEnergy ? (6000 + ((number * 7919) % 24_000)) / 100 : startQuantity + (number % 3);
 
   const total = Math.round(unitPrice * 100 * goodsNum);
@@ -100,12 +93,12 @@ export function newOrder(
     refundTime: isOver ? after(190) : null,
     refundReason: isReturned || isOver ? (isEnergy ? '加注数量有误' : '用户下错单') : null,
     remark: isReturned ? '司机称实际数量比订单少，请核对加注记录。' : null,
-    userId: newId(),
+    userId,
     userName,
     userPhone,
     ownerUserName: userName,
     ownerUserPhone: userPhone,
-    truckNumber,
+    truckNumber: trucks[0]?.truckNumber ?? '',
     ...described,
     goodsSkuArgsName: Object.values(specifications).join(' '),
     goodsSkuData: skuDataOf(specifications),

@@ -1,0 +1,77 @@
+/** People of the freight platform: they order at sites, and chat with them. */
+export interface Driver {
+  id: string;
+  /** Under which the messaging service knows them. */
+  userId: string;
+  userName: string;
+  userPhone: string;
+  /** 1 vehicle owner, 2 fleet captain, 3 cargo owner. */
+  businessType: 1 | 2 | 3;
+  /** Taken on by a vehicle owner. */
+  waybillCount: number;
+  trucks: readonly Truck[];
+}
+
+interface Truck {
+  truckNumber: string;
+  /** 1 oil, 2 gas, 3 methanol, 4 electric. */
+  powerState: 1 | 2 | 3 | 4;
+}
+
+type Row = readonly [name: string, phone: string, role: 1 | 2 | 3, waybills: number, ...trucks: string[]];
+
+/** Behind each plate stands how the truck is driven. */
+const rows: readonly Row[] = [
+  ['赵师傅', '13991230016', 1, 36, '陕A8K326 1'],
+  ['马永强', '13609185527', 1, 12, '陕AD07715 4', '陕A2F903 1'],
+  ['杨秀兰', '15029018843', 1, 0, '陕K39B62 2'],
+  [
+    '高海峰',
+    '18792406631',
+    2,
+    0,
+    '晋M58H07 2',
+    '晋M61C28 2',
+    '晋M7E443 1',
+    '晋M90K15 1',
+    '晋M33T86 3',
+    '晋M12P09 1',
+  ],
+  ['郭建军', '13772319904', 1, 87, '豫C71F95 1'],
+  ['孙鹏飞', '15891467720', 2, 0, '陕E2G118 3', '陕E6H207 3'],
+  ['何志远', '17729053318', 1, 5, '甘L46D30 1'],
+  ['吴丽华', '13319270456', 3, 0, '陕A1X88Y 1'],
+  ['欧阳明志', '13892714405', 3, 0],
+  ['陕北通达物流有限公司榆林分公司车队', '13709120368', 2, 0, '陕K70A11 2', '陕K70A12 2', '陕K70A13 2'],
+  ['田勇', '15229174862', 1, 21, '陕B5C731 1'],
+  ['贺文斌', '18091556307', 1, 3, '陕J83L20 2'],
+  ['牛志刚', '13649507721', 1, 64, '宁A9N405 1'],
+  ['白雪梅', '17791208834', 3, 0, '陕V4R612 4'],
+  ['康建平', '15877362095', 1, 18, '陕D27E50 1'],
+  ['史学军', '15966804413', 2, 0, '鲁H8U339 1', '鲁H5U128 1'],
+  ['雷小龙', '13572941186', 1, 9, '陕C60W74 2'],
+  ['任红霞', '18629357740', 1, 2, '陕F1Q586 1'],
+  ['薛宝山', '15035918226', 1, 41, '晋J75Z02 2'],
+  ['郝俊峰', '13947760153', 1, 7, '蒙K3S917 2'],
+  ['冯国强', '18192083347', 2, 0, '陕A6M255 1', '陕A6M257 1'],
+  ['段晓东', '13949861270', 1, 15, '豫M48V61 1'],
+  ['姚志勇', '15191428365', 3, 0, '陕G9J804 1'],
+];
+
+export const drivers: readonly Driver[] = rows.map(
+  ([userName, userPhone, businessType, waybillCount, ...trucks], index) => {
+    const id = String(1100000000000000001n + BigInt(index));
+    return {
+      id,
+      userId: `dev_${id}_driver`,
+      userName,
+      userPhone,
+      businessType,
+      waybillCount,
+      trucks: trucks.map((truck) => {
+        const [truckNumber = '', powerState] = truck.split(' ');
+        return { truckNumber, powerState: Number(powerState) as Truck['powerState'] };
+      }),
+    };
+  },
+);
