@@ -8,8 +8,8 @@ import { addDays, clampDate, startOfDay } from './dateColumns.ts';
 
 interface DateRangeStepPickerProps {
   range: DateRange;
-  /** Gets an empty range after "重置". */
-  onResult: (range: DateRange) => void;
+  /** Gets null after "重置". */
+  onResult: (range: Required<DateRange> | null) => void;
 }
 
 /** Asks for the first day, then for the last one: at most a year later and not after today. */
@@ -25,7 +25,7 @@ export function DateRangeStepPicker({ range, onResult }: DateRangeStepPickerProp
     end: { value: end ?? today, min: start, max: lastEnd, onChange: setEnd },
   };
   const next = () => {
-    if (step === 'end') return onResult({ start, end });
+    if (step === 'end' && end) return onResult({ start, end });
     setEnd(clampDate(end ?? today, wheels.end));
     setStep('end');
   };
@@ -45,7 +45,7 @@ export function DateRangeStepPicker({ range, onResult }: DateRangeStepPickerProp
       <DialogActionBar
         labels={['重置', step === 'start' ? '下一步' : '确定']}
         radius={4}
-        onBack={() => onResult({})}
+        onBack={() => onResult(null)}
         onNext={next}
       />
     </>

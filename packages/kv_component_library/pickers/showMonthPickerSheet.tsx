@@ -6,19 +6,17 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
-import type { DateRange } from './DateBoxes.tsx';
 import { DateRangeStepPicker } from './DateRangeStepPicker.tsx';
 import { DateWheels } from './DateWheels.tsx';
 import styles from './showMonthPickerSheet.module.css';
 
-/** A whole month (its first day), or the days of a range. */
-export interface Period extends DateRange {
-  month?: Date;
-}
+/** A whole month, told by its first day, or the days of a range. */
+export type Period =
+  { month: Date; start?: undefined; end?: undefined } | { month?: undefined; start: Date; end: Date };
 
-/** Asks for a month or a range of days, up to today; "重置" answers an empty period. */
-export function showMonthPickerSheet(opener: Opener, period: Period = {}): Promise<Period | undefined> {
-  return showBottomSheetDialog<Period>(opener, <MonthPickerSheet {...period} />, {
+/** Asks for a month or a range of days, up to today; "重置" answers null. */
+export function showMonthPickerSheet(opener: Opener, period?: Period): Promise<Period | null | undefined> {
+  return showBottomSheetDialog<Period | null>(opener, <MonthPickerSheet {...period} />, {
     name: 'MonthPickerSheet',
     label: '选择时间',
     dismissible: true,
@@ -28,8 +26,8 @@ export function showMonthPickerSheet(opener: Opener, period: Period = {}): Promi
 
 const tabs = ['月份选择', '自定义时间'];
 
-function MonthPickerSheet({ month, start, end }: Period) {
-  const route = useRoute<Period>();
+function MonthPickerSheet({ month, start, end }: Partial<Period>) {
+  const route = useRoute<Period | null>();
   const [tab, setTab] = useState(0);
   return (
     <div className={styles.sheet}>
@@ -50,7 +48,7 @@ function MonthPickerSheet({ month, start, end }: Period) {
   );
 }
 
-function MonthPicker({ month = new Date() }: Pick<Period, 'month'>) {
+function MonthPicker({ month = new Date() }: { month?: Date }) {
   const route = useRoute<Period>();
   const [date, setDate] = useState(new Date(month.getFullYear(), month.getMonth()));
   return (

@@ -50,9 +50,8 @@ export class ReceiptPaymentController {
 
   async choosePeriod(): Promise<void> {
     const period = await showMonthPickerSheet(this.route, this.period);
-    if (!period) return;
-    // After "重置" there is neither a month nor a range.
-    this.chosenPeriod = period.month || (period.start && period.end) ? period : null;
+    if (period === undefined) return;
+    this.chosenPeriod = period;
     this.#refresh();
   }
 

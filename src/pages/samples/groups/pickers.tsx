@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import type { DateRange } from '#kv_component_library/pickers/DateBoxes.tsx';
 import { DateWheels } from '#kv_component_library/pickers/DateWheels.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import {
@@ -47,13 +48,12 @@ const choices = ['全部品类', '润滑油', '车用尿素', '清洁用品', '�
 const chooseIn = async (page: Route, list: ReactNode) =>
   (await showDropdown<Choice>(page, list, { label: '品类' }))?.label;
 
-const asText = (period: Period | undefined) =>
-  period &&
-  ([period.month, period.start, period.end]
-    .filter((date) => date !== undefined)
-    .map(dayText)
-    .join('至') ||
-    '不限');
+const asText = (chosen: DateRange | Period | null | undefined) =>
+  chosen === undefined
+    ? undefined
+    : Object.values(chosen ?? {})
+        .map(dayText)
+        .join('至') || '不限';
 
 export default function Wheels() {
   const [date, setDate] = useState(new Date());
