@@ -1,7 +1,10 @@
 import { enumeration, type ValueOf } from './models/enumeration.ts';
 import { type Settings, settings } from './settings.ts';
 
-/** The services of the platform; a request names the one it goes to. */
+/**
+ * The services of the platform; a request names the one it goes to. `mallCenter` and `marketCenter` are the same one
+ * under two names: a new request takes the name that its `api.ts` has already.
+ */
 export const DomainName = enumeration(
   'DomainName',
   'base',

@@ -14,8 +14,8 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { isRefusal, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { watchAppState } from '#native/appState.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
-import { countNotices } from './countNotices.ts';
 import { imUserTag } from './imUserTag.ts';
+import { keepNoticeCount } from './keepNoticeCount.ts';
 import { readAnswers } from './readAnswers.ts';
 import { dropSignature, requestSignature, storedSignature } from './signatures.ts';
 import { storeFile } from './storeFile.ts';
@@ -32,7 +32,7 @@ export async function followLogin(): Promise<void> {
   if (!service) return;
   await messaging.use(readAnswers(service), storeFile);
   outbox.start();
-  countNotices();
+  keepNoticeCount();
   watchAppState((inBackground) => {
     if (!inBackground) void service.clearNotifications();
   });

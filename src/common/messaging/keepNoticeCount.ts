@@ -10,8 +10,11 @@ const systemKind = '55';
 
 const isCentreOpen = () => appNavigator.stack.some(({ name }) => name === '/message');
 
-/** Keeps the user's own count of notices that have come since they last left the message centre. */
-export function countNotices(): void {
+/**
+ * Keeps a count in the user's own database: of the notices that have come since they last left the message centre. The
+ * red dots go by what the messaging service says is unread.
+ */
+export function keepNoticeCount(): void {
   messaging.onNewMessage(({ conversationId }) => {
     if (conversationCategory(conversationId) === 'systemMessage' && !isCentreOpen()) void addNotice();
   });

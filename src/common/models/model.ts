@@ -111,7 +111,7 @@ export const textOrEmpty: Kind<string> = { read: (value) => text.read(value) ?? 
 /** An id is a text, also where a service sends digits without quotes. */
 export const id = text;
 
-/** The value must be there and make sense. A missing list does: it is empty. */
+/** The value must be there and make sense. Empty texts are there; a missing list makes sense: it is empty. */
 export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
   return {
     isRequired: true,

@@ -2,6 +2,7 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
 export interface WebPage {
   title: string;
+  /** Never empty: without an address there is no link to tap. */
   url: string;
 }
 

@@ -54,7 +54,10 @@ export class ChainOrderController {
   hasKinds = true;
   /** Some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
-  /** Much of it may have been read: what changes is asked for one by one. */
+  /**
+   * Most lists name their subject, to be asked anew when it changes. Here hundreds of orders may have been read: `start`
+   * follows the changes, and asks only for the order that each is about.
+   */
   readonly list = new PagedListController('others', (query) => this.#readPage(query), {
     id: (order) => order.id,
     exceedsTotal: true,

@@ -11,7 +11,7 @@ export interface WithdrawalFee {
 }
 
 /** Smaller fees are raised to it. */
-const least = 0.1;
+const leastFee = 0.1;
 
 /**
  * The service checks the fee by the same rule, so each step is rounded as there, products to eight places. Rounded
@@ -31,11 +31,11 @@ export function withdrawalFee(
   const rate = hasFees ? rounded(productOf(withdrawCommissionRate, 0.001), 8) : Number.NaN;
   const total = rounded(productOf(amount, rate), 8);
   const saved = rounded(productOf(freeAmount, rate), 8);
-  const payable = Math.max(least, sumOf(total, -saved));
+  const payable = Math.max(leastFee, sumOf(total, -saved));
   // What is left in the wallet pays the fee; if that isn't enough, the amount does.
   const isEnough = sumOf(amount, payable) <= withdrawable;
   return {
-    total: rounded(Math.max(least, total)),
+    total: rounded(Math.max(leastFee, total)),
     payable: rounded(payable),
     arrival: rounded(isEnough ? amount : sumOf(amount, -payable)),
   };

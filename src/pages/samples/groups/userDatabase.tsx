@@ -1,4 +1,4 @@
-import { addNotice } from '#common/messaging/countNotices.ts';
+import { addNotice } from '#common/messaging/keepNoticeCount.ts';
 import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
 import { askUserDatabase, closeUserDatabase } from '#common/session/userDatabase.ts';
 import type { Samples } from '../groupPage.tsx';
