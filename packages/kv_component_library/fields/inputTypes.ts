@@ -18,6 +18,9 @@ export const symbols = drop(
 
 const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), cursor });
 
+/** A number that is typed without an x stays as it is. */
+const capitalX: InputRule = (edit, before) => (edit.text.includes('x') ? upperCase(edit, before) : edit);
+
 /** Plates are also pasted ("京a·12345") or typed on a desktop. None holds the letter I. */
 const plate = (length: number) => inOrder(drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
 
@@ -34,7 +37,7 @@ export const inputTypes = {
   name: { rule: symbols, keyboard: 'text' },
   card: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
   /** The number of an identity card, which may end in an X. */
-  idNo: { rule: inOrder(lettersAndDigits, upperCase, maxLength(18)), keyboard: 'text' },
+  idNo: { rule: inOrder(lettersAndDigits, capitalX, maxLength(18)), keyboard: 'text' },
   /** The credit code of an enterprise. */
   taxNo: { rule: inOrder(lettersAndDigits, upperCase, maxLength(20)), keyboard: 'text' },
   cardNo: { rule: inOrder(digitsOnly, maxLength(30)), keyboard: 'numeric' },
