@@ -23,16 +23,16 @@ function SiteReviewFailedPage() {
       />
       <div className={styles.buttons}>
         <RoundedTextButton
+          label="修改申请信息"
+          fill="button"
+          onTap={() => route.push('/siteRegistrationView')}
+        />
+        <RoundedTextButton
           label="电话沟通"
           fill="surface"
           height={96}
           textStyle="primary36"
           onTap={() => dial(settings.hotline)}
-        />
-        <RoundedTextButton
-          label="修改申请信息"
-          fill="button"
-          onTap={() => route.push('/siteRegistrationView')}
         />
       </div>
     </ReviewPage>
