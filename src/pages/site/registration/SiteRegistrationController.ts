@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { showRefusal } from '#common/request/showRefusal.ts';
-import { showActionDialog, showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { accepted } from '#common/request/accepted.ts';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -13,6 +13,7 @@ import type { Photo } from './photos.ts';
 import {
   type Entries,
   enterpriseFault,
+  hasSite,
   type Registration,
   registrationFault,
   registrationOf,
@@ -75,9 +76,8 @@ export class SiteRegistrationController {
     return !!(enterpriseName && enterpriseCreditCode && legalName && legalNum);
   }
 
-  /** Nothing is missing or wrong any more. */
-  get isReady(): boolean {
-    return !registrationFault(this.registration);
+  get hasSite(): boolean {
+    return hasSite(this.registration);
   }
 
   #enter(change: Partial<Registration>): void {
@@ -150,8 +150,7 @@ export class SiteRegistrationController {
     if (!this.isEditable || !this.#passes(registrationFault)) return;
     const { registration } = this;
     const answer = await runWithLoading(() => sendRegistration(registration));
-    if (!answer) return;
-    if (!answer.ok) return showRefusal(answer, '接口异常');
+    if (!accepted(answer, '接口异常')) return;
     const { page, apply, isSent } = answer.data;
     if (isSent) await this.#draft.remove();
     // It comes back when the other one is refused.
@@ -172,7 +171,12 @@ export class SiteRegistrationController {
   async leave(): Promise<void> {
     const isNew = this.application.data?.state === 'SUBMIT_APPLY';
     const mayLose = this.isEditable && (isNew || this.changed);
-    if (mayLose && !(await showConfirmDialog(this.route, '退出后内容将被清空\n确定要退出吗？'))) return;
+    const question = {
+      message: '退出后内容将被清空\n确定要退出吗？',
+      confirmText: '确定',
+      cancelText: '取消',
+    };
+    if (mayLose && !(await showActionDialog(this.route, question))) return;
     this.route.close();
     if (mayLose) await this.#draft.remove();
   }

@@ -18,7 +18,7 @@ const contactName = maxLength(50);
 /** The site as drivers will know it. */
 export const SiteStep = observer(function SiteStep() {
   const form = useController(SiteRegistrationController);
-  const { registration, isEditable, isReady, chooseCategories, choosePlace, goTo, submit } = form;
+  const { registration, isEditable, hasSite, chooseCategories, choosePlace, goTo, submit } = form;
   return (
     <StepFrame
       step={RegistrationStep.site}
@@ -32,14 +32,14 @@ export const SiteStep = observer(function SiteStep() {
             textStyle="ink36Regular"
             onTap={() => goTo(RegistrationStep.enterprise)}
           />
-          <RoundedTextButton label="提交认证" isDimmed={!isReady} onTap={submit} />
+          <RoundedTextButton label="提交认证" isDimmed={!hasSite} onTap={submit} />
         </>
       }
     >
       <RegistrationCard title="站点照片">
         <PhotoField photo={sitePhoto} />
       </RegistrationCard>
-      <RegistrationCard title="站点信息">
+      <RegistrationCard>
         <EntryRow label="站点名称" entry="siteName" rule={siteName} />
         <ChoiceRow
           label="供应品类"

@@ -85,7 +85,7 @@ test.each([
   expect(isStored(refused({ categoryList: [diesel, tyres] }), apply)).toBe(isSame);
 });
 
-test('the site lies where the form says, and a municipality is named once', () => {
+test('the service learns the street alone, and a municipality is named once', () => {
   const stored = refused({
     provinceName: '北京市',
     cityName: '北京市',
@@ -96,6 +96,6 @@ test('the site lies where the form says, and a municipality is named once', () =
   expect(placeText(place)).toBe('北京市建国路 大望桥');
   expect(applicationOf({ ...stored, place })).toMatchObject({
     region: '北京市朝阳区',
-    address: '建国路大望桥',
+    address: '建国路',
   });
 });

@@ -1,5 +1,5 @@
 import { isValidPhone } from '#common/format/validation.ts';
-import { detailOf, PlaceRecord, regionOf } from '#common/map/places.ts';
+import { PlaceRecord, regionOf } from '#common/map/places.ts';
 import { listOf, model, nested, type Of, required } from '#common/models/model.ts';
 import { entries, type SiteEstablishApply, SupplyCategory } from '../models.ts';
 
@@ -41,6 +41,12 @@ export function registrationOf(apply: SiteEstablishApply | null | undefined): Re
 
 const nowhere = PlaceRecord.read({});
 
+/** Some places have but a name. */
+const streetOf = ({ address, title }: PlaceRecord): string => address || title;
+
+/** A site can be there. */
+const isUsable = (place: PlaceRecord | null): place is PlaceRecord => !!(place?.latLng && streetOf(place));
+
 /** What the service stores of it. */
 export function applicationOf({ categories, place, ...entries }: Registration) {
   const site = place ?? nowhere;
@@ -49,7 +55,7 @@ export function applicationOf({ categories, place, ...entries }: Registration) {
     ...entries,
     enterpriseAddress: entries.workAddress,
     categoryIds: categories.map(({ id }) => id).join(),
-    address: detailOf(site),
+    address: streetOf(site),
     region: regionOf(site),
     provinceName,
     cityName,
@@ -116,15 +122,24 @@ const enterpriseChecks: readonly Check[] = [
   },
 ];
 
+/** What an application has to tell of the site. */
 const siteChecks: readonly Check[] = [
   photoCheck('pictureFirst', '请上传站点照片'),
   { isMet: (it) => it.siteName.trim(), message: '请输入站点名称' },
   { isMet: (it) => it.categories.length, message: '请选择供应品类' },
-  { isMet: (it) => it.place?.latLng, message: '请选择站点地址' },
+  { isMet: (it) => isUsable(it.place), message: '请选择站点地址' },
   { isMet: (it) => it.contactName.trim(), message: '请输入站点联系人' },
   { isMet: (it) => it.contactPhone, message: '请输入联系电话' },
-  { isMet: (it) => isValidPhone(it.contactPhone), message: '联系电话格式错误，请重新填写' },
 ];
+
+const phoneCheck: Check = {
+  isMet: (it) => isValidPhone(it.contactPhone),
+  message: '联系电话格式错误，请重新填写',
+};
+
+/** Nothing is missing any more, be it right or wrong. */
+export const hasSite = (registration: Registration): boolean =>
+  siteChecks.every(({ isMet }) => isMet(registration));
 
 /** The first thing that is wrong with the part about the enterprise. */
 export const enterpriseFault = (registration: Registration): Check | undefined =>
@@ -132,11 +147,11 @@ export const enterpriseFault = (registration: Registration): Check | undefined =
 
 /** The first thing that keeps the application from being sent. */
 export const registrationFault = (registration: Registration): Check | undefined =>
-  [...enterpriseChecks, ...siteChecks].find(({ isMet }) => !isMet(registration));
+  [...enterpriseChecks, ...siteChecks, phoneCheck].find(({ isMet }) => !isMet(registration));
 
 /** As the form shows it; "" while there is none that can be sent. */
 export function placeText(place: PlaceRecord | null): string {
-  if (!place?.latLng) return '';
+  if (!isUsable(place)) return '';
   const { provinceName, cityName, address, title } = place;
   return `${provinceName}${cityName === provinceName ? '' : cityName}${address} ${title}`.trim();
 }
