@@ -7,18 +7,25 @@ interface CountedTextAreaProps extends RuledText {
   label: string;
   hint: string;
   maxLength: number;
+  /** Between the number of characters and that of those that fit; null tells neither. */
+  divider?: string | null;
 }
 
 /** A box for a few sentences that tells how much of it is full. */
-export function CountedTextArea({ label, hint, maxLength: length, ...text }: CountedTextAreaProps) {
+export function CountedTextArea(props: CountedTextAreaProps) {
+  const { label, hint, maxLength: length, divider = ' / ', ...text } = props;
   const fits = maxLength(length);
   const box = useRuledText({ ...text, rule: text.rule ? inOrder(text.rule, fits) : fits });
   return (
     <div className={styles.box}>
       <textarea aria-label={label} placeholder={hint} rows={4} {...box} />
-      <span>
-        {text.value.length} / {length}
-      </span>
+      {divider !== null && (
+        <span>
+          {text.value.length}
+          {divider}
+          {length}
+        </span>
+      )}
     </div>
   );
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import backIcon from '#assets/images/other/normal_back.webp';
+import backArrow from '#assets/images/other/normal_back.webp';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './PageHeader.module.css';
@@ -14,6 +14,8 @@ interface AppBarProps {
 
 interface PageHeaderProps extends AppBarProps {
   showBack?: boolean;
+  /** A picture of which only the shape counts. */
+  backIcon?: string;
   /** Design units. */
   backIconSize?: number;
   showShadow?: boolean;
@@ -35,7 +37,7 @@ export function PageHeader(props: PageHeaderProps) {
     height = 88,
     children,
   } = props;
-  const { showBack = true, showShadow = false, showBottomBorder = false } = props;
+  const { showBack = true, backIcon = backArrow, showShadow = false, showBottomBorder = false } = props;
   const { backIconColor = background === 'transparent' ? 'white' : 'black', backIconSize = 43 } = props;
   const size = `calc(${backIconSize} * var(--w))`;
   return (

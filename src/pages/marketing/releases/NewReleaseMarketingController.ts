@@ -7,6 +7,7 @@ import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { ownSiteId } from '#pages/site/api.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
 import {
@@ -30,6 +31,13 @@ export interface ReleaseDraft {
 /** Metres. */
 const radii = ['5000', '10000', '15000', '20000', '25000'] as const;
 
+interface Unpublished extends Pick<NewReleaseMarketingController, 'content' | 'wantsPromotion' | 'radius'> {
+  choice?: PromotionPeriod;
+}
+
+/** By site: what its users had entered when they went back to the records. It waits for the page to be opened again. */
+const unpublished = new Map<string, Unpublished>();
+
 /** A new text with which the site advertises, and the drivers to whom it is sent. */
 export class NewReleaseMarketingController {
   content: string;
@@ -37,10 +45,8 @@ export class NewReleaseMarketingController {
   period: { choice: PromotionPeriod; chosenAt: Date; seconds: number } | null = null;
   wantsPromotion = false;
   radius: string = radii[0];
-  readonly config = new Loaded('others', fetchSitePromoteConfigs, { refusal: '获取推广席位失败' });
-  readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius), {
-    refusal: '获取车辆数失败',
-  });
+  readonly config = new Loaded('others', fetchSitePromoteConfigs);
+  readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius));
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
     this.content = this.route.arguments.description ?? '';
@@ -49,8 +55,17 @@ export class NewReleaseMarketingController {
 
   start(): void {
     void this.config.load();
-    const { endDate } = this.route.arguments;
+    const { description, endDate } = this.route.arguments;
     if (endDate) void this.#take({ endDate });
+    if (description === undefined) this.#resume();
+  }
+
+  #resume(): void {
+    const { choice, ...entered } = unpublished.get(ownSiteId()) ?? {};
+    unpublished.delete(ownSiteId());
+    Object.assign(this, entered);
+    if (choice) void this.#take(choice);
+    if (this.wantsPromotion) void this.trucks.load();
   }
 
   get seat() {
@@ -92,8 +107,9 @@ export class NewReleaseMarketingController {
 
   async promote(wantsPromotion: boolean): Promise<void> {
     if (wantsPromotion) {
-      const isKnown = await askFirst(this.route, this.config.load);
-      if (!isKnown) return;
+      const answer = await askFirst(this.route, fetchSitePromoteConfigs);
+      if (!accepted(answer, '获取推广席位失败')) return;
+      this.config.data = answer.data;
       if (!this.seat) {
         await showActionDialog(this.route, {
           message: '当前未设置推广席位或推广席位使用时效已过期，暂不能使用。',
@@ -153,15 +169,17 @@ export class NewReleaseMarketingController {
   }
 
   #clear(): void {
+    unpublished.delete(ownSiteId());
     this.content = '';
     this.period = null;
     this.wantsPromotion = false;
   }
 
-  /** Records and releases lead to each other: who comes from there goes back, unless that would cost what is typed. */
+  /** Records and releases lead to each other: who comes from there goes back. */
   openRecords(): void {
-    if (this.content || !appNavigator.popUntil('/releaseMarketRecordsNewView')) {
-      void this.route.push('/releaseMarketRecordsNewView');
-    }
+    const { content, period, wantsPromotion, radius } = this;
+    if (appNavigator.popUntil('/releaseMarketRecordsNewView')) {
+      unpublished.set(ownSiteId(), { content, choice: period?.choice, wantsPromotion, radius });
+    } else void this.route.push('/releaseMarketRecordsNewView');
   }
 }

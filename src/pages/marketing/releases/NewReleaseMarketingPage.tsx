@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useId, useState } from 'react';
+import { useId, useRef, useState } from 'react';
 import blueArrow from '#assets/images/home/arrow_right_blue_icon.webp';
 import calendar from '#assets/images/home/home_release_datetime_icon.webp';
 import plane from '#assets/images/home/publish_icon.webp';
 import picture from '#assets/images/home/release_bg.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import backIcon from '#assets/images/other/ic_back.webp';
 import { plain } from '#common/format/amounts.ts';
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
@@ -28,20 +29,27 @@ import { kilometres, periodText } from './releaseTexts.ts';
 function NewReleaseMarketingPage() {
   const { fault, publish } = useController(NewReleaseMarketingController);
   const [isScrolled, setScrolled] = useState(false);
+  const head = useRef<HTMLDivElement>(null);
   useLightStatusBar(!isScrolled);
   return (
     <>
-      <div className={styles.head}>
+      <div ref={head} className={styles.head}>
         {isScrolled ? (
           <PageHeader title="营销" showShadow />
         ) : (
-          <PageHeader title="营销" titleStyle="white36Semibold" background="transparent" />
+          <PageHeader
+            title="营销"
+            titleStyle="white36Semibold"
+            background="transparent"
+            backIcon={backIcon}
+            backIconSize={48}
+          />
         )}
       </div>
       <div
         className={styles.body}
-        onScroll={({ currentTarget: { scrollTop, clientWidth } }) =>
-          setScrolled(scrollTop > clientWidth * 0.05)
+        onScroll={({ currentTarget: { scrollTop } }) =>
+          setScrolled(scrollTop >= (head.current?.clientHeight ?? 0))
         }
       >
         <div className={styles.preview} style={{ backgroundImage: `url("${picture}")` }}>
@@ -79,6 +87,7 @@ const ReleaseCard = observer(function ReleaseCard() {
         label="营销内容"
         hint="请输入营销内容，如满3000送毛巾纸巾"
         maxLength={maxContent}
+        divider={null}
         value={content}
         onChange={enter}
       />
@@ -135,7 +144,7 @@ const PromotionCard = observer(function PromotionCard() {
           </TickRow>
         ))}
       </div>
-      {isPromoted && <PromotionRows />}
+      {isPromoted ? <PromotionRows /> : <div className={styles.lastRow} />}
       {config.data && !config.data.exitSiteCooperative && (
         <button type="button" className={styles.invitation} onClick={() => openCooperationApplySheet(route)}>
           申请成为平台线路合作站点，推广费用全免！
@@ -159,7 +168,7 @@ const PromotionRows = observer(function PromotionRows() {
         <LocalImage src={arrow} width={48} height={48} />
       </button>
       <RetryLine of={[trucks]} />
-      <div className={styles.row}>
+      <div className={styles.lastRow}>
         剩余席位{plain((promoteSeat ?? 0) - (usedSeat ?? 0))}
         <small style={textStyle('coral24')}>
           推广周期剩余：

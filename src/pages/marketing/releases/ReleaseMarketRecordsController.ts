@@ -12,7 +12,6 @@ export class ReleaseMarketRecordsController {
   readonly list = new PagedListController('offer', queryReleases, {
     id: (record) => record.id,
     isLast: lastPage.short,
-    refusal: '查询失败',
   });
 
   constructor(readonly route: Route) {
@@ -37,14 +36,14 @@ export class ReleaseMarketRecordsController {
     const end = () => endMarketingRelease(id);
     const answer = await changeReleases(ifSure(this.route, '确认要结束该营销活动吗？', end));
     if (answer === undefined) return;
-    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
+    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败', look: 'icon' });
   }
 
   async delete(record: MarketingReleaseRecord): Promise<void> {
     const remove = () => deleteMarketingRelease(record.id);
     const answer = await changeReleases(ifSure(this.route, '确认要删除该营销记录信息？', remove));
     if (answer === undefined) return;
-    if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败' })) {
+    if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败', look: 'icon' })) {
       this.list.remove(record);
     }
   }
