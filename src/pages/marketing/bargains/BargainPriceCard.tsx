@@ -18,15 +18,18 @@ export const BargainPriceCard = observer(function BargainPriceCard({ record }: {
         {spuName}
       </header>
       <p>
-        {siteBargainStartTime} - {siteBargainEndTime}
+        {siteBargainStartTime}&nbsp; - {siteBargainEndTime}
       </p>
       <p>
         专线特价：
         <strong>{energyPrice(siteBargainPrice, record.categoryCode)}</strong>
       </p>
-      <p className={styles.content}>
-        营销内容：<LongText>{record.description}</LongText>
-      </p>
+      <div className={styles.content}>
+        营销内容：
+        <p>
+          <LongText>{record.description}</LongText>
+        </p>
+      </div>
       {status !== 'end' && (
         <footer>
           <RoundedTextButton

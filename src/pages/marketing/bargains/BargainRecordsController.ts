@@ -24,7 +24,6 @@ export class BargainRecordsController {
   readonly list = new PagedListController('offer', (query) => fetchBargainPricePage(this.status, query), {
     id: (record: BargainPrice) => record.id,
     isLast: lastPage.pages,
-    refusal: '查询失败',
   });
   readonly #once = oneAtATime();
 
@@ -59,6 +58,6 @@ export class BargainRecordsController {
     const end = () => deleteSiteBargainPrice(record);
     const answer = await this.#once(ifSure(this.route, '确认要结束该营销活动吗？', end, '确认'), record.id);
     if (answer === undefined) return;
-    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败' });
+    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' });
   }
 }
