@@ -42,8 +42,8 @@ test('a bargain price is edited with what the form shows and nothing else, over 
 
   // The price of other goods that can't be had isn't that of the ones before.
   await app.trouble({ path: '/map/marketing-site-info', status: 502 });
-  await button(page, '商品 0#柴油').tap();
-  await button(page, '-10#柴油').tap();
+  await button(page, '商品 0#').tap();
+  await button(page, '-10#').tap();
   await expect(top(page)).toContainText('当前售价--');
   await button(page, '加载失败，点击重试').tap();
   await expect(top(page)).toContainText('当前售价¥7.32/L');
@@ -125,8 +125,8 @@ test('a new one is published where the site announces what it offers', async ({ 
   await expect(top(page)).toContainText('该商品已有正在推广的专线特价，将继续有效');
   await button(page, '取消').tap();
 
-  await button(page, '商品 0#柴油').tap();
-  await button(page, '-10#柴油').tap();
+  await button(page, '商品 0#').tap();
+  await button(page, '-10#').tap();
   await expect(top(page)).toContainText('当前售价¥7.32/L');
   await button(page, '发布').tap();
   await expect(button(page, '发布并推广')).toBeVisible();

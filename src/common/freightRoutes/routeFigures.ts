@@ -18,11 +18,3 @@ export const routeFigures = (route: NearbyRoute): RouteFigure[] => [
   { label: '已核销油量', value: route.usedOilAmount ?? '0' },
   { label: '已核销气量', value: route.usedLngAmount ?? '0' },
 ];
-
-/** What the trucks on a route need, or those on all together. */
-export const routeNeeds = (route: Partial<NearbyRoute>): RouteFigure[] => [
-  { label: '预计公里数', value: route.estimateDistance ?? '' },
-  { label: '预计加油量', value: route.estimateOil ?? '' },
-  { label: '承运车辆', value: route.truckCnt ?? '' },
-  { label: '预计加气量', value: route.estimateLng ?? '' },
-];

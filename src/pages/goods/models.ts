@@ -21,6 +21,8 @@ export const SiteGoodsSku = model('SiteGoodsSku', {
   id,
   /** That of the platform's catalogue; prices of other sites are known under it. */
   skuId: id,
+  /** That of the site. */
+  siteGoodsSkuId: id,
   siteGoodsSkuName: text,
   skuName: text,
   spuName: text,

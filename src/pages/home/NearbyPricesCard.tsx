@@ -10,8 +10,8 @@ import styles from './NearbyPricesCard.module.css';
 interface NearbyPricesCardProps {
   averagePrice: number | null | undefined;
   sites: readonly NearbySitePrice[] | null | undefined;
-  /** The own listing price, with which they are compared. */
-  ownPrice: number | null | undefined;
+  /** The own listing price: dearer and cheaper ones are marked. */
+  ownPrice?: number | null;
   /** Of the goods: prices are for their unit. */
   categoryCode: string | null | undefined;
 }

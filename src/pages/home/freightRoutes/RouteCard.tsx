@@ -17,9 +17,8 @@ interface RouteCardProps {
   isOff?: boolean;
   /** In lists without them, the cards are smaller. */
   figures?: readonly RouteFigure[];
-  /** All figures are in sight. */
+  /** All figures are in sight, not just the first two. */
   isUnfolded?: boolean;
-  /** Without it they always are. */
   onToggle?: () => void;
 }
 
@@ -36,12 +35,7 @@ export function RouteCard(props: RouteCardProps) {
   ));
   return (
     <TapCard label={name} className={`${styles.card} ${looks}`} onTap={onChoose}>
-      <header className={styles.head}>
-        <h2>{shortened(name)}</h2>
-        <LocalImage src={distanceIcon} width={24} height={24} />
-        {/* One of the services leaves the unit out. */}
-        <span>{route.distance?.replace(/\d$/, '$&km')}</span>
-      </header>
+      <RouteHead route={route} icon={distanceIcon} />
       <p className={styles.address}>
         <LocalImage src={placeIcon} width={24} height={24} />
         {shortened(route.routeAddress)}
@@ -49,10 +43,8 @@ export function RouteCard(props: RouteCardProps) {
       {isChosen && (
         <LocalImage src={chosenMark} width={markSize} height={markSize} alt="已选" className={styles.mark} />
       )}
-      {figures.length > 0 && (
-        <div className={`${styles.figures} ${styles.first}`}>{onToggle ? figures.slice(0, 2) : figures}</div>
-      )}
-      {figures.length > 2 && onToggle && (
+      {figures.length > 0 && <div className={`${styles.figures} ${styles.first}`}>{figures.slice(0, 2)}</div>}
+      {figures.length > 2 && (
         <>
           <div className={`${styles.more} ${isUnfolded ? styles.unfolded : ''}`} inert={!isUnfolded}>
             <div className={styles.figures}>{figures.slice(2)}</div>
@@ -71,3 +63,13 @@ export function RouteCard(props: RouteCardProps) {
     </TapCard>
   );
 }
+
+/** Which way it goes, and how far it is from the site. */
+export const RouteHead = ({ route, icon }: { route: NearbyRoute; icon: string }) => (
+  <header className={styles.head}>
+    <h2>{shortened(route.fromToArea)}</h2>
+    <LocalImage src={icon} width={24} height={24} />
+    {/* One of the services leaves the unit out. */}
+    <span>{route.distance?.replace(/\d$/, '$&km')}</span>
+  </header>
+);

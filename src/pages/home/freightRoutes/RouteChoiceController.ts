@@ -1,28 +1,42 @@
 import { makeAutoObservable } from 'mobx';
 import type { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import type { DeliveryType, NearbyRoute } from '#common/freightRoutes/models.ts';
+import { accepted } from '#common/request/accepted.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import {
   lastPage,
   PagedListController,
   type PageQuery,
 } from '#kv_component_library/state/PagedListController.ts';
+import { fetchRoute, type Vicinity } from '../api.ts';
 import { homeBelow } from '../homeBelow.ts';
+
+/** Who has a route to choose, and where. */
+export interface RouteChooser {
+  freight: ChosenFreightRoute;
+  vicinity: Vicinity;
+}
 
 /** The freight routes around the site, of which one is chosen or all are. */
 export class RouteChoiceController {
   tab: DeliveryType = 'afoot';
   /** The `routeId` of the card that shows all its figures. */
   unfolded: string | null = null;
-  readonly list = new PagedListController('others', (query: PageQuery) => this.#load(query), {
-    id: ({ routeId }: NearbyRoute) => routeId,
-    pageSize: 20,
-    isLast: lastPage.short,
-  });
+  readonly list: PagedListController<NearbyRoute>;
   readonly freight: ChosenFreightRoute;
+  readonly vicinity: Vicinity;
 
-  constructor(readonly route: Route<unknown, { freight?: ChosenFreightRoute }>) {
-    this.freight = route.arguments.freight ?? homeBelow(route).freight;
+  /** Without a form it is the home's route that is chosen. */
+  constructor(readonly route: Route<unknown, { form?: RouteChooser }>) {
+    const { form } = route.arguments;
+    ({ freight: this.freight, vicinity: this.vicinity } = form ?? homeBelow(route));
+    this.list = new PagedListController('others', (query: PageQuery) => this.#load(query), {
+      id: ({ routeId }) => routeId,
+      pageSize: form ? 10 : 20,
+      isLast: lastPage.short,
+    });
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
@@ -60,6 +74,16 @@ export class RouteChoiceController {
   /** Null for all. */
   choose(route: NearbyRoute | null): void {
     this.freight.choose(route, this.tab);
+    this.route.close();
+  }
+
+  /** As it is by now: for forms. */
+  async chooseAnew({ routeId }: NearbyRoute): Promise<void> {
+    const answer = await askFirst(this.route, () => fetchRoute(this.vicinity, String(routeId)));
+    if (!accepted(answer, '获取线路失败')) return;
+    const [route] = answer.data;
+    if (route) return this.choose(route);
+    showToast('该线路已不存在');
     this.route.close();
   }
 }

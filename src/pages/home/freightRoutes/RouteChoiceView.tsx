@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import type { ComponentType } from 'react';
 import noRoutes from '#assets/images/other/no_route_data.webp';
 import { deliveryTypes, type NearbyRoute } from '#common/freightRoutes/models.ts';
-import { type RouteFigure, routeFigures } from '#common/freightRoutes/routeFigures.ts';
+import { routeFigures } from '#common/freightRoutes/routeFigures.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
@@ -11,12 +12,11 @@ import { RouteChoiceController } from './RouteChoiceController.ts';
 import styles from './RouteChoiceView.module.css';
 
 interface RouteChoiceViewProps {
-  /** What the card of a route tells; without it, what the route carries, if that may be shown. */
-  figuresOf?: (route: NearbyRoute) => readonly RouteFigure[];
+  Card?: ComponentType<{ route: NearbyRoute }>;
 }
 
 /** Chooses a route; then what it stands in closes. */
-export const RouteChoiceView = observer(function RouteChoiceView({ figuresOf }: RouteChoiceViewProps) {
+export const RouteChoiceView = observer(function RouteChoiceView({ Card = HomeCard }: RouteChoiceViewProps) {
   const choice = useController(RouteChoiceController);
   return (
     <div className={styles.view}>
@@ -29,19 +29,24 @@ export const RouteChoiceView = observer(function RouteChoiceView({ figuresOf }: 
         list={choice.list}
         canPullDown={false}
         className={styles.list}
-        empty={<EmptyNotice picture={noRoutes} text="暂无线路数据" />}
-        row={(route) => (
-          <RouteCard
-            key={route.routeId}
-            route={route}
-            isChosen={choice.isChosen(route)}
-            onChoose={() => choice.choose(route)}
-            figures={figuresOf ? figuresOf(route) : route.showFlag ? routeFigures(route) : []}
-            isUnfolded={choice.unfolded === route.routeId}
-            onToggle={figuresOf ? undefined : () => choice.toggle(route)}
-          />
-        )}
+        empty={<EmptyNotice picture={noRoutes} size={400} text="暂无线路数据" />}
+        row={(route) => <Card key={route.routeId} route={route} />}
       />
     </div>
+  );
+});
+
+/** Tells what the route carries, if that may be shown. */
+const HomeCard = observer(function HomeCard({ route }: { route: NearbyRoute }) {
+  const { isChosen, choose, unfolded, toggle } = useController(RouteChoiceController);
+  return (
+    <RouteCard
+      route={route}
+      isChosen={isChosen(route)}
+      onChoose={() => choose(route)}
+      figures={route.showFlag ? routeFigures(route) : []}
+      isUnfolded={unfolded === route.routeId}
+      onToggle={() => toggle(route)}
+    />
   );
 });

@@ -1,22 +1,27 @@
 import { observer } from 'mobx-react-lite';
-import type { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
-import { routeNeeds } from '#common/freightRoutes/routeFigures.ts';
+import blueDistanceIcon from '#assets/images/home/navi_blue_icon.webp';
+import distanceIcon from '#assets/images/home/navi_icon.webp';
+import type { NearbyRoute } from '#common/freightRoutes/models.ts';
+import { RouteNeeds } from '#common/freightRoutes/RouteNeeds.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { placeOf } from '#kv_component_library/popups/showAnchoredPopup.tsx';
+import { TapCard } from '#kv_ui/TapCard.tsx';
 import { AllRoutesRow } from './AllRoutesRow.tsx';
 import styles from './openRoutePicker.module.css';
 import { RouteButton, type RouteButtonProps } from './RouteButton.tsx';
-import { RouteChoiceController } from './RouteChoiceController.ts';
+import cardStyles from './RouteCard.module.css';
+import { RouteHead } from './RouteCard.tsx';
+import { RouteChoiceController, type RouteChooser } from './RouteChoiceController.ts';
 import { RouteChoiceView } from './RouteChoiceView.tsx';
 import rowStyles from './RouteRow.module.css';
 
 /** Lets a form choose a route: the list unfolds over the form from the row that names the chosen one. */
-export function openRoutePicker(opener: Opener, freight: ChosenFreightRoute, row: Element): void {
+export function openRoutePicker(opener: Opener, form: RouteChooser, row: Element): void {
   void opener.show({
     name: 'RoutePicker',
     view: <RoutePicker top={placeOf(row).top} />,
-    arguments: { freight },
+    arguments: { form },
     controllers: [RouteChoiceController],
   });
 }
@@ -37,8 +42,23 @@ const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
       <div role="dialog" aria-modal="true" aria-label="选择线路" className={styles.panel} style={{ top }}>
         <RoutePickerRow freight={freight} isOpen onTap={close} />
         <AllRoutesRow />
-        <RouteChoiceView figuresOf={routeNeeds} />
+        <RouteChoiceView Card={PickerCard} />
       </div>
     </div>
+  );
+});
+
+const PickerCard = observer(function PickerCard({ route }: { route: NearbyRoute }) {
+  const { isChosen, chooseAnew } = useController(RouteChoiceController);
+  const isBlue = isChosen(route);
+  return (
+    <TapCard
+      label={route.fromToArea ?? ''}
+      className={`${cardStyles.card} ${styles.card} ${isBlue ? styles.chosen : ''}`}
+      onTap={() => chooseAnew(route)}
+    >
+      <RouteHead route={route} icon={isBlue ? blueDistanceIcon : distanceIcon} />
+      <RouteNeeds of={route} />
+    </TapCard>
   );
 });

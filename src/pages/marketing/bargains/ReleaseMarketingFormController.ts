@@ -59,10 +59,8 @@ export class ReleaseMarketingFormController {
   readonly goods = new Loaded('others', fetchSiteGoodsSkus);
   /** All routes together. */
   readonly area = new Loaded('others', () => fetchMarketMap(this.vicinity));
-  readonly prices = new Loaded(
-    'offer',
-    (goods: SiteGoodsSku) => fetchMarketingSiteInfo(this.vicinity, goods),
-    { refusal: '获取商品售价失败' },
+  readonly prices = new Loaded('offer', (goods: SiteGoodsSku) =>
+    fetchMarketingSiteInfo(this.vicinity, goods),
   );
 
   constructor(readonly route: Route<unknown, BargainDraft>) {
@@ -132,7 +130,7 @@ export class ReleaseMarketingFormController {
   }
 
   pickRoute(row: Element): void {
-    openRoutePicker(this.route, this.freight, row);
+    openRoutePicker(this.route, this, row);
   }
 
   /** The record as it would be with what is shown; undefined as long as some of that isn't known. */
@@ -157,10 +155,10 @@ export class ReleaseMarketingFormController {
   async submit(): Promise<void> {
     const fault = bargainFault({ ...this.entries, selectedGoods: this.selectedGoods });
     if (fault) return showToast(fault);
-    if (this.record && !(await this.#renew(this.record))) return;
+    if (!this.record) return this.#release();
+    if (!(await this.#renew(this.record))) return;
     const { record, priced, change } = this;
     if (!priced) showToast('商品售价尚未获取，请稍后重试');
-    else if (!record) await this.#release(priced);
     else if (!change) showToast('周边线路尚未获取，请稍后重试');
     else await this.#update(change, updateQuestion(record, priced));
   }
@@ -172,14 +170,23 @@ export class ReleaseMarketingFormController {
     this.draft = answer.data;
     this.#showRoute();
     const { selectedGoods } = this;
-    return !!selectedGoods && !!(await askFirst(this.route, () => this.prices.load(selectedGoods)));
+    if (!selectedGoods) return false;
+    const prices = await askFirst(this.route, () => fetchMarketingSiteInfo(this.vicinity, selectedGoods));
+    if (!accepted(prices, '获取商品售价失败')) return false;
+    this.prices.data = prices.data;
+    return true;
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {
     const update = () => updateSiteBargainPrice(change);
     const answer = await once(ifSure(this.route, question, update, '确认'), change.id);
     if (answer === undefined) return;
-    const isDone = tellOutcome(answer, { about: '营销活动', done: '编辑成功', failed: '编辑失败' });
+    const isDone = tellOutcome(answer, {
+      about: '营销活动',
+      done: '编辑成功',
+      failed: '编辑失败',
+      look: 'square',
+    });
     // It may have been refused because the goods have another price by now.
     if (!isDone) this.loadPrice();
     // Who has gone back and typed on isn't done yet.
@@ -187,7 +194,8 @@ export class ReleaseMarketingFormController {
   }
 
   /** A new one is published on the page for that, where nothing can begin later than now. */
-  async #release({ siteGoodsSkuId }: MarketingSiteSku): Promise<void> {
+  async #release(): Promise<void> {
+    const { siteGoodsSkuId = null } = this.priced ?? this.selectedGoods ?? {};
     const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
     if (!accepted(answer, '查询营销活动失败')) return;
     const hasBargain = answer.data.some((bargain) => !hasEnded(bargain));

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { energyPrice } from '#common/format/energyPrice.ts';
-import { routeNeeds } from '#common/freightRoutes/routeFigures.ts';
+import { RouteNeeds } from '#common/freightRoutes/RouteNeeds.tsx';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { symbols } from '#kv_component_library/fields/inputTypes.ts';
@@ -51,16 +50,11 @@ const ReleaseMarketingFormSheet = observer(function ReleaseMarketingFormSheet() 
 const RouteBlock = observer(function RouteBlock() {
   const form = useController(ReleaseMarketingFormController);
   const { freight, area, pickRoute } = form;
-  const known = freight.route ?? area.data;
   return (
     <section aria-label="线路">
       <RoutePickerRow freight={freight} onTap={pickRoute} />
       <div className={styles.figures}>
-        {routeNeeds(known ?? {}).map(({ label, value }) => (
-          <p key={label}>
-            {label}：{known ? value : '--'}
-          </p>
-        ))}
+        <RouteNeeds of={freight.route ?? area.data} />
       </div>
       {!freight.route && <RetryLine of={[area]} />}
     </section>
@@ -71,9 +65,11 @@ const GoodsBlock = observer(function GoodsBlock() {
   const form = useController(ReleaseMarketingFormController);
   const { record, goods, selectedGoods, enter, prices, priced, openRecords } = form;
   const options = goods.data ?? [];
-  const labels = options.map(({ skuName, spuName }) => composeFilterLabel(skuName, spuName));
+  const labels = options.map(({ skuName }) => skuName ?? '');
   const selected = selectedGoods ? options.indexOf(selectedGoods) : -1;
   const around = prices.data?.siteAndSkuList[0];
+  // Rows of text and the gaps between them, for two sites at most; the others are a matter of scrolling.
+  const rows = [0, 60][around?.sites.length ?? 0] ?? 100;
   return (
     <section className={styles.block}>
       <header>
@@ -97,15 +93,18 @@ const GoodsBlock = observer(function GoodsBlock() {
           width={250}
           className={styles.box}
         >
-          {labels[selected] ?? <span className={styles.hint}>商品</span>}
+          {labels[selected] ? (
+            <span style={textStyle('ink26Roboto')}>{labels[selected]}</span>
+          ) : (
+            <span className={styles.hint}>商品</span>
+          )}
         </MapPopupBubble>
       </div>
       <RetryLine of={[goods, prices]} />
-      <div className={styles.around}>
+      <div className={styles.around} style={{ height: `calc(${rows} * var(--f) + 40 * var(--h))` }}>
         <NearbyPricesCard
           averagePrice={around?.averagePrice}
           sites={around?.sites}
-          ownPrice={priced?.marketPrice}
           categoryCode={priced?.categoryCode}
         />
       </div>
@@ -148,6 +147,7 @@ const ContentBlock = observer(function ContentBlock() {
         rule={symbols}
         // A new one becomes an announcement, which is shorter.
         maxLength={record ? 200 : maxContent}
+        divider="/"
         value={entries.description}
         onChange={(description) => enter({ description })}
       />
