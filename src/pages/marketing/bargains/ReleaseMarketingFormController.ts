@@ -12,6 +12,7 @@ import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDateP
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { silent } from '#kv_component_library/state/Question.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
@@ -59,8 +60,14 @@ export class ReleaseMarketingFormController {
   readonly goods = new Loaded('others', fetchSiteGoodsSkus);
   /** All routes together. */
   readonly area = new Loaded('others', () => fetchMarketMap(this.vicinity));
-  readonly prices = new Loaded('offer', (goods: SiteGoodsSku) =>
-    fetchMarketingSiteInfo(this.vicinity, goods),
+  /** Only who can't go on without them hears of a refusal. */
+  readonly prices = new Loaded(
+    'offer',
+    async (goods: SiteGoodsSku, areNeeded?: boolean) => {
+      const answer = await fetchMarketingSiteInfo(this.vicinity, goods);
+      return areNeeded ? answer : silent(answer);
+    },
+    { refusal: '获取商品售价失败' },
   );
 
   constructor(readonly route: Route<unknown, BargainDraft>) {
@@ -170,11 +177,7 @@ export class ReleaseMarketingFormController {
     this.draft = answer.data;
     this.#showRoute();
     const { selectedGoods } = this;
-    if (!selectedGoods) return false;
-    const prices = await askFirst(this.route, () => fetchMarketingSiteInfo(this.vicinity, selectedGoods));
-    if (!accepted(prices, '获取商品售价失败')) return false;
-    this.prices.data = prices.data;
-    return true;
+    return !!selectedGoods && !!(await askFirst(this.route, () => this.prices.load(selectedGoods, true)));
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {

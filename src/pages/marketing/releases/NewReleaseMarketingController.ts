@@ -7,6 +7,7 @@ import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { silent } from '#kv_component_library/state/Question.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
@@ -45,7 +46,15 @@ export class NewReleaseMarketingController {
   period: { choice: PromotionPeriod; chosenAt: Date; seconds: number } | null = null;
   wantsPromotion = false;
   radius: string = radii[0];
-  readonly config = new Loaded('others', fetchSitePromoteConfigs);
+  /** Only who can't go on without it hears of a refusal. */
+  readonly config = new Loaded(
+    'others',
+    async (isNeeded?: boolean) => {
+      const answer = await fetchSitePromoteConfigs();
+      return isNeeded ? answer : silent(answer);
+    },
+    { refusal: '获取推广席位失败' },
+  );
   readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius));
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
@@ -107,9 +116,8 @@ export class NewReleaseMarketingController {
 
   async promote(wantsPromotion: boolean): Promise<void> {
     if (wantsPromotion) {
-      const answer = await askFirst(this.route, fetchSitePromoteConfigs);
-      if (!accepted(answer, '获取推广席位失败')) return;
-      this.config.data = answer.data;
+      const isKnown = await askFirst(this.route, () => this.config.load(true));
+      if (!isKnown) return;
       if (!this.seat) {
         await showActionDialog(this.route, {
           message: '当前未设置推广席位或推广席位使用时效已过期，暂不能使用。',
