@@ -174,29 +174,33 @@ test('of two notices the second stays, however slow the first', async ({ app, pa
   await expect(editor.getByRole('textbox')).toHaveValue('6.80元');
 });
 
-test('the notice opens only when it could be read and the user still waits for it', async ({ app, page }) => {
+test('a new notice can be typed at once, also when the old one can’t be read; a late answer never replaces it', async ({
+  app,
+  page,
+}) => {
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
   // The tab asks for the site too.
   await expect(page.getByText('24小时营业')).toBeVisible();
   await page.waitForLoadState('networkidle');
+  const notice = page.getByRole('textbox', { name: '站点公告' });
   // Other parts of the app can ask for the site as well.
   await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在', times: 'always' });
-  await page.getByRole('button', { name: '站点公告' }).tap();
-  await expect(page.getByText('站点不存在')).toBeVisible();
+  await app.button('站点公告').tap();
+  await expect(app.button('加载失败，点击重试')).toBeVisible();
   await app.endTrouble();
-  await expect(page.getByText('站点不存在')).toHaveCount(0);
-  await expect(page.getByRole('textbox', { name: '站点公告' })).toHaveCount(0);
+  await app.button('加载失败，点击重试').tap();
+  await expect(notice).toHaveValue('本站24小时营业，提供免费热水与停车休息。');
+  await app.button('关闭').tap();
 
   await app.trouble({ path: '/site/api/sites/:id', delay: 1000 });
-  await page.getByRole('button', { name: '站点公告' }).tap();
-  await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
   const answered = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
-  await page.goBack();
+  await app.button('站点公告').tap();
+  await notice.fill('今日柴油优惠。');
   await answered;
   await page.waitForTimeout(500);
-  await expect(page.getByRole('textbox', { name: '站点公告' })).toHaveCount(0);
+  await expect(notice).toHaveValue('今日柴油优惠。');
 });
 
 test('the next user finds nothing of the one before', async ({ app, page }) => {

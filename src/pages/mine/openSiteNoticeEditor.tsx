@@ -1,49 +1,55 @@
+import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
-import { useRoute } from '#kv_component_library/navigation/page.ts';
-import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { latest } from '#kv_component_library/state/latest.ts';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
 import styles from './openSiteNoticeEditor.module.css';
 
-/**
- * Lets the user write what drivers read about the site. Opens only with the present notice: from an empty field
- * they would write over it unseen.
- */
-export async function openSiteNoticeEditor(route: Route): Promise<void> {
-  const notice = await readNotice(route);
-  if (notice === undefined) return;
-  await showBottomSheetDialog(route, <SiteNoticeEditor notice={notice} />, { title: '站点公告' });
+/** Lets the user write what drivers read about the site; the present notice comes into the open editor. */
+export function openSiteNoticeEditor(opener: Opener): void {
+  void showBottomSheetDialog(opener, <SiteNoticeEditor />, {
+    title: '站点公告',
+    controllers: [SiteNoticeController],
+  });
 }
 
-/** Undefined when it can't be read, and the user knows why; `known` where the service leaves it out. */
-async function readNotice(route: Route, known = ''): Promise<string | undefined> {
-  const answer = await askFirst(route, fetchSiteDetail);
-  return accepted(answer, '站点公告获取失败') ? (answer.data?.siteNotice ?? known) : undefined;
+class SiteNoticeController {
+  // No other page shows the notice: none has to be asked anew when the editor closes.
+  readonly site = new Loaded('others', fetchSiteDetail);
+
+  start(): void {
+    void this.site.load();
+  }
 }
 
 const publishNotice = latest(updateSiteNotice);
 
-function SiteNoticeEditor({ notice }: { notice: string }) {
+const SiteNoticeEditor = observer(function SiteNoticeEditor() {
   const route = useRoute();
-  const [shown, setShown] = useState(notice);
+  const { site } = useController(SiteNoticeController);
+  // Stays, however late the present notice comes.
   const [entered, setEntered] = useState<string>();
-  const text = entered ?? shown;
+  const text = entered ?? site.data?.siteNotice ?? '';
   const typed = useRef(text);
   typed.current = text;
   const isFilled = text.trim() !== '';
   const publish = async () => {
     if (entered === undefined) {
-      const newest = await readNotice(route, shown);
-      if (newest === undefined) return;
-      if (newest !== shown) {
-        setShown(newest);
+      const newest = await askFirst(route, fetchSiteDetail);
+      if (!accepted(newest, '站点公告获取失败')) return;
+      // What the service leaves out hasn't changed.
+      if ((newest.data?.siteNotice ?? text) !== text) {
+        site.data = newest.data;
         return showToast('站点公告已被他人修改，请核对后发布');
       }
     }
@@ -64,10 +70,11 @@ function SiteNoticeEditor({ notice }: { notice: string }) {
           value={text}
           onChange={setEntered}
         />
+        {entered === undefined && <RetryLine of={[site]} />}
       </div>
       <BottomBar>
         <RoundedTextButton label="发布" onTap={isFilled ? publish : undefined} />
       </BottomBar>
     </>
   );
-}
+});
