@@ -37,7 +37,10 @@ const lastExtras = modelPreference('mineExtras', 'phone', Extras);
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
 export class MineController {
-  readonly site = new Loaded('site', refreshSite, { refusal: '部分信息加载失败，请稍后重试' });
+  readonly site = new Loaded('site', refreshSite, {
+    refusal: '部分信息加载失败，请稍后重试',
+    isPlain: true,
+  });
   readonly siteDetail = new Loaded('site', loadSiteDetail);
   readonly wallet = new Loaded('money', fetchDigitalAccountBalance);
   readonly credit = new Loaded('money', fetchCreditAccountBalance);

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import defaultPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
@@ -20,7 +19,6 @@ export const MinePage = observer(function MinePage() {
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
   const { dieselStock, room } = mine;
-  const [isScrolled, setScrolled] = useState(false);
   const picture = (
     <NetOrAssetImage
       src={fileDownloadUrl(siteDetail?.pictureFirst) || defaultPicture}
@@ -28,10 +26,7 @@ export const MinePage = observer(function MinePage() {
     />
   );
   return (
-    <div
-      className={`${styles.page} ${isScrolled ? styles.scrolled : ''}`}
-      onScroll={({ currentTarget: { scrollTop } }) => setScrolled(scrollTop > 0)}
-    >
+    <div className={styles.page}>
       <div className={styles.band}>
         <div className={styles.sky}>{picture}</div>
         {picture}

@@ -21,7 +21,7 @@ export async function showSiteProfileSheet(route: Route, mine: MineController): 
   const { siteDetail } = mine;
   if (!siteDetail.data && !(await askFirst(route, siteDetail.load))) return;
   await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
-    title: '站点资料',
+    label: '站点资料',
     height: 750,
     dismissible: true,
   });
