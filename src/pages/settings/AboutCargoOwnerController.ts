@@ -1,7 +1,10 @@
 import { makeAutoObservable } from 'mobx';
+import { fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { settings } from '#common/settings.ts';
 import { fetchLatestVersion } from '#common/update/api.ts';
 import { compareVersions } from '#common/update/compareVersions.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 
@@ -13,12 +16,25 @@ export class AboutCargoOwnerController {
     return { ok: true, data: compareVersions(this.version, answer.data?.versionNumber || '0') < 0 };
   });
 
-  constructor() {
-    makeAutoObservable(this);
+  /** Licences and certificates of the platform's operator; the page that lists them shows these. */
+  readonly qualifications = new Loaded('others', () => fetchDictionary('kavrin_qualification'), {
+    refusal: '查询失败',
+    isPlain: true,
+  });
+
+  constructor(readonly route: Route) {
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   async start(): Promise<void> {
+    void this.qualifications.load();
     this.version = await readAppVersion(settings.version);
     await this.hasUpdate.load();
+  }
+
+  /** With the newest, or the ones of before. */
+  async openQualifications(): Promise<void> {
+    const answer = await askFirst(this.route, this.qualifications.load);
+    if (answer !== null) await this.route.push('/qualification_list');
   }
 }

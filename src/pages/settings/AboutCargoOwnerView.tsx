@@ -21,7 +21,7 @@ const checkForUpdate = () => appUpdate.checkForUpdate({ manual: true });
 
 function AboutCargoOwnerView() {
   const route = useRoute();
-  const { version, hasUpdate } = useController(AboutCargoOwnerController);
+  const { version, hasUpdate, openQualifications } = useController(AboutCargoOwnerController);
   const openFilingQuery = () =>
     void route.push('/contract_detail_view', {
       title: 'ICP/IP 地址/域名...',
@@ -48,11 +48,7 @@ function AboutCargoOwnerView() {
           </p>
         ))}
         <div className={styles.legal}>
-          <button
-            type="button"
-            style={textStyle('primary28')}
-            onClick={() => route.push('/qualification_list')}
-          >
+          <button type="button" style={textStyle('primary28')} onClick={openQualifications}>
             《Vesmo资质》
           </button>
           <button type="button" style={textStyle('steel24')} onClick={openFilingQuery}>

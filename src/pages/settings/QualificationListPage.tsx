@@ -1,33 +1,22 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { AboutCargoOwnerController } from './AboutCargoOwnerController.ts';
 import { Qualification } from './models.ts';
 import styles from './QualificationListPage.module.css';
 
-class QualificationListController {
-  readonly entries = new Loaded('others', () => fetchDictionary('kavrin_qualification'), {
-    refusal: '查询失败',
-  });
-
-  start(): void {
-    void this.entries.load();
-  }
-}
-
 function QualificationListPage() {
-  const { entries } = useController(QualificationListController);
+  const { qualifications } = useController(AboutCargoOwnerController);
   return (
     <>
       <KitAppBar title="Vesmo资质" />
       <PageBody className={styles.list}>
-        <LoadedView of={entries} none="暂无数据">
+        <LoadedView of={qualifications} none="暂无数据">
           {(list) =>
             list.map(({ id, metadata }) => (
               <QualificationRow key={id} {...Qualification.read(metadata ?? {})} />
@@ -53,4 +42,4 @@ function QualificationRow({ title, content, fileDownloadUrl }: Qualification) {
   );
 }
 
-export default page(QualificationListPage, [QualificationListController]);
+export default page(QualificationListPage);
