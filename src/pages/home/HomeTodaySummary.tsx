@@ -23,7 +23,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
     <header className={`${styles.header} ${isFolded ? styles.isFolded : ''}`}>
       <div className={styles.content}>
         <div className={styles.row}>
-          <button type="button" className={styles.score} onClick={() => openStoreRatingSheet(route, score)}>
+          <button type="button" className={styles.score} onClick={() => openStoreRatingSheet(route)}>
             <img src={isFolded ? lowDial : dial} alt="" draggable={false} />
             <span>店铺分</span>
             <span style={textStyle('aqua48Roboto')}>{score}</span>

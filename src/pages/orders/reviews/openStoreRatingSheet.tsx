@@ -2,34 +2,38 @@ import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/order_no_data.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
-import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
-import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { StarRatingBar } from '#kv_ui/StarRatingBar.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { siteScore } from '#pages/site/models.ts';
 import { OrderReviewItem } from './OrderReviewItem.tsx';
 import styles from './openStoreRatingSheet.module.css';
 import { SiteReviewsController } from './SiteReviewsController.ts';
 
 const title = '店铺分';
 
-/** Where the site's score, such as "4.8", comes from. */
-export function openStoreRatingSheet(opener: Opener, score: string | null | undefined): void {
-  void showBottomSheetDialog(opener, <StoreRatingCard score={score || '5.0'} />, {
+/** Where the site's score comes from. */
+export function openStoreRatingSheet(opener: Opener): void {
+  void showBottomSheetDialog(opener, <StoreRatingCard />, {
     label: title,
+    showClose: true,
+    closeIconSize: 40,
     height: 1300,
     controllers: [SiteReviewsController],
   });
 }
 
-const StoreRatingCard = observer(function StoreRatingCard({ score }: { score: string }) {
-  const route = useRoute();
+const StoreRatingCard = observer(function StoreRatingCard() {
   const { labels, reviews } = useController(SiteReviewsController);
+  const score = siteScore();
   return (
     <div className={styles.sheet}>
-      <SheetTitleBar title={title} onClose={() => route.close()} />
+      <h2 className={styles.title} style={textStyle('ink32Semibold')}>
+        {title}
+      </h2>
       <p className={styles.score}>
         综合评分
         <StarRatingBar score={Number(score)} />

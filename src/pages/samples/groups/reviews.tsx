@@ -5,5 +5,5 @@ export const title = '评价';
 
 /** Sign in first. */
 export const samples: Samples = {
-  店铺分: (page) => openStoreRatingSheet(page, '4.8'),
+  店铺分: openStoreRatingSheet,
 };
