@@ -4,7 +4,7 @@ import activityPicture from '#assets/images/home/activity_site_icon.webp';
 import recommendMark from '#assets/images/home/recommend_active_icon.webp';
 import recommendPicture from '#assets/images/home/recommend_site_icon.webp';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { tellOutcome } from '#common/request/accepted.ts';
 import { canSend } from '#common/request/request.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
@@ -18,6 +18,7 @@ import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import type { Colour } from '#kv_ui/palette.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
 import { applyForCooperation, type CooperationKind } from './api.ts';
 import styles from './openCooperationApplySheet.module.css';
 import { showCooperationSubmittedDialog } from './showCooperationSubmittedDialog.tsx';
@@ -51,10 +52,13 @@ const activity: Kind = {
 
 const once = oneAtATime();
 
+const title = '申请合作';
+
 /** The site asks to be recommended to the drivers of a route. */
 export function openCooperationApplySheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <CooperationApplySheet />, {
-    title: '申请合作',
+    label: title,
+    showClose: true,
     height: 1500,
     dismissible: true,
   });
@@ -74,17 +78,19 @@ function CooperationApplySheet() {
     if (!(await canSend())) return;
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
     if (!answer) return showToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
-    if (!sheet.isInSight) {
-      // The user didn't wait for it.
-      tellOutcome(answer, { about: `${route.fromToArea} 合作申请`, done: '提交成功', failed: '提交失败' });
-    } else if (accepted(answer)) {
+    if (answer.ok && sheet.isInSight) {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();
+    } else {
+      tellOutcome(answer, { about: `${route.fromToArea} 合作申请`, done: '提交成功', failed: '提交失败' });
     }
   };
 
   return (
     <>
+      <h2 className={styles.title} style={textStyle('ink32Semibold')}>
+        {title}
+      </h2>
       <div className={styles.form}>
         <h3>线路</h3>
         <button type="button" className={styles.route} onClick={chooseRoute}>
