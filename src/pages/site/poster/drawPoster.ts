@@ -25,7 +25,7 @@ export async function drawPoster({ id, siteName }: SiteInfo): Promise<Blob> {
     loadPicture(icon),
     writeCode(`${folder}/trovik/scan/site/siteId=${id}`),
     // Nothing else may have needed these characters yet. Other fonts do as well, when these don't come.
-    Promise.race([document.fonts.load(`600 40px ${fonts}`, name + title).catch(() => {}), sleep(3000)]),
+    Promise.race([document.fonts.load(`600 40px ${fonts}`, name).catch(() => {}), sleep(3000)]),
   ]);
 
   const canvas = document.createElement('canvas');
@@ -41,8 +41,6 @@ export async function drawPoster({ id, siteName }: SiteInfo): Promise<Blob> {
     canvas.toBlob((picture) => (picture ? resolve(picture) : reject(new Error('No picture'))));
   });
 }
-
-const title = '扫一扫，进站看看';
 
 const codeTop = 410;
 const codeSize = 360;
@@ -61,12 +59,10 @@ function drawTexts(context: CanvasRenderingContext2D, name: string): void {
   context.textAlign = 'center';
   context.textBaseline = 'top';
   context.fillStyle = palette.ink;
-  context.font = `600 36px ${fonts}`;
-  context.fillText(title, width / 2, 344);
   context.font = `600 40px ${fonts}`;
   const lines = breakLines(name, 2, (line) => context.measureText(line).width <= 520);
   for (const [index, line] of lines.entries()) {
-    context.fillText(line, width / 2, codeTop + codeSize + 36 + index * 52);
+    context.fillText(line, width / 2, codeTop + codeSize + 36 + index * 44);
   }
 }
 
