@@ -69,7 +69,7 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   await app.betweenTaps();
   await app.trouble({ path: `${goodsPath}/:id/stock`, drop: 'answered' });
   await app.button('确定').tap();
-  await expect(page.getByText('库存修改成功')).toBeVisible();
+  await expect(page.getByText('修改成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);
   await expect(pears).toContainText('库存 40');
 });
@@ -167,7 +167,7 @@ test('goods that were deleted meanwhile open nothing, and a page about them clos
 
   await app.button('大容量保温水壶').tap();
   await expect(page.getByText('¥89.00')).toBeVisible();
-  await expect(page.getByText('到店自提/陕西省西安市雁塔区/高新路88号')).toBeVisible();
+  await expect(page.getByText('到店自提/陕西省西安市雁塔区高新路88号')).toBeVisible();
   await changeElsewhere(app, '大容量保温水壶', 'DELETE');
   await app.button('编辑').last().tap();
   await expect(page.getByText('未找到该站点商品信息')).toBeVisible();

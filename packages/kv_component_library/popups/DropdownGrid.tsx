@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import checkIcon from '#assets/images/home/goods_loc_check.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownGrid.module.css';
 import type { Choice, DropdownChoices } from './DropdownList.tsx';
@@ -30,11 +30,22 @@ export function DropdownGrid({ choices, chosen }: DropdownChoices) {
           </button>
         ))}
       </div>
-      <DialogActionBar
-        labels={['重置', '确定']}
-        onBack={() => route.close(choices[0])}
-        onNext={() => route.close(choices.find(({ value }) => value === marked))}
-      />
+      <div className={styles.buttons}>
+        <RoundedTextButton
+          label="重置"
+          height={64}
+          fill="surface"
+          textStyle="hint28"
+          onTap={() => route.close(choices[0])}
+        />
+        <RoundedTextButton
+          label="确定"
+          height={64}
+          fill="primary"
+          textStyle="white28"
+          onTap={() => route.close(choices.find(({ value }) => value === marked))}
+        />
+      </div>
     </>
   );
 }

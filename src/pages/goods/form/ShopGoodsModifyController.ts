@@ -94,10 +94,9 @@ export class ShopGoodsModifyController {
     const failed = this.id ? '保存失败' : '添加失败';
     if (tellOutcome(answer, { about, done, failed })) {
       // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
-      if (!this.id || compareStructural(record, this.#record)) this.#returnToList(state);
+      if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
     } else if (answer?.code === goodsGone || answer?.code === addedBefore.code) {
-      const shown = this.#unsure?.state as SaleState | undefined;
-      this.route.after(2000, () => this.#returnToList(shown));
+      this.route.after(2000, () => this.#returnToList());
     }
   }
 
@@ -173,11 +172,8 @@ export class ShopGoodsModifyController {
     }
   }
 
-  /** The list wants to know where new goods were put. */
-  #returnToList(state?: SaleState): void {
+  #returnToList(): void {
     // Who hasn't waited may be there already.
-    if (this.route.isOver) return;
-    this.route.close(state);
-    appNavigator.popUntil('/shopGoodsManagePage');
+    if (!this.route.isOver) appNavigator.popUntil('/shopGoodsManagePage');
   }
 }

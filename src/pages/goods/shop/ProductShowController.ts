@@ -6,7 +6,6 @@ import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
-import { addressText } from '#pages/addresses/models.ts';
 import { findMallGoodsSku, findShownGoods } from './api.ts';
 import { openGoodsForm } from './openGoodsForm.ts';
 import { notFound } from './ShopGoodsController.ts';
@@ -35,7 +34,8 @@ export class ProductShowController {
   /** The address may have been changed since the goods were stored. */
   get addressText(): string {
     const { data } = this.address;
-    return data ? addressText(data) : (this.goods.data?.sitMallAddressStr ?? '');
+    // The goods keep it with a "/" after the region.
+    return data ? data.region + data.address : (this.goods.data?.sitMallAddressStr?.replace('/', '') ?? '');
   }
 
   showSpecifications(): void {

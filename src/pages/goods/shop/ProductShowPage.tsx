@@ -30,7 +30,7 @@ function ProductShowPage() {
       <LoadedView of={goods} none={notFound}>
         {(data) => (
           <>
-            <PageBody>
+            <PageBody className={styles.content}>
               <GoodsImageStrip urls={data.mainPictures.map(fileDownloadUrl)} />
               <Facts goods={data} />
               <Details goods={data} />

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
@@ -17,7 +18,7 @@ import {
   type ShopGoodsFilter,
   takeOffSale,
 } from './api.ts';
-import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
+import { isOnSale, type SiteMallGoodsSku } from './models.ts';
 import { openGoodsForm } from './openGoodsForm.ts';
 import { showStockSheet } from './showStockSheet.tsx';
 import { whenGone } from './whenGone.ts';
@@ -28,7 +29,7 @@ export const notFound = '未找到该站点商品信息';
 export class ShopGoodsController {
   /** What is being typed into the search. */
   text = '';
-  filter: ShopGoodsFilter = { goodsName: '', state: 'ONLINE', categoryId: '' };
+  filter: ShopGoodsFilter = { goodsName: '', state: 'ONLINE' };
   readonly list = new PagedListController('goods', (query) => queryShopGoods(this.filter, query), {
     id: (goods) => goods.id,
     pageSize: 20,
@@ -64,27 +65,24 @@ export class ShopGoodsController {
   }
 
   async open(goods: SiteMallGoodsSku): Promise<void> {
-    const found = await this.#find(goods);
-    if (!found) return;
-    await this.route.push('/product-show', { id: goods.id, goods: found });
+    const asked = await this.#ask(goods);
+    if (asked) await this.route.push('/product-show', { id: goods.id, goods: asked.found });
   }
 
   async edit(goods: SiteMallGoodsSku): Promise<void> {
-    const found = await this.#find(goods);
-    if (found) await openGoodsForm(this.route, goods.id, found);
+    const asked = await this.#ask(goods);
+    if (asked?.found) await openGoodsForm(this.route, goods.id, asked.found);
+    // Without them the form would stand there empty.
+    else accepted(asked?.refusal, '查询商品失败');
   }
 
-  /** New goods are the first thing that the user then sees, on sale or in store. */
-  async add(): Promise<void> {
-    const state = await this.route.push('/shopGoodsModifyPage');
-    if (!state) return;
-    this.text = '';
-    this.filterBy({ state, categoryId: '' });
+  add(): void {
+    void this.route.push('/shopGoodsModifyPage');
   }
 
   async changeStock(goods: SiteMallGoodsSku): Promise<void> {
-    const found = await this.#find(goods);
-    if (found) await showStockSheet(this.route, found);
+    const asked = await this.#ask(goods);
+    if (asked) await showStockSheet(this.route, asked.found ?? goods);
   }
 
   async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
@@ -104,15 +102,16 @@ export class ShopGoodsController {
     if (isSure) await this.#change(goods, deleteShopGoods, '删除');
   }
 
-  /** The goods as they stand now. Null when there is nothing to go on with: the user knows why. */
-  async #find({ id }: SiteMallGoodsSku): Promise<MallGoodsSku | null> {
-    const answer = await askFirst(this.route, () => findMallGoodsSku(id));
-    if (!accepted(answer, notFound)) return null;
-    if (!answer.data) {
-      showToast(notFound);
-      tellChange('goods');
-    }
-    return answer.data;
+  /** What there is to go on with: null when the goods are gone, or the user is. */
+  async #ask({ id }: SiteMallGoodsSku) {
+    const asked = await askFirst(this.route, async () => ({ answer: await findMallGoodsSku(id) }));
+    if (!asked || asked.answer?.code === expiredCode) return null;
+    const { answer } = asked;
+    if (!answer?.ok) return { refusal: answer };
+    if (answer.data) return { found: answer.data };
+    showToast(notFound);
+    tellChange('goods');
+    return null;
   }
 
   /** All three take the goods out of the list in which they stand. */

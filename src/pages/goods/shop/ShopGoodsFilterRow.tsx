@@ -16,6 +16,7 @@ export const ShopGoodsFilterRow = observer(function ShopGoodsFilterRow() {
   const route = useRoute();
   const { filter, filterBy, categories } = useController(ShopGoodsController);
   const { state, categoryId } = filter;
+  const isHint = categoryId === undefined;
 
   const chooseState = async (below: Element) => {
     const list = <DropdownList choices={states} chosen={state ?? ''} />;
@@ -24,17 +25,17 @@ export const ShopGoodsFilterRow = observer(function ShopGoodsFilterRow() {
   };
 
   const chooseCategory = async (below: Element) => {
-    const chosen = await openCategoryChoice(route, { categories, chosen: categoryId }, below);
+    const chosen = await openCategoryChoice(route, { categories, chosen: categoryId ?? '' }, below);
     if (chosen !== undefined) filterBy({ categoryId: chosen });
   };
 
   return (
     <ActionButtonBar
       items={[
-        { label: states.find(({ value }) => value === state)?.label, choose: chooseState },
+        { label: states.find(({ value }) => value === state)?.label, isHint, choose: chooseState },
         {
           label: categories.data?.find(({ id }) => id === categoryId)?.categoryName ?? '全部品类',
-          isHint: !categoryId,
+          isHint,
           choose: chooseCategory,
         },
       ]}

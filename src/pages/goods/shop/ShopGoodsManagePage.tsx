@@ -22,14 +22,7 @@ function ShopGoodsManagePage() {
     <GreyPage>
       <PageHeader
         actions={
-          <button
-            type="button"
-            style={textStyle('primary28')}
-            onClick={() => {
-              setTab(0);
-              void add();
-            }}
-          >
+          <button type="button" style={textStyle('primary28')} onClick={add}>
             添加商品
           </button>
         }

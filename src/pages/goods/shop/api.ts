@@ -21,8 +21,8 @@ export interface ShopGoodsFilter {
   /** What the goods' names contain. */
   goodsName: string;
   state: string | null;
-  /** "" for all. */
-  categoryId: string;
+  /** "" for all; none until the user has chosen. */
+  categoryId?: string;
 }
 
 export const queryShopGoods = (

@@ -12,14 +12,17 @@ import { NewNumberForm } from '../NewNumberForm.tsx';
 import { changeStock, findMallGoodsSku } from './api.ts';
 import type { MallGoodsSku } from './models.ts';
 
+type Stocked = Pick<MallGoodsSku, 'id' | 'siteMallGoodsSkuName' | 'secondCategoryName' | 'stock'>;
+
 /** Lets the site say how many of its goods there are. */
-export async function showStockSheet(opener: Opener, goods: MallGoodsSku): Promise<void> {
-  await showBottomSheetDialog(opener, <StockForm goods={goods} />, { title: '修改库存', dismissible: true });
+export async function showStockSheet(opener: Opener, goods: Stocked): Promise<void> {
+  const options = { title: '修改库存', height: 1000, dismissible: true };
+  await showBottomSheetDialog(opener, <StockForm goods={goods} />, options);
 }
 
 const stockRule = inOrder(digitsOnly, maxLength(4));
 
-function StockForm({ goods: given }: { goods: MallGoodsSku }) {
+function StockForm({ goods: given }: { goods: Stocked }) {
   const route = useRoute();
   const [goods, setGoods] = useState(given);
 
@@ -36,7 +39,7 @@ function StockForm({ goods: given }: { goods: MallGoodsSku }) {
         confirmText: '好的',
         radius: 4,
       });
-    } else if (tellOutcome(answer, { about, done: '库存修改成功', failed })) return true;
+    } else if (tellOutcome(answer, { about, done: '修改成功', failed })) return true;
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(id);
     if (newer?.ok && newer.data) setGoods(newer.data);
@@ -46,7 +49,6 @@ function StockForm({ goods: given }: { goods: MallGoodsSku }) {
   return (
     <NewNumberForm
       facts={[
-        ['商品名称', goods.siteMallGoodsSkuName],
         ['商品品类', goods.secondCategoryName],
         ['当前库存', plain(goods.stock)],
       ]}

@@ -5,7 +5,7 @@ import type { GoodsCategory } from '../models.ts';
 /** A category goes with its last goods: who had chosen it would think that there are no others. */
 export const whenGone = (
   categories: Loaded<GoodsCategory[] | null>,
-  chosen: () => string,
+  chosen: () => string | undefined,
   forget: () => void,
 ): (() => void) =>
   reaction(

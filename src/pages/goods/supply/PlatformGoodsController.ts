@@ -9,7 +9,6 @@ export class PlatformGoodsController {
   readonly list = new PagedListController('supply', fetchPickupStoreProducts, {
     id: ({ id }) => id,
     isLast: lastPage.pages,
-    refusal: '获取商品列表失败',
   });
 
   constructor(readonly route: Route) {

@@ -23,7 +23,7 @@ function PlatformGoodsPage() {
       <RefreshListView
         list={list}
         className={styles.list}
-        empty={<EmptyNotice picture={emptyPicture} text="暂无商品" />}
+        empty={<EmptyNotice picture={emptyPicture} size={460} text="暂无商品" />}
         row={(product) => (
           <ProductCard
             key={product.id}

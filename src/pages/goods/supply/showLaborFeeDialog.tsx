@@ -33,7 +33,7 @@ export async function showLaborFeeDialog(
       return false;
     }
     const answer = await runWithLoading(() => changeLaborFee(recordId, fee));
-    return tellOutcome(answer, { about: productName, done: '修改成功', failed: '修改工时费失败，请重试' });
+    return tellOutcome(answer, { about: productName, done: '修改成功', failed: '请求失败' });
   };
 
   const form = (
@@ -49,5 +49,5 @@ export async function showLaborFeeDialog(
       onSubmit={submit}
     />
   );
-  await showBottomSheetDialog(opener, form, { title: '修改工时费', dismissible: true });
+  await showBottomSheetDialog(opener, form, { title: '修改工时费', radius: 16, dismissible: true });
 }
