@@ -85,7 +85,9 @@ async function requestInBrowser(permission: Permission): Promise<PermissionStatu
   const isRefused = await (permission === 'location'
     ? isLocationRefused()
     : isMediaRefused(permission === 'microphone' ? openMicrophone : openCamera));
-  return isRefused ? readInBrowser(permission) : 'granted';
+  if (!isRefused) return 'granted';
+  // Phones don't tell whether they would ask again.
+  return onPhone ? 'permanentlyDenied' : readInBrowser(permission);
 }
 
 const openCamera = () => navigator.mediaDevices.getUserMedia({ video: true });

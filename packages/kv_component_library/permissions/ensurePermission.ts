@@ -1,6 +1,11 @@
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { hidePermissionBanner, showPermissionBanner } from '#kv_component_library/overlays/snackBar.tsx';
-import { type Permission, readPermission, requestPermission } from '#native/permissions.ts';
+import {
+  type Permission,
+  type PermissionStatus,
+  readPermission,
+  requestPermission,
+} from '#native/permissions.ts';
 import { offerAppSettings } from './offerAppSettings.ts';
 
 export const cameraText = '允许“Vesmo后市场”使用您的摄像头？需要访问您的摄像头权限，以便于您上传证照照片';
@@ -8,14 +13,14 @@ export const albumText = '允许“Vesmo后市场”使用您的相册？需要�
 const locationText = '允许“Vesmo后市场”使用您的位置？需要访问您的位置权限，以便于您选择站点地址位置';
 
 /**
- * Answers whether the app may use it. The system asks at most once, while a banner explains why; what has been
- * refused for good is not asked for again.
+ * Answers whether the app may use it, or may ask again. The system asks at most once, while a banner explains why; what
+ * has been refused for good is not asked for again.
  */
-export async function ensurePermission(
+export async function askPermission(
   permission: Permission,
   text: string,
   title: string,
-): Promise<boolean> {
+): Promise<PermissionStatus> {
   let status = await readPermission(permission);
   if (status === 'denied') {
     showPermissionBanner(text, title);
@@ -25,8 +30,13 @@ export async function ensurePermission(
       hidePermissionBanner();
     }
   }
-  return status === 'granted' || status === 'limited';
+  return status;
 }
+
+export const isAllowed = (status: PermissionStatus): boolean => status === 'granted' || status === 'limited';
+
+export const ensurePermission = async (...asked: Parameters<typeof askPermission>): Promise<boolean> =>
+  isAllowed(await askPermission(...asked));
 
 export const ensureCameraPermission = (text = cameraText): Promise<boolean> =>
   ensurePermission('camera', text, '相机权限说明');

@@ -52,7 +52,7 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
       className={styles.button}
       disabled={!chat.canSend}
       onPointerDown={({ currentTarget, pointerId, button, isPrimary }) => {
-        if (isHeld || button !== 0 || !isPrimary) return;
+        if (button !== 0 || !isPrimary) return;
         currentTarget.setPointerCapture(pointerId);
         void record();
       }}

@@ -1,6 +1,9 @@
-import { expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { SoundRecording } from '#native/recordSound.ts';
 import { VoiceRecorder } from './VoiceRecorder.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
 
 /** A microphone that opens when it is told to, and whose recordings end by themselves when they are told to. */
 function setUp() {
@@ -41,7 +44,7 @@ it.each([
     const taken = recorder.press();
     microphone(1).open();
     microphone(1).end();
-    await new Promise((resolve) => setTimeout(resolve));
+    await vi.advanceTimersByTimeAsync(500);
     expect(recorder.isHeld).toBe(true);
     recorder.release(how);
     expect(await taken).toEqual(take && expect.objectContaining(take));
@@ -58,6 +61,7 @@ it('stops what begins after the finger is up, and keeps the next message apart f
   expect(await first).toBeUndefined();
   expect(microphone(1).isStopped).toBe(true);
   expect(microphone(2).isStopped).toBe(false);
+  await vi.advanceTimersByTimeAsync(500);
   recorder.release('send');
   expect(await second).toMatchObject({ seconds: 2 });
 });
@@ -69,6 +73,7 @@ it('a microphone that fails ends its own press only', async () => {
   const second = recorder.press();
   microphone(1).fail();
   await expect(first).rejects.toThrow('in use');
+  await vi.advanceTimersByTimeAsync(500);
   expect(recorder.isHeld).toBe(true);
   microphone(2).fail();
   await expect(second).rejects.toThrow('in use');

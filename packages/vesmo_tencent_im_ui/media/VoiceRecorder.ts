@@ -1,6 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { SoundRecording } from '#native/recordSound.ts';
 
+/** ms after which a touch counts as a press; a mere tap does nothing. */
+const pressTime = 500;
+
 /** How a press ends: the finger goes up, has slid away before, or is taken off by the system (a call, another app). */
 type Release = 'send' | 'cancel' | 'interrupt';
 
@@ -11,13 +14,17 @@ interface VoiceTake {
   isInterrupted: boolean;
 }
 
-/** Records for as long as a finger stays down. Each press is on its own: one that still ends disturbs no other. */
+/**
+ * Records for as long as a finger stays down, from the touch on: people speak before it counts as a press. Each press is
+ * on its own: one that still ends disturbs no other.
+ */
 export class VoiceRecorder {
+  /** For long enough: the user speaks. */
   isHeld = false;
   /** Released there, nothing is sent. */
   isAway = false;
   recording: SoundRecording | undefined;
-  /** Ends the press that lasts. */
+  /** Ends the touch that lasts. */
   #end: ((how: Release) => void) | undefined;
 
   constructor(private readonly record: () => Promise<SoundRecording>) {
@@ -26,9 +33,10 @@ export class VoiceRecorder {
 
   /** Answers what was said once the finger is up; undefined when it isn't wanted. Fails without a microphone. */
   async press(): Promise<VoiceTake | undefined> {
+    if (this.#end) return undefined;
     const { promise: release, end } = newRelease();
     this.#end = end;
-    this.isHeld = true;
+    setTimeout(() => this.hold(end), pressTime);
     this.isAway = false;
     try {
       const recording = await this.record();
@@ -50,12 +58,16 @@ export class VoiceRecorder {
     }
   }
 
+  hold(end: (how: Release) => void): void {
+    if (this.#end === end) this.isHeld = true;
+  }
+
   slide(isAway: boolean): void {
     this.isAway = isAway;
   }
 
   release(how: Release): void {
-    this.#end?.(how);
+    this.#end?.(this.isHeld ? how : 'cancel');
     this.#end = undefined;
     this.isHeld = false;
     this.recording = undefined;

@@ -1,17 +1,17 @@
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { ensurePermission } from '#kv_component_library/permissions/ensurePermission.ts';
+import { askPermission, isAllowed } from '#kv_component_library/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 
 export const cameraText = '需要授予 相机权限，以正常使用拍摄图片视频、视频通话等功能。';
 export const microphoneText = '需要授予 麦克风权限，以正常使用发送语音消息、拍摄视频、音视频通话等功能。';
 
-/** Answers whether the chat may use it. A refusal leads to the settings; the answer doesn't wait for that. */
+/** Answers whether the chat may use it. A refusal for good leads to the settings; the answer doesn't wait for that. */
 export async function requestChatPermission(
   opener: Opener,
   permission: 'camera' | 'microphone',
   text: string,
 ): Promise<boolean> {
-  const isAllowed = await ensurePermission(permission, text, '提示');
-  if (!isAllowed) void offerAppSettings(opener, text);
-  return isAllowed;
+  const status = await askPermission(permission, text, '提示');
+  if (status === 'permanentlyDenied') void offerAppSettings(opener, text);
+  return isAllowed(status);
 }
