@@ -100,7 +100,7 @@ test('files that are dropped on a chat are sent once that is confirmed; folders 
   };
   await drop(file, test.outputPath());
   await expect(page.getByText('无法发送，包含文件夹')).toBeVisible();
-  await app.button('我知道了').tap();
+  await app.button('关闭').tap();
   await drop(file);
   const question = page.getByRole('dialog', { name: '发送给马永强' });
   await expect(question).toContainText('对账单.csv');

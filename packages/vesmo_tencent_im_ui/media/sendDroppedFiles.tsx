@@ -1,6 +1,8 @@
-import { showCloseableCenterDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import refused from '#assets/images/withdrawal_fail_icon.webp';
+import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
+import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
@@ -13,7 +15,16 @@ export async function sendDroppedFiles(chat: ChatController, dropped: DataTransf
   // Both are only known while the drop is handled.
   const files = [...dropped.files];
   const hasFolder = [...dropped.items].some((item) => item.webkitGetAsEntry()?.isDirectory);
-  if (hasFolder) return showTipDialog(route, '无法发送，包含文件夹');
+  if (hasFolder) {
+    const label = '无法发送，包含文件夹';
+    const refusal = (
+      <p className={styles.refusal}>
+        <LocalImage src={refused} width={40} height={40} />
+        {label}
+      </p>
+    );
+    return showCloseableCenterDialog(route, refusal, { label, width: 350, dismissible: true });
+  }
   if (!files.length) return;
   const title = `发送给${name || (isGroup ? '群聊' : '对方')}`;
   const isSure = await showCloseableCenterDialog<boolean>(

@@ -145,7 +145,7 @@ test('what is written before the service lets the user in goes out then', async 
   if (app) app.messaging.userId = 'me';
   send(text('一'));
   await pass(20_000);
-  expect(app?.outbox.isSending('一')).toBe(false);
+  expect(app?.outbox.messages.map(app.outbox.isHeldUp)).toEqual([true]);
   await signIn();
   await pass(20_000);
   expect([sent(), waiting()]).toEqual([['一'], []]);

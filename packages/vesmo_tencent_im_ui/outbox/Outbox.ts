@@ -72,12 +72,6 @@ export class Outbox {
     return this.messages.some(({ message, state }) => state === 'refused' && message.id === id);
   }
 
-  /** Nothing is known yet of what becomes of it. */
-  isSending(id: string): boolean {
-    const unsent = this.messages.find(({ message }) => message.id === id);
-    return !!unsent && unsent.state !== 'refused' && !this.isHeldUp(unsent);
-  }
-
   /** With a file, the message's content tells where that lies as soon as it is up. */
   send(message: OutgoingMessage, receiver: string, file?: File): void {
     const { userId } = messaging;

@@ -20,7 +20,7 @@ export const MultiSelectActionBar = observer(function MultiSelectActionBar() {
     <footer className={styles.bar}>
       {actions.map(({ label, icon, run }) => (
         <button key={label} type="button" onClick={run}>
-          <LocalImage src={icon} width={48} height={48} />
+          <LocalImage src={icon} width={80} height={80} />
           {label}
         </button>
       ))}

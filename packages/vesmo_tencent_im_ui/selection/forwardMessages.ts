@@ -1,8 +1,6 @@
-import { when } from 'mobx';
-import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import type {
   Conversation,
   Message,
@@ -11,7 +9,13 @@ import type {
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
-import { forwardRefusal, mergedForwardAbstract, mergedForwardTitle, mostOneByOne } from './forwardRules.ts';
+import {
+  forwardRefusal,
+  mergedForwardAbstract,
+  mergedForwardTitle,
+  mostOneByOne,
+  plainQuestion,
+} from './forwardRules.ts';
 import { isSent } from './isSent.ts';
 
 /**
@@ -29,7 +33,8 @@ export async function forwardMessages(
     return false;
   }
   if (!isMerged && messages.length > mostOneByOne) {
-    await showConfirmDialog(chat, '转发消息过多，暂不支持逐条转发');
+    const message = '转发消息过多，暂不支持逐条转发';
+    await showActionDialog(chat, { ...plainQuestion, message });
     return false;
   }
   const receivers = await chat.push('/chat_forward');
@@ -37,7 +42,7 @@ export async function forwardMessages(
   // Meanwhile some may have been taken back.
   const valid = messages.filter(({ id }) => !chat.controller(ChatController)?.history.isRecalled(id));
   const contents = isMerged ? [mergedRecord(valid.filter(isSent))] : valid.map(({ content }) => content);
-  if (valid.length > 0) void send(contents, receivers);
+  if (valid.length > 0) send(contents, receivers);
   else showToast('消息已撤回，无法转发');
   return true;
 }
@@ -49,18 +54,9 @@ const mergedRecord = (messages: Message[]): MessageContent => ({
   messages,
 });
 
-async function send(contents: readonly MessageContent[], receivers: readonly Conversation[]): Promise<void> {
-  const ids = new Set<string>();
-  const endWatch = messaging.onMessage(({ id }) => ids.delete(id));
+/** Of those that don't arrive the outbox tells. */
+function send(contents: readonly MessageContent[], receivers: readonly Conversation[]): void {
   for (const { id: conversationId, name } of receivers) {
-    for (const content of contents) {
-      const id = crypto.randomUUID();
-      ids.add(id);
-      outbox.send({ id, conversationId, content }, name);
-    }
+    for (const content of contents) outbox.send({ id: crypto.randomUUID(), conversationId, content }, name);
   }
-  await when(() => ![...ids].some(outbox.isSending));
-  endWatch();
-  // Of those that haven't arrived the outbox tells.
-  if (!ids.size) showOutcome('已转发');
 }

@@ -7,6 +7,15 @@ import { isSent } from './isSent.ts';
 /** More of them would flood whoever gets them one by one. */
 export const mostOneByOne = 30;
 
+/** All that is asked about forwarding stands alone above two buttons. */
+export const plainQuestion = {
+  title: '',
+  confirmText: '确定',
+  cancelText: '取消',
+  radius: 4,
+  showClose: false,
+};
+
 export const nothingMarked = '请选择要操作的消息！';
 
 /** Why these can't be forwarded, for the user; "" when they can. Of those that aren't stored yet some may have failed for good. */

@@ -33,20 +33,21 @@ function ForwardTargetPicker() {
           取消
         </button>
       </PageHeader>
-      <PageBody ground="white">
+      <PageBody ground="white" className={styles.list}>
         {!conversations && <ListFoot />}
         {conversations?.length === 0 && <EmptyNotice picture={nobody} text="暂无会话" />}
         {conversations?.map((conversation) => {
           const isSelected = selectedConversations.includes(conversation);
+          const isAskedFor = picker.isAskedFor(conversation);
           return (
             <button
               key={conversation.id}
               type="button"
-              className={styles.conversation}
+              className={`${styles.conversation} ${isAskedFor ? styles.asked : ''}`}
               aria-pressed={isMultiSelect ? isSelected : undefined}
               onClick={() => picker.choose(conversation)}
             >
-              {isMultiSelect && <RadioIcon checked={isSelected} size={40} />}
+              {(isMultiSelect || isAskedFor) && <RadioIcon checked={isSelected} size={40} />}
               <ConversationAvatar id={conversation.id} />
               <span className={styles.name}>{conversation.name}</span>
             </button>
