@@ -35,8 +35,8 @@ export class ChatController {
     );
     this.route.add(when(() => messaging.isSignedIn, this.history.loadMore));
     readInSight(this.route, () =>
-      // What hasn't been in sight hasn't been read.
-      this.history.isKnown && !this.hasNews
+      // What hasn't been in sight hasn't been read; but who leaves the chat has done with it.
+      this.history.isKnown && (!this.hasNews || this.route.isOver)
         ? messaging.conversations.filter(({ id }) => id === this.conversationId)
         : [],
     );

@@ -16,6 +16,8 @@ interface PageHeaderProps extends AppBarProps {
   showBack?: boolean;
   /** A picture of which only the shape counts. */
   backIcon?: string;
+  /** What the arrow does; otherwise the same as the back key. */
+  onBack?: () => void;
   /** Design units. */
   backIconSize?: number;
   showShadow?: boolean;
@@ -37,7 +39,8 @@ export function PageHeader(props: PageHeaderProps) {
     height = 88,
     children,
   } = props;
-  const { showBack = true, backIcon = backArrow, showShadow = false, showBottomBorder = false } = props;
+  const { showBack = true, backIcon = backArrow, onBack = appNavigator.back } = props;
+  const { showShadow = false, showBottomBorder = false } = props;
   const { backIconColor = background === 'transparent' ? 'white' : 'black', backIconSize = 43 } = props;
   const size = `calc(${backIconSize} * var(--w))`;
   return (
@@ -46,7 +49,7 @@ export function PageHeader(props: PageHeaderProps) {
       style={{ background, height: `calc(${height} * var(--h) + var(--top))` }}
     >
       {showBack && (
-        <button type="button" className={styles.back} aria-label="返回" onClick={appNavigator.back}>
+        <button type="button" className={styles.back} aria-label="返回" onClick={onBack}>
           <span
             style={{
               width: size,
