@@ -8,7 +8,9 @@ test.beforeEach(async ({ app }) => {
 
 test('who is named in a group hears of it, who has been taken out again does not', async ({ app, page }) => {
   await page.getByRole('button', { name: '团购群' }).tap();
+  const isKnown = page.waitForResponse(/sdk\/fetchMembers$/);
   await page.getByRole('button', { name: '西安柴油团购群' }).tap();
+  await isKnown;
   const text = page.getByLabel('聊天内容');
   await app.trouble({ path: '/sdk/fetchMembers', status: 502 });
   await text.pressSequentially('请@');
@@ -136,7 +138,12 @@ test('both see that the other one is writing', async ({ page }) => {
   const isTold = page.waitForFunction(
     () => document.querySelector('[data-route="/chat"] h1')?.textContent === '对方正在输入…',
   );
-  await page.getByLabel('聊天内容').pressSequentially('在吗');
+  const text = page.getByLabel('聊天内容');
+  await text.pressSequentially('在');
+  // Of who has just come in, the other one doesn't hear yet.
+  await page.waitForTimeout(5000);
+  expect(notices).toEqual([]);
+  await text.pressSequentially('吗');
   await page.getByRole('button', { name: '发送' }).tap();
   await isTold;
   await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();

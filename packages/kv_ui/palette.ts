@@ -22,6 +22,7 @@ export const palette = {
   hintPale: '#9DA1AF',
   placeholder: '#9397A8',
   neutral: '#999999',
+  chatHint: '#B5BCCA',
   inputHint: '#C5CAD5',
   line: '#DBDDE4',
   seam: '#DDDDDD',

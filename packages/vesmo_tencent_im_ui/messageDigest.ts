@@ -20,13 +20,30 @@ export function messageDigest({ content, isRecalled }: Pick<Message, 'content' |
   return content.kind === 'text' ? content.text : kinds[content.kind];
 }
 
-/** What quotes and forwarded records say in other words: others read them too. */
+/** What forwarded records, and the line above an answer, say in other words. */
 const quotedKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
 
 export function quotedDigest(content: MessageContent): string {
   if (content.kind === 'text') return shortened(content.text);
   return content.kind === 'file' ? `${kinds.file} ${content.name}` : quotedKinds[content.kind];
 }
+
+/** By these words the apps tell each other what an answer quotes. */
+const answeredKinds = {
+  custom: '[自定义消息]',
+  image: '[图片消息]',
+  sound: '[语音消息]',
+  video: '[视频消息]',
+  file: '[文件消息]',
+  location: '[位置消息]',
+  face: '[表情消息]',
+  tips: '[群消息]',
+  merged: '[合并消息]',
+  unknown: '',
+};
+
+export const answeredDigest = (content: MessageContent): string =>
+  content.kind === 'text' ? shortened(content.text) || '[文本消息]' : answeredKinds[content.kind];
 
 /** What a message quotes, for a line or two: a long name gives way. */
 export const quoteText = ({ senderName, digest }: NonNullable<OutgoingMessage['quote']>): string =>

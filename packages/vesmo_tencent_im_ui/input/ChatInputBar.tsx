@@ -8,8 +8,8 @@ import clearIcon from '#assets/images/other/ic_clear_input.webp';
 import { keepFocus } from '#kv_component_library/fields/keepFocus.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
+import { shortened } from '#kv_ui/shortened.ts';
 import { createTapGuard } from '#kv_ui/tapGuard.ts';
-import { quoteText } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import styles from './ChatInputBar.module.css';
 import { ChatTextBox } from './ChatTextBox.tsx';
 import { ChatTextController } from './ChatTextController.ts';
@@ -25,7 +25,9 @@ export const ChatInputBar = observer(function ChatInputBar() {
     <footer data-field className={styles.input}>
       {answered && (
         <div className={styles.quote}>
-          <p>{quoteText(answered)}</p>
+          <p>
+            {shortened(answered.senderName, 12)}:{answered.preview}
+          </p>
           <button ref={keepFocus} type="button" aria-label="取消引用" onClick={dropQuote}>
             <LocalImage src={clearIcon} width={36} height={36} />
           </button>
@@ -39,7 +41,7 @@ export const ChatInputBar = observer(function ChatInputBar() {
           icon={isChoosing ? write : stickers}
           onTap={() => switchPanel('stickers')}
         />
-        {text && !isVoice ? (
+        {text ? (
           <button
             ref={keepFocus}
             type="button"

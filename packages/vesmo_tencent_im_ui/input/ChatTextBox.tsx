@@ -4,6 +4,7 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import { hasKeys } from '#native/keyboard.ts';
+import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { VoiceRecordButton } from '#vesmo_tencent_im_ui/media/VoiceRecordButton.tsx';
 import styles from './ChatTextBox.module.css';
 import { ChatTextController } from './ChatTextController.ts';
@@ -24,6 +25,7 @@ function tellLimit(
 export const ChatTextBox = observer(function ChatTextBox() {
   const { text, box, isVoice, takesFocus, type, send, dropQuote, enterBox, leaveBox } =
     useController(ChatTextController);
+  const { showNewest } = useController(ChatController);
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Backspace' && !text) dropQuote();
@@ -50,6 +52,7 @@ export const ChatTextBox = observer(function ChatTextBox() {
         maxLength={mostLetters}
         onBeforeInput={({ currentTarget, nativeEvent }) => tellLimit(currentTarget, nativeEvent.data)}
         onKeyDown={onKeyDown}
+        onClick={showNewest}
         onFocus={enterBox}
         onBlur={leaveBox}
       />

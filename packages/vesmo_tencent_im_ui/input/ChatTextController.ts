@@ -1,11 +1,11 @@
 import { makeAutoObservable, observableRef, reaction, when } from 'mobx';
 import { createRef } from 'react';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import type { OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { requestChatPermission } from '#vesmo_tencent_im_ui/media/requestChatPermission.ts';
-import { keepDraft, readDraft } from './drafts.ts';
+import { keepDraft, type Quoted, readDraft } from './drafts.ts';
 import { InputRoom, type Panel } from './InputRoom.ts';
 import {
   changeOf,
@@ -14,6 +14,7 @@ import {
   type NamingText,
   nameAt,
   type Person,
+  personOf,
   replace,
 } from './mentions.ts';
 import { TypingNotice } from './TypingNotice.ts';
@@ -28,7 +29,7 @@ const speakText = '请求获取麦克风权限，以正常使用发送语音消�
 /** What the user writes in a chat. */
 export class ChatTextController {
   written: NamingText = { text: '', mentions: [] };
-  quoted: OutgoingMessage['quote'] = undefined;
+  quoted: Quoted | undefined = undefined;
   /** They speak instead. */
   isVoice = false;
   /** They go on writing as soon as nothing lies on the chat any more. */
@@ -41,6 +42,12 @@ export class ChatTextController {
   readonly #chat: ChatController;
   /** Groups aren't told. */
   readonly #notice: TypingNotice | undefined;
+  /** Messages don't tell by which names people go in a group. */
+  readonly #people = new Loaded('others', async () => {
+    const { conversationId } = this.#chat;
+    const { members } = await messaging.service.fetchMembers({ conversationId });
+    return { ok: true, data: members.map(personOf) };
+  });
 
   constructor(readonly route: Route) {
     this.#chat = route.controller(ChatController) as ChatController;
@@ -51,10 +58,11 @@ export class ChatTextController {
 
   start(): void {
     this.route.add(when(() => messaging.userId !== '', this.restoreDraft));
+    this.route.add(when(() => this.#chat.isGroup && messaging.isSignedIn, this.#people.load));
   }
 
   /** The message that they answer, unless it has been taken back. */
-  get answered(): OutgoingMessage['quote'] {
+  get answered(): Quoted | undefined {
     return this.quoted && !this.#chat.history.isRecalled(this.quoted.id) ? this.quoted : undefined;
   }
 
@@ -70,7 +78,7 @@ export class ChatTextController {
   type(text: string, cursor: number): void {
     const { from, to, by } = changeOf(this.text, { text, cursor });
     this.#edit(replace(this.written, from, to, by));
-    if (by === '@' && this.#chat.isGroup) void this.chooseMembers();
+    if (by === '@' && cursor === text.length && this.#chat.isGroup) void this.chooseMembers();
   }
 
   insert(text: string): void {
@@ -91,14 +99,15 @@ export class ChatTextController {
     this.focus();
   }
 
-  /** In a group, by their name: they are told. */
+  /** In a group, at the text's end: they are told. */
   mention(person: Person): void {
     if (!this.#chat.isGroup) return;
-    this.#write(nameAt(this.written, this.#place, [person]));
+    const known = this.#people.data?.find(({ userId }) => userId === person.userId);
+    this.#write(nameAt(this.written, this.text.length, [known ?? person]));
     this.focus();
   }
 
-  quote(message: NonNullable<OutgoingMessage['quote']>): void {
+  quote(message: Quoted): void {
     this.quoted = message;
     this.focus();
   }
@@ -108,10 +117,16 @@ export class ChatTextController {
   }
 
   send(): void {
+    // Nothing goes out unseen.
+    if (this.isVoice) {
+      this.focus();
+      return;
+    }
     if (!this.canSend) return;
     const people = new Set(this.written.mentions.map(({ userId }) => userId));
     const mentions = people.size > 0 ? [...people] : undefined;
-    const { text, answered: quote } = this;
+    const { text, answered } = this;
+    const quote = answered && { id: answered.id, senderName: answered.senderName, digest: answered.digest };
     this.#write({ text: '', mentions: [], cursor: 0 });
     this.#endEmpty();
     this.#keepDraft();
@@ -127,15 +142,18 @@ export class ChatTextController {
     this.isVoice = true;
   }
 
-  /** Opens it, or brings the text back where it was open. */
+  /** Opens it, or closes it; who has chosen stickers goes on writing. */
   switchPanel(panel: Panel): void {
-    if (this.room.panel === panel) {
-      this.focus();
-    } else {
+    if (this.room.panel !== panel) {
       this.isVoice = false;
       this.box.current?.blur();
       this.room.open(panel);
+    } else if (panel === 'stickers') {
+      this.focus();
+    } else {
+      this.room.close();
     }
+    this.#chat.showNewest();
   }
 
   /** A tap beside the input: whatever is open below it closes. */

@@ -7,6 +7,8 @@ export type Panel = 'stickers' | 'more';
 
 /** px */
 const leastPanelHeight = 248;
+/** Letters from which on a text has more room below it. */
+const longText = 46;
 /** ms within which a keyboard that has been asked for begins to come. */
 const patience = 500;
 
@@ -41,12 +43,13 @@ export class InputRoom {
     });
   }
 
-  /** In CSS; `--bottom` is what the phone itself needs at the screen's foot. */
-  get height(): string {
+  /** Below that text, in CSS; `--bottom` is what the phone itself needs at the screen's foot. */
+  heightBelow({ length }: string): string {
     const { height, usualHeight } = phoneKeyboard;
     if (this.panel || (this.isKeyboardAwaited && !height)) {
       return `max(${usualHeight}px, ${leastPanelHeight}px + var(--bottom))`;
     }
+    if (!height && length >= longText) return 'calc(25px + var(--bottom))';
     return `max(${height}px, var(--bottom))`;
   }
 }

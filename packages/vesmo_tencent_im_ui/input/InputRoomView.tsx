@@ -8,10 +8,10 @@ import { StickerPanel } from './StickerPanel.tsx';
 
 /** What lies below the bar; the phone's keyboard covers it. */
 export const InputRoomView = observer(function InputRoomView() {
-  const { room } = useController(ChatTextController);
-  const { panel, height, close } = room;
+  const { room, text } = useController(ChatTextController);
+  const { panel, heightBelow, close } = room;
   return (
-    <div className={styles.room} style={{ height }}>
+    <div className={styles.room} style={{ height: heightBelow(text) }}>
       {panel && (
         <OpenPanel onBack={close}>{panel === 'stickers' ? <StickerPanel /> : <ChatMorePanel />}</OpenPanel>
       )}

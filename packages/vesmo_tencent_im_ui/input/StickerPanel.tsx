@@ -19,7 +19,7 @@ export const StickerPanel = observer(function StickerPanel() {
         ))}
       </div>
       <button type="button" className={styles.delete} aria-label="删除" onClick={controller.delete}>
-        <LocalImage src={deleteIcon} width={52} height={36} />
+        <LocalImage src={deleteIcon} width={64} height={44} />
       </button>
     </div>
   );

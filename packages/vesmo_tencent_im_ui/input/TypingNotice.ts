@@ -6,7 +6,8 @@ const pause = 5000;
 
 /** Lets the other one know that the user is writing. */
 export class TypingNotice {
-  #last = Number.NEGATIVE_INFINITY;
+  /** Who has just come in may not mean to stay. */
+  #last = performance.now();
   #isTyping = false;
 
   constructor(readonly conversationId: ConversationId) {}

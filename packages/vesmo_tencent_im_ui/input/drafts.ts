@@ -2,9 +2,15 @@ import type { ConversationId, OutgoingMessage } from '#kv_tencent_im_sdk/Messagi
 import { openStorage } from '#native/storage.ts';
 import type { NamingText } from './mentions.ts';
 
+/** The message that the user answers. */
+export interface Quoted extends NonNullable<OutgoingMessage['quote']> {
+  /** What they read of it while they write. */
+  preview: string;
+}
+
 /** What the user has begun to write in a conversation. */
 export interface Draft extends NamingText {
-  quoted?: OutgoingMessage['quote'];
+  quoted?: Quoted;
 }
 
 interface DraftPlace {

@@ -1,7 +1,15 @@
+import type { GroupMember } from '#kv_tencent_im_sdk/MessagingService.ts';
+
 export interface Person {
   userId: string;
   name: string;
 }
+
+/** By the name that they have chosen for the group, if any. */
+export const personOf = ({ userId, nameCard, name }: GroupMember): Person => ({
+  userId,
+  name: nameCard.trim() || name.trim() || userId,
+});
 
 /** Stands in the text as "@" and the name. Two people may have the same one. */
 interface Mention extends Person {

@@ -52,5 +52,5 @@ function drawCover(video: HTMLVideoElement): Promise<File> {
   const canvas = document.createElement('canvas');
   [canvas.width, canvas.height] = fitCover(video.videoWidth, video.videoHeight);
   canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
-  return writeJpeg(canvas, 80);
+  return writeJpeg(canvas, 100);
 }

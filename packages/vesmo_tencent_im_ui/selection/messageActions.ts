@@ -10,7 +10,7 @@ import { copyText } from '#kv_component_library/overlays/copyText.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
-import { quotedDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { answeredDigest, quotedDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { deleteMessages, recallMessage } from './changeMessages.ts';
 import { forwardMessages } from './forwardMessages.ts';
@@ -53,9 +53,12 @@ function sentActions(chat: Route, message: Message) {
       label: '引用',
       icon: quoteIcon,
       run: () =>
-        chat
-          .controller(ChatTextController)
-          ?.quote({ id, senderName: senderOf(message), digest: quotedDigest(content) }),
+        chat.controller(ChatTextController)?.quote({
+          id,
+          senderName: senderOf(message),
+          digest: answeredDigest(content),
+          preview: quotedDigest(content),
+        }),
     },
     { label: '多选', icon: selectIcon, run: () => chat.controller(MessageSelection)?.begin(message) },
     canRecall && { label: '撤回', icon: recallIcon, run: () => recallMessage(chat, message) },

@@ -3,7 +3,7 @@ import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { everyone } from '#kv_tencent_im_sdk/MessagingService.ts';
-import type { Person } from '#vesmo_tencent_im_ui/input/mentions.ts';
+import { type Person, personOf } from '#vesmo_tencent_im_ui/input/mentions.ts';
 
 /** Whom of a group the user names. */
 export class GroupMembersController {
@@ -24,9 +24,7 @@ export class GroupMembersController {
     const { conversationId } = this.route.arguments;
     const { members } = await messaging.service.fetchMembers({ conversationId });
     const user = members.find(({ userId }) => userId === messaging.userId);
-    const others = members
-      .filter((member) => member !== user)
-      .map(({ userId, nameCard, name }) => ({ userId, name: nameCard.trim() || name.trim() || userId }));
+    const others = members.filter((member) => member !== user).map(personOf);
     // Only those who lead the group may call all of it.
     return user && user.role !== 'member' ? [{ userId: everyone, name: '所有人' }, ...others] : others;
   }
