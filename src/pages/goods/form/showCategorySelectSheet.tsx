@@ -10,9 +10,12 @@ import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { MallGoodsCategory } from './models.ts';
 import styles from './showCategorySelectSheet.module.css';
+
+type Named = Pick<MallGoodsCategory, 'id' | 'categoryName'>;
 
 interface ChosenCategory {
   id: string;
@@ -26,26 +29,58 @@ export const showCategorySelectSheet = (
   categories: Loaded<MallGoodsCategory[] | null>,
   chosen: string | null,
 ): Promise<ChosenCategory | undefined> =>
-  showBottomSheetDialog(
-    opener,
-    <LoadedView of={categories}>{(tree) => <Categories tree={tree} chosen={chosen} />}</LoadedView>,
-    { title: '商品品类', height: 812, dismissible: true },
-  );
+  showBottomSheetDialog(opener, <CategorySelectSheet categories={categories} chosen={chosen} />, {
+    label: title,
+    height: 812,
+    dismissible: true,
+  });
 
-function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chosen: string | null }) {
+const title = '商品品类';
+
+interface CategorySelectSheetProps {
+  categories: Loaded<MallGoodsCategory[] | null>;
+  chosen: string | null;
+}
+
+function CategorySelectSheet({ categories, chosen }: CategorySelectSheetProps) {
   const route = useRoute<ChosenCategory>();
-  const [marked, setMarked] = useState(chosen);
-  const holds = ({ childCategoryTreeList }: MallGoodsCategory) =>
-    childCategoryTreeList.some(({ id }) => id === marked);
-  const [tapped, setTapped] = useState('');
-  const open = tree.find(({ id }) => id === tapped) ?? tree.find(holds) ?? tree[0];
+  const [choice, setChoice] = useState<ChosenCategory>();
+  const finish = () => route.close(choice);
+  return (
+    <>
+      {/* Who closes it here has chosen, too. */}
+      <SheetTitleBar title={title} onClose={finish} />
+      <LoadedView of={categories}>
+        {(tree) => <Categories tree={tree} chosen={chosen} onChoose={setChoice} onFinish={finish} />}
+      </LoadedView>
+    </>
+  );
+}
 
-  const confirm = () => {
-    const parent = tree.find(holds);
-    const child = parent?.childCategoryTreeList.find(({ id }) => id === marked);
-    if (parent && child) {
-      route.close({ id: child.id, path: `${parent.categoryName.trim()}/${child.categoryName.trim()}` });
-    }
+interface CategoriesProps {
+  tree: readonly MallGoodsCategory[];
+  chosen: string | null;
+  onChoose: (choice: ChosenCategory) => void;
+  onFinish: () => void;
+}
+
+function Categories({ tree, chosen, onChoose, onFinish }: CategoriesProps) {
+  /** Each category of the first level keeps a mark of its own. */
+  const [marked, setMarked] = useState(chosen ? [chosen] : []);
+  const markedIn = ({ childCategoryTreeList }: MallGoodsCategory) =>
+    childCategoryTreeList.find(({ id }) => marked.includes(id));
+  const [tapped, setTapped] = useState('');
+  const open = tree.find(({ id }) => id === tapped) ?? tree.find(markedIn) ?? tree[0];
+
+  const mark = (parent: MallGoodsCategory, { id, categoryName }: Named) => {
+    setMarked([...marked.filter((other) => other !== markedIn(parent)?.id), id]);
+    onChoose({ id, path: `${parent.categoryName.trim()}/${categoryName.trim()}` });
+  };
+  /** What is marked there is chosen again. */
+  const show = (category: MallGoodsCategory) => {
+    setTapped(category.id);
+    const child = markedIn(category);
+    if (child) mark(category, child);
   };
 
   if (!tree.length) return <EmptyNotice picture={noData} text="暂无可选的商品品类" />;
@@ -59,29 +94,29 @@ function Categories({ tree, chosen }: { tree: readonly MallGoodsCategory[]; chos
               key={category.id}
               style={textStyle(category === open ? 'primary28' : 'graphite28')}
               aria-pressed={category === open}
-              onClick={() => setTapped(category.id)}
+              onClick={() => show(category)}
             >
               {category.categoryName}
             </button>
           ))}
         </div>
         <div className={styles.second}>
-          {open?.childCategoryTreeList.map(({ id, categoryName }) => (
+          {open?.childCategoryTreeList.map((child) => (
             <button
               type="button"
-              key={id}
-              style={textStyle(id === marked ? 'primary28' : 'ink28')}
-              aria-pressed={id === marked}
-              onClick={() => setMarked(id)}
+              key={child.id}
+              style={textStyle(marked.includes(child.id) ? 'primary28' : 'ink28')}
+              aria-pressed={marked.includes(child.id)}
+              onClick={() => mark(open, child)}
             >
-              <span>{categoryName}</span>
-              {id === marked && <LocalImage src={checkIcon} width={24} height={24} />}
+              <span>{child.categoryName}</span>
+              {marked.includes(child.id) && <LocalImage src={checkIcon} width={24} height={24} />}
             </button>
           ))}
         </div>
       </div>
       <BottomBar>
-        <RoundedTextButton label="确定" onTap={tree.some(holds) ? confirm : undefined} />
+        <RoundedTextButton label="确定" onTap={tree.some(markedIn) ? onFinish : undefined} />
       </BottomBar>
     </>
   );
