@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import deleteIcon from '#assets/images/home/goods_delete.webp';
+import cornerIcon from '#assets/images/mine/delete_upload_image_back_icon.webp';
 import { UploadVeil } from '#common/pictures/UploadVeil.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
@@ -13,10 +14,13 @@ interface PictureTileProps {
   label: string;
   picture: GoodsPicture;
   pictures: GoodsPictures;
+  /** Where it can be taken away; "corner" looks other than the rest. */
+  deleteAt?: 'bottom' | 'top' | 'corner';
 }
 
 /** One picture of the goods; it fills the room it gets. */
-export const PictureTile = observer(function PictureTile({ label, picture, pictures }: PictureTileProps) {
+export const PictureTile = observer(function PictureTile(props: PictureTileProps) {
+  const { label, picture, pictures, deleteAt = 'bottom' } = props;
   const route = useRoute();
   const { items, remove } = pictures;
   const view = () =>
@@ -33,11 +37,11 @@ export const PictureTile = observer(function PictureTile({ label, picture, pictu
       {!picture.fileId && <UploadVeil sent={picture.sent} />}
       <button
         type="button"
-        className={styles.delete}
+        className={`${styles.delete} ${styles[deleteAt]}`}
         aria-label={`删除${label}`}
         onClick={() => remove(picture)}
       >
-        <LocalImage src={deleteIcon} width={48} height={48} />
+        <LocalImage src={deleteAt === 'corner' ? cornerIcon : deleteIcon} width={48} height={48} />
       </button>
     </div>
   );

@@ -6,7 +6,6 @@ import { page, useBackInterceptor, useController, useRoute } from '#kv_component
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TickRow } from '#kv_ui/TickRow.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -24,10 +23,11 @@ function ShopGoodsModifyPage() {
   const { id, leave } = useController(ShopGoodsModifyController);
   useBackInterceptor(leave);
   return (
-    <>
-      <PageHeader title={id ? '编辑商品' : '添加商品'} background="var(--surface)" />
+    <div className={styles.page}>
+      {/* Its ground is that of the page: it shows only on what has been scrolled below it. */}
+      <PageHeader title={id ? '编辑商品' : '添加商品'} background="rgb(var(--surface-rgb) / 90%)" />
       <GoodsPreview />
-    </>
+    </div>
   );
 }
 
@@ -36,12 +36,10 @@ const GoodsPreview = observer(function GoodsPreview() {
   const { id, mainPictures, save } = goods;
   return (
     <>
-      <PageBody>
-        <MainPictures pictures={mainPictures} />
-        <Facts />
-        <Details />
-      </PageBody>
-      <BottomBar isRaised>
+      <MainPictures pictures={mainPictures} />
+      <Facts />
+      <Details />
+      <BottomBar isRaised={!!id}>
         {id ? (
           <RoundedTextButton label="保存" onTap={() => save()} />
         ) : (
@@ -91,8 +89,8 @@ const Facts = observer(function Facts() {
         </span>
       </button>
       <button type="button" className={styles.row} onClick={open(FormStep.specifications)}>
-        {goods.goodsSkuId ? (
-          <span>{specificationText(goods) || goods.categoryName}</span>
+        {goods.siteMallGoodsSkuName && goods.goodsSkuId ? (
+          <span>{specificationText(goods)}</span>
         ) : (
           <span className={styles.hint}>请选择并填写规格参数</span>
         )}
@@ -157,6 +155,7 @@ const Details = observer(function Details() {
               label={`详情图片${place + 1}`}
               picture={picture}
               pictures={detailPictures}
+              deleteAt={isFull ? 'corner' : 'top'}
             />
           ))}
           {!isFull && <AddPictureTile onTap={add} />}
