@@ -56,6 +56,8 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await sheet.getByLabel('计量单位').fill('罐子');
   await expect(sheet.getByText('未匹配到该单位')).toBeVisible();
   await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
+  await page.getByText('丈八东路27号').tap();
+  await sheet.getByRole('button', { name: '确定' }).tap();
   await expect(sheet.getByLabel('商品售价')).toHaveValue('398.5');
   await sheet.getByLabel('计量单位').fill('');
   await sheet.getByLabel('计量单位').pressSequentially('桶');
@@ -63,7 +65,7 @@ test('goods from nothing to on sale: once, though the first try fails and the se
 
   await app.button('商品品类').tap();
   await app.button('润滑油').tap();
-  await app.button('确定').tap();
+  await app.button('关闭').last().tap();
   await choose('容量', '200L');
   await choose('粘度', '80W-90');
   await app.button('下一步').tap();
@@ -72,8 +74,6 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await choose('粘度', '15W-40');
   await app.button('下一步').tap();
 
-  await expect(app.button('确定')).toBeVisible();
-  await page.getByText('丈八东路27号').tap();
   await app.button('确定').tap();
   await expect(page.getByText('容量/200L 粘度/15W-40')).toBeVisible();
   await page.getByLabel('商品详情介绍').fill('到店免费更换');

@@ -107,7 +107,8 @@ test('what the newest record leaves out stays as it was', async ({ app, page }) 
   await app.trouble({ path: `${goodsPath}/:id`, method: 'GET', code: '0', data });
   const change = page.waitForRequest((request) => request.method() === 'PUT');
   await app.button('保存').tap();
-  expect({ ...stored, ...data }).toMatchObject((await change).postDataJSON());
+  const shown = { sitMallAddressStr: '高新路88号' };
+  expect({ ...stored, ...data, ...shown }).toMatchObject((await change).postDataJSON());
   await expect(page.getByText('保存成功')).toBeVisible();
 });
 

@@ -10,7 +10,7 @@ import { FormRow } from '#kv_ui/FormRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './BaseInfoStep.module.css';
 import { FormStepFrame } from './FormStepFrame.tsx';
-import { FormStep, GoodsFormController } from './GoodsFormController.ts';
+import { GoodsFormController } from './GoodsFormController.ts';
 import { UnitRow } from './UnitRow.tsx';
 
 const oneLine = drop(/\n/g);
@@ -19,11 +19,11 @@ const stock = inOrder(digitsOnly, maxLength(4));
 
 /** What the goods are called, what they cost and how many there are. */
 export const BaseInfoStep = observer(function BaseInfoStep() {
-  const { info, enter, goTo } = useController(GoodsFormController);
+  const { info, enter, submitBaseInfo } = useController(GoodsFormController);
   const id = useId();
   const name = useRuledText({ value: info.name, onChange: (name) => enter({ name }), rule: oneLine });
   return (
-    <FormStepFrame next={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.specifications)} />}>
+    <FormStepFrame next={<RoundedTextButton label="下一步" onTap={submitBaseInfo} />}>
       <FormRow label="商品名称" htmlFor={id}>
         {/* The copy of the text behind the field makes it as high as its lines. */}
         <div className={styles.name} data-text={`${info.name} `}>

@@ -15,7 +15,7 @@ import { addressPageSize, fetchAddresses } from '#pages/addresses/api.ts';
 import { addressText, type SiteMallAddress } from '#pages/addresses/models.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
 import { fetchGoodsSpecifications, fetchMallGoodsCategoryTree, findCatalogueEntry } from './api.ts';
-import { type BaseInfo, baseInfoOf, hasBaseInfo, readBaseInfo } from './baseInfo.ts';
+import { type BaseInfo, baseInfoOf, readBaseInfo } from './baseInfo.ts';
 import type { GoodsSpecification, SpecificationArgument } from './models.ts';
 import type { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
 import { showCategorySelectSheet } from './showCategorySelectSheet.tsx';
@@ -26,8 +26,8 @@ export const FormStep = { baseInfo: 0, specifications: 1, address: 2 } as const;
 export type FormStep = (typeof FormStep)[keyof typeof FormStep];
 
 /**
- * The three steps in which goods are described. A step hands over to the page what it holds when it is left;
- * what is chosen from a list, at once.
+ * The three steps in which goods are described. What is typed in the first goes to the page when that is left,
+ * if it is complete; what is chosen from a list, at once.
  */
 export class GoodsFormController {
   step: FormStep;
@@ -52,9 +52,9 @@ export class GoodsFormController {
   }
 
   start(): void {
-    const { id, categoryId } = this.page.goods;
+    const { categoryId } = this.page.goods;
     void this.unitItems.load();
-    if (!id && categoryId) void this.specifications.load(categoryId);
+    if (categoryId) void this.specifications.load(categoryId);
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;
     this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
@@ -70,29 +70,39 @@ export class GoodsFormController {
 
   /** The last step can be ended. What is missing in the second one, the page says. */
   get isReady(): boolean {
-    return hasBaseInfo(this.page.goods) && !!this.page.goods.siteMallAddressId;
+    return this.isDone(FormStep.baseInfo) && !!this.page.goods.siteMallAddressId;
   }
 
   isDone(step: FormStep): boolean {
-    const { goods } = this.page;
-    return step === FormStep.baseInfo ? hasBaseInfo(goods) : !!goods.goodsSkuId;
+    if (step === FormStep.baseInfo) return Object.values(this.info).every((value) => value !== '');
+    return !!this.page.goods.categoryId;
   }
 
-  /** Each way out of a step but back checks it. */
-  async goTo(step: FormStep): Promise<void> {
+  /** From any step to any other: what is missing waits until the form is ended. */
+  goTo(step: FormStep): void {
     if (step === this.step) return;
-    if (this.step === FormStep.baseInfo && !this.#takeBaseInfo()) return;
-    if (this.step === FormStep.specifications && step > this.step && !(await this.#findInCatalogue())) return;
+    if (this.step === FormStep.baseInfo) this.#takeBaseInfo();
     this.step = step;
     if (step === FormStep.address) void this.addresses.reload();
   }
 
+  submitBaseInfo(): void {
+    const fault = this.#takeBaseInfo();
+    if (fault) showToast(fault);
+    else this.goTo(FormStep.specifications);
+  }
+
+  async submitSpecifications(): Promise<void> {
+    if (await this.#findInCatalogue()) this.goTo(FormStep.address);
+  }
+
   finish(): void {
-    if (this.isReady) this.route.close();
-    else if (this.page.goods.siteMallAddressId) {
+    const fault = this.#takeBaseInfo();
+    if (!this.page.goods.siteMallAddressId) showToast('请选择提货地址');
+    else if (fault) {
       this.step = FormStep.baseInfo;
-      showToast('请填写商品基本信息');
-    } else showToast('请选择提货地址');
+      showToast(this.isReady ? fault : '请填写商品基本信息');
+    } else this.route.close();
   }
 
   enter(change: Partial<BaseInfo>): void {
@@ -105,11 +115,11 @@ export class GoodsFormController {
     if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
   }
 
-  #takeBaseInfo(): boolean {
+  /** Answers what is wrong with what has been typed: then the goods stay as they are. */
+  #takeBaseInfo(): string | undefined {
     const read = readBaseInfo(this.info, this.units);
-    if ('fault' in read) showToast(read.fault);
-    else this.page.take(read.change);
-    return 'change' in read;
+    if ('fault' in read) return read.fault;
+    this.page.take(read.change);
   }
 
   async chooseCategory(): Promise<void> {
@@ -179,10 +189,11 @@ export class GoodsFormController {
 
   /** The chosen address may have been changed or deleted, here or in the address book. */
   #followAddress(addresses: readonly SiteMallAddress[]): void {
-    const { siteMallAddressId } = this.page.goods;
+    const { siteMallAddressId, sitMallAddressStr } = this.page.goods;
     const address = addresses.find(({ id }) => id === siteMallAddressId);
-    if (address) this.chooseAddress(address);
-    else if (siteMallAddressId) this.page.take({ siteMallAddressId: null, sitMallAddressStr: null });
+    // Stored goods name theirs without its region.
+    if (address && address.address !== sitMallAddressStr) this.chooseAddress(address);
+    if (!address && siteMallAddressId) this.page.take({ siteMallAddressId: null, sitMallAddressStr: null });
   }
 }
 

@@ -3,6 +3,7 @@ import { maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ChoiceRow } from '#kv_ui/ChoiceRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { FormStepFrame } from './FormStepFrame.tsx';
@@ -13,25 +14,30 @@ import { chosenOf } from './specifications.ts';
 
 /** What the goods are in the platform's catalogue. Once they are stored, that stays. */
 export const SpecificationStep = observer(function SpecificationStep() {
-  const { page, specifications, chooseCategory, goTo } = useController(GoodsFormController);
+  const { page, specifications, chooseCategory, goTo, submitSpecifications } =
+    useController(GoodsFormController);
   const { id, categoryId, categoryName, skuData } = page.goods;
   return (
     <FormStepFrame
       onBack={() => goTo(FormStep.baseInfo)}
-      next={<RoundedTextButton label="下一步" onTap={() => goTo(FormStep.address)} />}
+      next={<RoundedTextButton label="下一步" onTap={submitSpecifications} />}
     >
       <ChoiceRow label="商品品类" isRequired value={categoryName} onTap={id ? undefined : chooseCategory} />
-      {id
-        ? skuData.map(({ skuArgsName, skuArgsValue }) => (
+      {id && !specifications.data?.length ? (
+        // What stored goods are can be read without the catalogue, too.
+        <>
+          {skuData.map(({ skuArgsName, skuArgsValue }) => (
             <ChoiceRow key={skuArgsName} label={skuArgsName} value={skuArgsValue} />
-          ))
-        : categoryId && (
-            <LoadedView of={specifications}>
-              {(all) =>
-                all.map((one) => <SpecificationRow key={one.specificationName} specification={one} />)
-              }
-            </LoadedView>
-          )}
+          ))}
+          <RetryLine of={[specifications]} />
+        </>
+      ) : (
+        categoryId && (
+          <LoadedView of={specifications}>
+            {(all) => all.map((one) => <SpecificationRow key={one.specificationName} specification={one} />)}
+          </LoadedView>
+        )
+      )}
     </FormStepFrame>
   );
 });
@@ -44,20 +50,23 @@ const SpecificationRow = observer(function SpecificationRow({
   specification: GoodsSpecification;
 }) {
   const { page, chooseValue, enterValue } = useController(GoodsFormController);
-  const { argument, text } = chosenOf(specification, page.goods.skuData);
+  const { id, skuData } = page.goods;
+  const { argument, text } = chosenOf(specification, skuData);
   const { specificationName } = specification;
   return (
     <>
       <ChoiceRow
         label={specificationName}
-        value={argument?.arguments}
-        onTap={() => chooseValue(specification)}
+        // The catalogue may have dropped it since.
+        value={argument?.arguments ?? text}
+        onTap={id ? undefined : () => chooseValue(specification)}
       />
       {argument?.otherFlag && (
         <div data-field className={styles.typed}>
           <TextInput
             label={specificationName}
             rule={typedValue}
+            disabled={!!id}
             value={text}
             onChange={(typed) => enterValue(specification, argument, typed)}
           />

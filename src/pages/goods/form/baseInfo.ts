@@ -23,7 +23,7 @@ export const baseInfoOf = (goods: MallGoodsSku): BaseInfo => ({
   stock: digits(goods.stock),
 });
 
-/** The step with these fields is done: its values are always stored together. */
+/** The goods have what these fields ask for: their values are always stored together. */
 export const hasBaseInfo = (goods: MallGoodsSku): boolean =>
   !!goods.siteMallGoodsSkuName && [goods.unitPrice, goods.startQuantity, goods.stock].every(Number.isFinite);
 
