@@ -32,7 +32,7 @@ async function enter({ page }: App, password: string): Promise<void> {
 test('money goes to the chosen card once; a wrong password moves none', async ({ app, page }) => {
   await openWithdrawal(app);
   await page.getByText('工商银行(4567)').tap();
-  await page.getByText('建设银行(4321)').tap();
+  await page.getByText('建设银行 (4321)').tap();
   await amountIn(app).fill('20000');
   await expect(amountIn(app)).toHaveValue('12680.5');
   await amountIn(app).fill('');
@@ -92,7 +92,6 @@ test('a refusal is told and leaves the amount; new fees are shown before anythin
   await confirm(app);
   await expect(page.getByText('银行系统维护中')).toBeVisible();
   await expect(amountIn(app)).toHaveValue('1000');
-  await app.button('我知道了').tap();
 
   // This answer names no record.
   await app.trouble({ path: '/financial/withdrawal-check', code: '0' });
@@ -111,7 +110,7 @@ test('what somebody else has withdrawn meanwhile is offered no more', async ({ a
   await app.trouble({ path: '/transaction/api/digital-accounts/:id/balance', code: '0', data });
   await submitIn(app).tap();
   await expect(page.getByText('输入金额不能大于总可提现金额')).toBeVisible();
-  await expect(page.getByText('可提现金额¥0.00')).toBeVisible();
+  await expect(page.getByText('可提现金额0.00')).toBeVisible();
   await expect(page.getByText(/^到账金额/)).toHaveCount(0);
 });
 
@@ -172,7 +171,7 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
     await expect(page.getByText('提现 ¥800.00 未提交，资金未转出')).toBeVisible({ timeout: 1000 });
   }).toPass();
   await app.button('我知道了').tap();
-  await expect(page.getByText('可提现金额¥12,680.50')).toBeVisible();
+  await expect(page.getByText('可提现金额12,680.50')).toBeVisible();
   await amountIn(app).fill('800');
   await confirm(app);
   await expect(page.getByText('提现成功')).toBeVisible();
@@ -205,7 +204,7 @@ test('who goes away while the money is sent finds it gone, whether they come bac
   letThrough();
   await expect(page.getByText('余额提现-到工商银行')).toBeVisible();
   await page.goBack();
-  await expect(page.getByText('可提现金额¥11,878.70')).toBeVisible();
+  await expect(page.getByText('可提现金额11,878.70')).toBeVisible();
   await expect(page.getByText('当日剩余免费额度')).toHaveCount(0);
 
   await amountIn(app).fill('100');

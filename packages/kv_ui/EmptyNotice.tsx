@@ -6,7 +6,7 @@ interface EmptyNoticeProps {
   picture: string;
   /** Of the square in which it stands, in design units; without one it is 400 × 200. */
   size?: number;
-  text: string;
+  text?: string;
   style?: CSSProperties;
   /** A way on. */
   children?: ReactNode;
@@ -17,7 +17,7 @@ export function EmptyNotice({ picture, size, text, style, children }: EmptyNotic
   return (
     <div className={styles.notice} style={style}>
       <LocalImage src={picture} width={size ?? 400} height={size ?? 200} />
-      <p>{text}</p>
+      {text && <p>{text}</p>}
       {children}
     </div>
   );

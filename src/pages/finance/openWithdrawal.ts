@@ -29,8 +29,14 @@ export async function openWithdrawal(route: Route): Promise<boolean> {
   return !!card.data;
 }
 
+/** Staff can't, but hear who can. */
+export function maySetTradePassword(): boolean {
+  if (!isOwner()) showToast('请先联系站点管理员设置交易密码！');
+  return isOwner();
+}
+
 export async function askForTradePassword(route: Route, title: string, message: string): Promise<void> {
-  if (!isOwner()) return showToast('请先联系站点管理员设置交易密码！');
+  if (!maySetTradePassword()) return;
   const question = { title, message, confirmText: '立即设置', cancelText: '取消', radius: 4 };
   const agreed = await showActionDialog(route, question);
   if (agreed) await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });

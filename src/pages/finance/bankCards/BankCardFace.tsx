@@ -2,7 +2,7 @@ import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './BankCardFace.module.css';
 import { BankMark } from './BankMark.tsx';
-import { lookOf, maskedNumber } from './banks.ts';
+import { lookOf, maskedNumber, presentName } from './banks.ts';
 import type { BankCard } from './models.ts';
 
 /** A card as it lies in a wallet: in its bank's colour, with its mark large behind. */
@@ -14,7 +14,7 @@ export const BankCardFace = ({ card: { bankName, cardType, accNum } }: { card: B
     <header className={styles.head}>
       <BankMark bankName={bankName} size={72} />
       <div>
-        <h2 style={textStyle('white32Semibold')}>{shortened(bankName, 40)}</h2>
+        <h2 style={textStyle('white32Semibold')}>{shortened(presentName(bankName), 40)}</h2>
         <p style={textStyle('white24')}>{shortened(cardType, 40)}</p>
       </div>
     </header>

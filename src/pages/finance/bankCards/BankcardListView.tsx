@@ -27,7 +27,7 @@ function BankcardListView() {
         list={list}
         className={styles.list}
         empty={
-          <EmptyNotice picture={noCard} text="暂无银行卡">
+          <EmptyNotice picture={noCard}>
             <RoundedTextButton
               label="联系客服添加"
               fill="primary"

@@ -8,7 +8,7 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { BankMark } from './BankMark.tsx';
 import { bankCardList } from './bankCardList.ts';
-import { shortName } from './banks.ts';
+import { lastFour } from './banks.ts';
 import styles from './ChooseBankCardView.module.css';
 
 class ChooseBankCardController {
@@ -41,7 +41,7 @@ function ChooseBankCardView() {
             >
               <BankMark bankName={card.bankName} size={64} />
               <span className={styles.name} style={textStyle('body28Semibold')}>
-                {shortName(card)}
+                {card.bankName} ({lastFour(card.accNum)})
               </span>
               {isChosen && <LocalImage src={checked} width={40} height={40} />}
             </button>

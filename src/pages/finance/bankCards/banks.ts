@@ -30,16 +30,14 @@ const looks = new Map<string, BankLook>([
 
 const unknownBank: BankLook = { colour: 'steel', shape: 'bar', count: 3 };
 
-export const lookOf = (bankName: string): BankLook => looks.get(bankName) ?? unknownBank;
+/** One bank also comes under its old name. */
+export const presentName = (bankName: string): string => (bankName === '邮政储蓄' ? '邮储银行' : bankName);
+
+export const lookOf = (bankName: string): BankLook => looks.get(presentName(bankName)) ?? unknownBank;
 
 /** "6222 **** **** 4567"; too short a number is none. */
 export const maskedNumber = (accNum: string): string =>
   accNum.length < 4 ? '' : `${accNum.slice(0, 4)} **** **** ${accNum.slice(-4)}`;
 
-/** "(4567)" */
-export const numberEnd = ({ accNum }: { accNum: string }): string =>
-  `(${accNum.length < 4 ? '' : accNum.slice(-4)})`;
-
-/** "工商银行(4567)" */
-export const shortName = (card: { bankName: string; accNum: string }): string =>
-  card.bankName + numberEnd(card);
+/** "4567", by which users know a card; too short a number has none. */
+export const lastFour = (accNum: string): string => (accNum.length < 4 ? '' : accNum.slice(-4));

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { plain } from '#common/format/amounts.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { expiredCode } from '#common/request/request.ts';
 import { hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -14,7 +14,7 @@ import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { unknownWallet } from '../api.ts';
 import { fetchBankCardPage } from '../bankCards/api.ts';
 import type { BankCard } from '../bankCards/models.ts';
-import { askForTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
+import { askForTradePassword, maySetTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
 import {
   checkWithdrawal,
   fetchWallet,
@@ -36,7 +36,14 @@ export class WithdrawalController {
   text = '';
   readonly wallet = new Loaded('money', fetchWallet, { refusal: unknownWallet });
   /** Each withdrawal uses up something of the free amount. */
-  readonly terms = new Loaded('money', fetchWithdrawCommissionConfig, { refusal: unknownFee });
+  readonly terms = new Loaded('money', async () => {
+    const answer = await fetchWithdrawCommissionConfig();
+    const isRefused = answer && !answer.ok && answer.code !== expiredCode;
+    this.#refusal = isRefused ? answer.message || unknownFee : '';
+    return answer;
+  });
+  /** Why the service doesn't tell them. */
+  #refusal = '';
   readonly scene = new Loaded('account', fetchSetUp, { refusal: '交易密码查询失败，请稍后重试' });
   /** Money must not go to another one than the user has seen. */
   readonly firstCard = new Loaded('others', fetchFirstCard, {
@@ -51,7 +58,8 @@ export class WithdrawalController {
   }
 
   start(): void {
-    for (const one of [this.wallet, this.terms, this.scene, this.firstCard]) void one.load();
+    for (const one of [this.wallet, this.scene, this.firstCard]) void one.load();
+    void this.#loadTerms();
     if (this.unsettled) void this.#conclude(settleWithdrawal());
   }
 
@@ -99,6 +107,15 @@ export class WithdrawalController {
     if (Number.isFinite(this.most)) this.text = plain(Math.min(this.most, mostAtOnce));
   }
 
+  /** Tells a refusal, which nobody has to hear again when the page asks by itself. */
+  async #loadTerms(): Promise<boolean> {
+    const { route, terms } = this;
+    const isKnown = await terms.load();
+    if (terms.state === 'failed' && this.#refusal)
+      void showActionDialog(route, { title: '', message: this.#refusal, confirmText: '确定', radius: 4 });
+    return isKnown;
+  }
+
   async chooseCard(): Promise<void> {
     const { route, firstCard } = this;
     if (this.card === undefined && !(await askFirst(route, firstCard.load))) return;
@@ -107,9 +124,17 @@ export class WithdrawalController {
       this.chosenCard = (await route.push('/choose_bank_card_view', args)) ?? this.chosenCard;
       return;
     }
-    if (!(await this.#hasTradePassword()) || !(await openAuthPayPwd(route))) return;
+    if (!(await this.#proveOwner())) return;
     const isKnown = await askFirst(route, firstCard.load);
     if (isKnown && !this.card) await offerCallForBankCard(route);
+  }
+
+  /** By the trade password, or by setting one. */
+  async #proveOwner(): Promise<boolean | undefined> {
+    const { route, scene } = this;
+    if (!(await askFirst(route, scene.load))) return false;
+    if (hasTradePassword(scene.data ?? null)) return openAuthPayPwd(route);
+    return maySetTradePassword() && openSetPayPwd(route, { isSet: false });
   }
 
   submit(): Promise<void> {
@@ -128,6 +153,8 @@ export class WithdrawalController {
   /** Undefined when something is missing or the service has objections: the user knows then. */
   async #prepare(): Promise<Withdrawal | undefined> {
     const { route, amount } = this;
+    // "12." and ".5" are on their way to other amounts.
+    const text = this.text.replace(/^\./, '0.').replace(/\.$/, '');
     if (this.#isTooMuch()) return undefined;
     // Somebody else may have withdrawn something meanwhile.
     if (!(await askFirst(route, () => this.#learn())) || this.#isTooMuch()) return undefined;
@@ -145,10 +172,12 @@ export class WithdrawalController {
       void this.terms.load();
       return undefined;
     }
-    const withdrawal = { amount, fee, terms, card, wallet };
+    const withdrawal = { amount, text, fee, terms, card, wallet };
     const answer = await askFirst(route, () => checkWithdrawal(withdrawal));
-    if (answer?.code === outdatedTerms) void this.terms.load();
-    return accepted(answer) ? withdrawal : undefined;
+    if (answer?.code === outdatedTerms) void this.#loadTerms();
+    if (answer?.ok) return withdrawal;
+    if (answer) showToast(answer.message || '服务器错误');
+    return undefined;
   }
 
   /** The user knows then. */
@@ -170,8 +199,11 @@ export class WithdrawalController {
 
   /** Reads the wallet again and what couldn't be read yet. Answers whether all is known. */
   async #learn(): Promise<boolean> {
-    const others = [this.terms, this.scene, this.firstCard].filter(({ data }) => data === undefined);
-    const answers = await Promise.all([this.wallet, ...others].map((one) => one.load()));
+    const others = [this.scene, this.firstCard].filter(({ data }) => data === undefined);
+    const answers = await Promise.all([
+      this.terms.data !== undefined || this.#loadTerms(),
+      ...[this.wallet, ...others].map((one) => one.load()),
+    ]);
     return answers.every(Boolean);
   }
 

@@ -1,32 +1,33 @@
 import { page, useBackInterceptor, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { PageBody } from '#kv_ui/PageBody.tsx';
-import { TradeRecordDetail } from '../models.ts';
-import { WithdrawalRecordView } from './WithdrawalRecordView.tsx';
+import { lastFour } from '../bankCards/banks.ts';
+import { Fact, WithdrawalFrame } from './WithdrawalFrame.tsx';
 import styles from './WithdrawalSuccessView.module.css';
+import { Yuan } from './Yuan.tsx';
 
 /** A withdrawal just made of which the service names no record: what is known without one. */
 function WithdrawalSuccessView() {
   const route = useRoute<'/widthdrawal_successful_view'>();
   useBackInterceptor(() => route.close(true));
-  useLightStatusBar();
-  const { card, amount, fee, tradeNumber, withdrawTime } = route.arguments.result;
-  const detail = TradeRecordDetail.read({
-    ...card,
-    tradeNumber,
-    tradeAmount: amount,
-    createTime: withdrawTime,
-    withdrawStatus: '1',
-    actualWithdrawAmount: fee.arrival,
-    withdrawCommission: fee.payable,
-    withdrawCommissionFlag: true,
-  });
+  const { card, amount, fee, tradeNumber, withdrawTime = null } = route.arguments.result;
   return (
     <>
-      <PageHeader title="提现" titleStyle="white36Semibold" background="var(--navy)" backIconColor="white" />
+      <PageHeader title="提现" />
       <PageBody className={styles.result}>
-        <WithdrawalRecordView detail={detail} sign="-" />
+        <WithdrawalFrame
+          bankName={card.bankName}
+          amount={amount}
+          sign="-"
+          steps={[{ title: '发起提现', subtitle: withdrawTime }, { title: '处理中' }]}
+        >
+          <Fact label="流水号">{tradeNumber}</Fact>
+          <Fact label="提现银行">{`${card.bankName}(${lastFour(card.accNum)})`}</Fact>
+          <Fact label="提现时间">{withdrawTime}</Fact>
+          <Fact label="服务费">
+            <Yuan amount={fee.payable} />
+          </Fact>
+        </WithdrawalFrame>
       </PageBody>
     </>
   );

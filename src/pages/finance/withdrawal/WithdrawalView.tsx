@@ -14,7 +14,7 @@ import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { BankMark } from '../bankCards/BankMark.tsx';
-import { numberEnd } from '../bankCards/banks.ts';
+import { lastFour } from '../bankCards/banks.ts';
 import { WithdrawalController } from './WithdrawalController.ts';
 import styles from './WithdrawalView.module.css';
 import { amountUpTo } from './withdrawalInputRule.ts';
@@ -22,6 +22,7 @@ import { Yuan } from './Yuan.tsx';
 
 function WithdrawalView() {
   const { wallet, terms, firstCard, amount, unsettled, submit } = useController(WithdrawalController);
+  const canSubmit = amount > 0 && !unsettled;
   useLightStatusBar();
   return (
     <>
@@ -55,11 +56,11 @@ function WithdrawalView() {
           )}
           <RoundedTextButton
             label={unsettled ? '确认中' : '提现'}
-            fill="navy"
-            textStyle="apricot36Regular"
+            fill={canSubmit ? 'navy' : 'line'}
+            textStyle={canSubmit ? 'apricot36Regular' : 'muted36Regular'}
             height={96}
             className={styles.submit}
-            onTap={amount > 0 && !unsettled ? submit : undefined}
+            onTap={canSubmit ? submit : undefined}
           />
           <Terms />
         </section>
@@ -78,8 +79,7 @@ const CardRow = observer(function CardRow() {
           <>
             <BankMark bankName={card.bankName} size={48} />
             <span className={styles.cardName}>
-              <span>{card.bankName}</span>
-              {numberEnd(card)}
+              <span>{card.bankName}</span>({lastFour(card.accNum)})
             </span>
           </>
         )}
@@ -112,7 +112,7 @@ const AmountField = observer(function AmountField() {
         {isOverTotal && <span style={textStyle('coral26')}>超出可提现金额</span>}
         {text && (
           <button type="button" aria-label="清空" onClick={() => type('')}>
-            <LocalImage src={clearIcon} width={40} height={40} />
+            <LocalImage src={clearIcon} width={64} height={64} />
           </button>
         )}
       </div>
@@ -130,7 +130,7 @@ const Withdrawable = observer(function Withdrawable() {
         <TipBubble label="可提现金额" width={560}>
           可提现金额：为账户总余额中可提现的部分。剩余部分金额待提现账期到后自动转入可提现金额中，用于提现。
         </TipBubble>
-        <Yuan amount={withdrawable ?? Number.NaN} />
+        <Yuan symbol="" amount={withdrawable ?? Number.NaN} />
         <button type="button" style={textStyle('bronze28Medium')} onClick={fillAll}>
           全部提现
         </button>
@@ -147,8 +147,11 @@ const Withdrawable = observer(function Withdrawable() {
 
 /** What reaches the card, and what that costs. */
 const Arrival = observer(function Arrival() {
-  const { amount, fee, isOverTotal, wallet } = useController(WithdrawalController);
+  const { amount, fee, isOverTotal, wallet, withdrawable = 0, terms } = useController(WithdrawalController);
   if (!fee || amount === 0 || isOverTotal) return null;
+  const { withdrawCommissionEnable, withdrawFreeAmount } = terms.data ?? {};
+  // Less than a yuan costs nothing either, but nobody has been let off.
+  const isLetOff = !withdrawCommissionEnable || !!withdrawFreeAmount || withdrawable < 0.2;
   return (
     <dl className={styles.arrival}>
       <div>
@@ -166,7 +169,7 @@ const Arrival = observer(function Arrival() {
       </div>
       <div>
         <dt>服务费</dt>
-        {fee.payable === 0 ? (
+        {fee.payable === 0 && isLetOff ? (
           <dd style={textStyle('bronze28Medium')}>本次提现免费</dd>
         ) : (
           <dd>

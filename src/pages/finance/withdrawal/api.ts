@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { money, plain } from '#common/format/amounts.ts';
+import { money } from '#common/format/amounts.ts';
 import { nested, orEmpty } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { quietly } from '#common/request/quietly.ts';
@@ -34,6 +34,8 @@ export const fetchWithdrawCommissionConfig = () =>
 /** What the user has seen and agrees to. */
 export interface Withdrawal {
   amount: number;
+  /** The same as the user has typed it: "80.50". */
+  text: string;
   fee: WithdrawalFee;
   terms: WithdrawCommissionConfig;
   card: BankCard;
@@ -70,7 +72,7 @@ export const createWithdrawal = (withdrawal: Withdrawal) =>
       '/transaction/api/withdraw-records',
       {
         ...bodyOf(withdrawal),
-        withdrawAmount: plain(withdrawal.amount),
+        withdrawAmount: withdrawal.text,
         actualWithdrawAmount: money(withdrawal.fee.arrival),
         createBy: userName.read(),
         operateName: userName.read(),

@@ -61,6 +61,7 @@ const record = (
 
 const withdrawal: Withdrawal = {
   amount: 100,
+  text: '100',
   fee: { total: 0.6, payable: 0.6, arrival: 100 },
   terms: { withdrawCommissionEnable: true, withdrawCommissionRate: 6, withdrawFreeAmount: 0 },
   card: { id: '1', accNum: '6222000000001234567', bankName: '', cardType: '' },
@@ -196,7 +197,7 @@ test('a refusal of the second copy of a request does not hide that the first was
   expect(await send()).toBe(first.id);
   create = () => refusal;
   expect(await send(1)).toBeUndefined();
-  expect(shown()).toContain('提现 ¥100.00 失败：服务费已更新');
+  expect(shown()).toContain('服务费已更新');
   expect(unsettledWithdrawal()).toBeUndefined();
 });
 
@@ -205,8 +206,8 @@ test('why the service refuses is told soon, also while the records can not be re
     records = null;
     return { code: '1', message: '银行系统维护中' };
   };
-  expect(await send(10)).toBeUndefined();
-  expect(shown()).toContain('提现 ¥100.00 失败：银行系统维护中');
+  expect(await send(6)).toBeUndefined();
+  expect(shown()).toContain('银行系统维护中');
 
   records = [earlier];
   const own = record();

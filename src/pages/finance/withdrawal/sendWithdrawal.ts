@@ -1,16 +1,15 @@
 import { findOut } from '#common/request/findOut.ts';
 import { type Answer, canSend, expiredCode } from '#common/request/request.ts';
-import { showRefusal } from '#common/request/showRefusal.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showConfirmDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst, cameLate, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecord } from '../models.ts';
-import { createWithdrawal, type Withdrawal, type WithdrawalResult } from './api.ts';
+import { createWithdrawal, outdatedTerms, type Withdrawal, type WithdrawalResult } from './api.ts';
 import { fetchWithdrawals, findAmong, findWithdrawal, spentOf } from './findWithdrawal.ts';
 import { withdrawStatusLabel } from './models.ts';
 import {
@@ -33,6 +32,9 @@ interface Made extends Pick<TradeRecord, 'id' | 'type'> {
   result?: WithdrawalResult;
 }
 
+/** From where it is sent. */
+type Sender = Pick<Route, 'isInSight'>;
+
 /** By owner. */
 const underway = new Map<string, Promise<Made | undefined>>();
 
@@ -47,10 +49,7 @@ function follow(settling: Promise<Made | undefined>): Promise<Made | undefined> 
  * Moves the money once or not at all and tells the user which, wherever they are then. Answers its record. Who leaves
  * the route before anything is sent has changed their mind.
  */
-export async function sendWithdrawal(
-  route: Pick<Route, 'isInSight'>,
-  withdrawal: Withdrawal,
-): Promise<Made | undefined> {
+export async function sendWithdrawal(route: Sender, withdrawal: Withdrawal): Promise<Made | undefined> {
   const seen = await askFirst(route, lookBefore);
   if (!seen) return undefined;
   const { others, late } = seen;
@@ -63,7 +62,7 @@ export async function sendWithdrawal(
     if (!isSure) return undefined;
   }
   const isFirst = !underway.has(mainAccount().bizAccountId) && !unsettledWithdrawal();
-  if (isFirst) return follow(send(withdrawal, others));
+  if (isFirst) return follow(send(route, withdrawal, others));
   showToast('正在处理上一笔提现，请稍候');
   return undefined;
 }
@@ -91,7 +90,11 @@ export async function settleWithdrawal(): Promise<Made | undefined> {
 
 const nameOf = ({ amount }: { amount: number }) => `提现 ¥${moneyText(amount)}`;
 
-async function send(withdrawal: Withdrawal, others: string[] | null): Promise<Made | undefined> {
+async function send(
+  route: Sender,
+  withdrawal: Withdrawal,
+  others: string[] | null,
+): Promise<Made | undefined> {
   const { amount, fee, card, wallet } = withdrawal;
   const sent: SentWithdrawal = {
     userId: mainAccount().bizAccountId,
@@ -109,11 +112,11 @@ async function send(withdrawal: Withdrawal, others: string[] | null): Promise<Ma
   });
   // Browsers quietly send again what a broken connection has swallowed: when the service refuses the second copy,
   // it may have made the first.
-  if (!answer?.ok) return search(sent, answer);
+  if (!answer?.ok) return search(sent, answer, route);
 
   const { digitalAccountDetailId: id = '', type = '', ...told } = answer.data ?? {};
   await markMade(sent, id);
-  showOutcome(`提现成功：¥${moneyText(amount)}`);
+  showOutcome(cameLate(answer) ? `提现成功：¥${moneyText(amount)}` : '提现成功');
   return { id, type, result: { ...withdrawal, ...told } };
 }
 
@@ -124,7 +127,11 @@ const longestWork = 100_000;
 const doubt = 5000;
 
 /** `refusal`: what the service has said to it, if anything; then nobody works on it any more. */
-async function search(sent: SentWithdrawal, refusal: Answer<unknown> | null): Promise<Made | undefined> {
+async function search(
+  sent: SentWithdrawal,
+  refusal: Answer<unknown> | null,
+  route?: Sender,
+): Promise<Made | undefined> {
   const isOver = refusal !== null;
   // Not by the phone's clock, which the network may set right meanwhile, also between two starts of the app.
   const begunAt = performance.now();
@@ -153,7 +160,7 @@ async function search(sent: SentWithdrawal, refusal: Answer<unknown> | null): Pr
   const isUnknown = isMade === null;
   await (refusal && record === null ? forget(sent) : remember({ ...sent, isMissing: true }));
   if (refusal) {
-    void showRefusal(refusal, '请稍后重试', `${nameOf(sent)} 失败`);
+    tellRefusal(refusal, sent, route);
   } else {
     const verdict = isUnknown
       ? `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`
@@ -161,4 +168,14 @@ async function search(sent: SentWithdrawal, refusal: Answer<unknown> | null): Pr
     void showTipDialog(appNavigator, verdict);
   }
   return undefined;
+}
+
+/** Names the withdrawal only to users who have gone on to something else. */
+function tellRefusal(refusal: Answer<unknown>, sent: SentWithdrawal, route: Sender | undefined): void {
+  const { code, message } = refusal;
+  // That a login has expired is known already.
+  if (code === expiredCode) return;
+  const isAwaited = route?.isInSight && !cameLate(refusal);
+  const text = isAwaited ? message || '提现失败' : `${nameOf(sent)} 失败${message && `：${message}`}`;
+  showOutcome(text, code === outdatedTerms ? undefined : 'cross');
 }

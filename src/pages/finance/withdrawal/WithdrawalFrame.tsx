@@ -1,0 +1,42 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { LongText } from '#kv_ui/LongText.tsx';
+import { StatusTimeline } from '#kv_ui/StatusTimeline.tsx';
+import { textStyle } from '#kv_ui/textStyle.ts';
+import { BankMark } from '../bankCards/BankMark.tsx';
+import styles from './WithdrawalFrame.module.css';
+import { Yuan } from './Yuan.tsx';
+
+interface WithdrawalFrameProps {
+  bankName: string;
+  amount: number;
+  /** Stands before the amount. */
+  sign: string;
+  steps: ComponentProps<typeof StatusTimeline>['steps'];
+  /** `Fact`s. */
+  children: ReactNode;
+}
+
+/** Where the money of a withdrawal is, and all about it. */
+export const WithdrawalFrame = ({ bankName, amount, sign, steps, children }: WithdrawalFrameProps) => (
+  <>
+    <section className={styles.head}>
+      <BankMark bankName={bankName} size={120} />
+      <p style={textStyle('white28')}>余额提现-到{bankName}</p>
+      <Yuan symbol={sign} amount={amount} look="white56Roboto" />
+    </section>
+    <section className={styles.state}>
+      <h2 style={textStyle('secondary28')}>当前状态</h2>
+      <StatusTimeline steps={steps} />
+    </section>
+    <dl className={styles.facts}>{children}</dl>
+  </>
+);
+
+export const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div>
+    <dt>{label}</dt>
+    <dd>
+      <LongText>{children || '--'}</LongText>
+    </dd>
+  </div>
+);
