@@ -38,7 +38,8 @@ export class EnterpriseAlipayTutorialController {
       return;
     }
     const answer = await this.#once(() => runWithLoading(() => markAccountOpened(flag)), flag);
-    if (!tellOutcome(answer, { about: name, done: '标记完成', failed: '标记开通失败' })) return;
+    const outcome = { about: name, done: '标记完成', failed: '标记开通失败', look: 'icon' } as const;
+    if (!tellOutcome(answer, outcome)) return;
     const other = tab ? 0 : 1;
     if (isOpened(other)) this.route.close();
     else this.tab = other;

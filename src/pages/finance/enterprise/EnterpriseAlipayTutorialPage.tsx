@@ -33,15 +33,15 @@ function EnterpriseAlipayTutorialPage() {
   return (
     <>
       <PageHeader title="开通教程" />
+      <p className={styles.note} style={textStyle('muted26')}>
+        企业支付宝与乐企均为<em>线下开通</em>，完成后请在此标记
+      </p>
       <SegmentTabBar
         titles={enterpriseAccounts.map(({ name }) => name)}
         selected={tab}
         onSelect={selectTab}
       />
       <PageBody className={styles.body}>
-        <p className={styles.note} style={textStyle('muted26')}>
-          企业支付宝与乐企均为<em>线下开通</em>，完成后请在此标记
-        </p>
         <ol className={styles.steps}>
           {guides[tab]?.map(({ title, text }) => (
             <li key={title}>

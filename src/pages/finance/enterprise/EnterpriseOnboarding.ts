@@ -101,6 +101,7 @@ async function invite(authCode: string): Promise<Invitation | null> {
   const enterprise = dataOf(await fetchEnterprise(), {
     needed: { identiNum: '未获取到统一社会信用代码', memName: '未获取到企业名称' },
     refused: '获取企业信息失败',
+    none: '企业信息为空',
   });
   if (!enterprise) return null;
   const { identiNum: enterpriseCode, memName: enterpriseName } = enterprise;
@@ -122,17 +123,23 @@ interface Expected<T> {
   needed: Partial<Record<keyof T, string>>;
   /** For a refusal without a reason. */
   refused?: string;
+  /** What to say when there are no data at all. */
+  none?: string;
   /** The service's own message says why something is missing. */
   isExplained?: boolean;
 }
 
 /** What a service answered; null when it refuses or a needed text is missing, and the user knows. */
 function dataOf<T extends object>(
-  answer: Answer<T | undefined> | null,
-  { needed, refused, isExplained }: Expected<T>,
+  answer: Answer<T | null | undefined> | null,
+  { needed, refused, none, isExplained }: Expected<T>,
 ): T | null {
-  if (!accepted(answer, refused) || !answer.data) return null;
+  if (!accepted(answer, refused)) return null;
   const { data, message } = answer;
+  if (!data) {
+    if (none) showSuccessIconToast(none);
+    return null;
+  }
   const missing = (Object.keys(needed) as (keyof T)[]).find((key) => !data[key]);
   if (missing) showSuccessIconToast((isExplained && message) || needed[missing] || '');
   return missing ? null : data;

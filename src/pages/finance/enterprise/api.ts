@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { orEmpty } from '#common/models/model.ts';
+import { nested, orEmpty } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
 import { toldBy } from '#common/request/toldBy.ts';
@@ -30,7 +30,7 @@ export const fetchEnterprise = () =>
   postRequest(
     '/transaction/api/condition/virtual-accounts',
     { accountType: 'MEMBER', queryType: 2, systemType: 'SUPPLIER', userId: mainAccount().bizAccountId },
-    { service: DomainName.transactionCenter, data: orEmpty(MemberVirtualAccount) },
+    { service: DomainName.transactionCenter, data: nested(MemberVirtualAccount) },
   );
 
 interface Enterprise {
