@@ -7,6 +7,7 @@ import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { Fact, MovementView } from '../MovementView.tsx';
+import styles from './AdvancePaymentDetailView.module.css';
 import { fetchDepositPrepayRecordDetail } from './api.ts';
 import type { AdvancePayment } from './models.ts';
 import { ReceiptThumbnail } from './ReceiptThumbnail.tsx';
@@ -30,7 +31,7 @@ function AdvancePaymentDetailView() {
       <PageHeader title="交易记录" showBottomBorder />
       <LoadedView of={payment} none="未找到该记录">
         {(data) => (
-          <PageBody ground="white">
+          <PageBody ground="white" className={styles.payment}>
             <PaymentDetails payment={data} />
           </PageBody>
         )}

@@ -54,7 +54,7 @@ const Total = ({ icon, label, amount = Number.NaN }: TotalProps) => (
     <dl>
       <dt style={textStyle('secondary24')}>{label}</dt>
       <dd>
-        <PriceText symbol="" amount={amount} textStyle="ink28Semibold" integerStyle="ink34Semibold" />
+        <PriceText symbol="" amount={amount} textStyle="ink34Semibold" integerStyle="ink34Semibold" />
       </dd>
     </dl>
   </div>
