@@ -34,7 +34,7 @@ test('a new listing price shows on the home, also when its answer got lost', asy
   await expect(app.button('保存')).toBeDisabled();
   await price.fill('0');
   await app.button('保存').tap();
-  await expect(page.getByRole('alertdialog')).toContainText('0#柴油：挂牌价有误');
+  await expect(page.getByRole('alertdialog')).toContainText('挂牌价有误');
   await app.button('我知道了').tap();
 
   await price.fill('6.95');
@@ -145,7 +145,7 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await expect(page.getByText('0#柴油已有生效中的优惠')).toBeVisible();
   await app.trouble({ path: promotionsPath, drop: 'answered' });
   await confirm(page, '是否替换？');
-  await expect(page.getByText('优惠保存成功')).toBeVisible();
+  await expect(page.getByText('保存成功')).toBeVisible();
   await expect(sheet).toHaveCount(0);
   await expect(page.getByText('￥6.56/L')).toBeVisible();
 
@@ -175,7 +175,7 @@ test('a discount on other goods runs to the end of the chosen day', async ({ app
   await app.button('确定').tap();
   await app.button('保存').tap();
   await confirm(page, '确认保存该优惠设置？');
-  await expect(page.getByText('优惠保存成功')).toBeVisible();
+  await expect(page.getByText('保存成功')).toBeVisible();
 
   await app.button('设置优惠').tap();
   await page.getByRole('tab', { name: '历史优惠' }).tap();

@@ -18,7 +18,6 @@ export function showPromotionPeriodPicker(opener: Opener): Promise<PromotionPeri
   return showBottomSheetDialog(opener, <PromotionPeriodPicker />, {
     name: 'PromotionPeriodPicker',
     label: '选择期限',
-    dismissible: true,
   });
 }
 

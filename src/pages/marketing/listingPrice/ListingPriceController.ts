@@ -3,7 +3,7 @@ import { money } from '#common/format/amounts.ts';
 import { accepted } from '#common/request/accepted.ts';
 import { showRefusal } from '#common/request/showRefusal.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { askFirst, cameLate, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -94,7 +94,7 @@ export class ListingPriceController {
     if (!answer) return;
     const name = goods.siteGoodsSkuName ?? '';
     if (!answer.ok) return showRefusal(answer, '价格修改失败', name);
-    showSuccessToast(`${name}\n价格修改成功`, 2);
+    showSuccessToast(cameLate(answer) ? `${name}\n价格修改成功` : '价格修改成功', 2);
     // Who has gone back and on to another price isn't done yet.
     if (this.goods === goods && this.price === price) this.route.close();
   }

@@ -46,7 +46,7 @@ function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price
       <ol className={styles.days}>
         {weekPrices.map((day) => (
           <li key={day.date}>
-            {dayAndMonth(day.date)}
+            {dateLines(day.date)}
             <b>{money(day.price)}</b>
           </li>
         ))}
@@ -55,8 +55,8 @@ function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price
   );
 }
 
-/** "2024/05/01" → "05-01": seven of them stand side by side. */
-const dayAndMonth = (date: string | null) => date?.replace(/^\d{4}\//, '').replace('/', '-');
+/** "2024/05/01" → "2024", "05-01": seven of them stand side by side. */
+const dateLines = (date: string | null) => date?.replace('/', '\n').replaceAll('/', '-');
 
 interface TwoDaysProps {
   labels: readonly [string, string];

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite';
+import noContent from '#assets/images/other/no_content.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { PromotionCard } from './PromotionCard.tsx';
 import styles from './PromotionRecords.module.css';
 import { PromotionSettingsController } from './PromotionSettingsController.ts';
@@ -10,16 +12,20 @@ export const PromotionRecords = observer(function PromotionRecords() {
   const { records, reloadSoon, endOrDelete } = useController(PromotionSettingsController);
   return (
     <div className={styles.records}>
-      <LoadedView of={records} none="暂无信息">
+      <LoadedView of={records}>
         {(list) =>
-          list.map((record) => (
-            <PromotionCard
-              key={record.id}
-              record={record}
-              onEnded={reloadSoon}
-              onTap={() => endOrDelete(record)}
-            />
-          ))
+          list.length ? (
+            list.map((record) => (
+              <PromotionCard
+                key={record.id}
+                record={record}
+                onEnded={reloadSoon}
+                onTap={() => endOrDelete(record)}
+              />
+            ))
+          ) : (
+            <EmptyNotice picture={noContent} size={440} text="暂无信息" />
+          )
         }
       </LoadedView>
     </div>

@@ -81,7 +81,7 @@ export class PromotionSettingsController {
     if (!goods.id) return showToast('请选择商品品类');
     if (!period) return showToast('请选择优惠期限');
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
-    const isSaved = await once(() => this.#submit(promotion, goods.siteGoodsSkuName ?? ''));
+    const isSaved = await once(() => this.#submit(promotion, aboutOf(goods)));
     // Who has gone back and changed it isn't done yet.
     if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
       this.route.close();
@@ -94,7 +94,7 @@ export class PromotionSettingsController {
       (replacedId) => savePromotionPrice(promotion, replacedId),
       '当前商品已存在生效中的优惠，是否替换?',
     );
-    return tellOutcome(answer, { about, done: '优惠保存成功', failed: '优惠保存失败' });
+    return tellOutcome(answer, { about, done: '保存成功', failed: '保存失败' });
   }
 
   async endOrDelete(record: PromotionPriceRecord): Promise<void> {
@@ -103,7 +103,9 @@ export class PromotionSettingsController {
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
     const answer = await once(ifSure(this.route, question, () => change(record)));
     if (answer === undefined) return;
-    const about = `${record.siteGoodsSkuName ?? ''} 优惠`;
-    tellOutcome(answer, { about, done: `${word}成功`, failed: `${word}失败` });
+    tellOutcome(answer, { about: aboutOf(record), done: `${word}成功`, failed: `${word}失败` });
   }
 }
+
+const aboutOf = ({ siteGoodsSkuName }: { siteGoodsSkuName: string | null }) =>
+  `${siteGoodsSkuName ?? ''} 优惠`;
