@@ -87,8 +87,7 @@ test('a price that is on its way is never set after a newer one', async ({ app, 
   await prices(page).getByRole('button', { name: '6.86' }).tap();
   // The same goods, under the id that they have in the catalogue.
   await sheet.getByRole('button', { name: '0#柴油' }).tap();
-  await expect(app.button('取消')).toBeVisible();
-  await app.button('0#柴油').last().tap();
+  await page.getByRole('dialog', { name: '选择商品' }).getByRole('button').first().tap();
   await expect(price).toHaveValue('6.86');
   await price.fill('7.05');
   await app.button('保存').tap();

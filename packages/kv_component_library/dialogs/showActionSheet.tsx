@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -15,21 +16,34 @@ export const showActionSheet = (
 export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
   (await showOptions(opener, { question, options: ['删除'], areActions: true })) !== undefined;
 
-interface OptionActionSheetProps {
+interface Options {
   /** Stands above the options, which lead to a loss then. */
   question?: string;
   options: readonly string[];
   /** They are things to do, not values to choose from. */
-  areActions: boolean;
+  areActions?: boolean;
 }
 
-function showOptions(opener: Opener, props: OptionActionSheetProps): Promise<number | undefined> {
+function showOptions(opener: Opener, props: Options): Promise<number | undefined> {
   const options = { dismissible: true, label: props.question };
   return showBottomSheetDialog(opener, <OptionActionSheet {...props} />, options);
 }
 
-function OptionActionSheet({ question, options, areActions }: OptionActionSheetProps) {
+function OptionActionSheet(props: Options) {
   const route = useRoute<number>();
+  return <ActionSheet {...props} onChoose={(place) => route.close(place)} />;
+}
+
+interface ActionSheetProps extends Options {
+  onChoose: (place: number) => void;
+  /** Says why there are no options. */
+  children?: ReactNode;
+}
+
+/** What such a sheet holds, for options that come only while it is open. */
+export function ActionSheet(props: ActionSheetProps) {
+  const { question, options, areActions = false, onChoose, children } = props;
+  const route = useRoute();
   return (
     <div className={`${styles.sheet} ${areActions ? '' : styles.values}`}>
       {question && <p className={styles.question}>{question}</p>}
@@ -41,11 +55,12 @@ function OptionActionSheet({ question, options, areActions }: OptionActionSheetP
             key={index}
             className={styles.option}
             style={textStyle(question ? 'danger32' : 'slate32Regular')}
-            onClick={() => route.close(index)}
+            onClick={() => onChoose(index)}
           >
             {option}
           </button>
         ))}
+        {children}
       </div>
       <div className={styles.gap} />
       <button

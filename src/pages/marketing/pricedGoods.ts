@@ -1,6 +1,6 @@
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
-import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.ts';
+import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.tsx';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 
 /** Goods for which the site sets a price: those of the home page, or others that the user has picked. */

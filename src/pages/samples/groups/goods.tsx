@@ -1,4 +1,4 @@
-import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.ts';
+import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.tsx';
 import type { Samples } from '../groupPage.tsx';
 
 export const title = '商品';
