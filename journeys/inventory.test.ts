@@ -109,7 +109,6 @@ test('the books of the tank need no categories; the shop’s stock tells why it 
   await expect(changes.filter({ hasText: '商品购买' }).first()).toBeVisible();
   await page.getByRole('button', { name: '全部品类' }).tap();
   await page.getByRole('button', { name: '润滑油' }).tap();
-  await page.getByRole('button', { name: '确定' }).tap();
   await expect(changes.first()).toContainText('车辆养护/润滑油');
   await expect(changes.filter({ hasNotText: '润滑油' })).toHaveCount(0);
 

@@ -28,6 +28,8 @@ interface PictureUploadTileProps<T> {
   fields?: Kind<T>;
   /** The picture can only be looked at. */
   isFixed?: boolean;
+  /** A tap on the picture takes another one in its place; as a rule it shows the picture. */
+  canReplace?: boolean;
   /** The picture is stored; `fields` holds what was read from it, if anything. */
   onUploaded: (fileId: string, fields?: T) => void;
   onDelete: () => void;
@@ -37,7 +39,7 @@ interface PictureUploadTileProps<T> {
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
-  const { label, kind, picture = '', placeholder = cameraPicture, fields, isFixed, onDelete } = props;
+  const { label, kind, picture = '', placeholder = cameraPicture, fields, isFixed, canReplace } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
   /** The part of a photo that has been sent, until it has been read too; undefined when none is on its way. */
@@ -70,7 +72,8 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     if (!isCurrent()) return;
     if (!stored?.ok) {
       setSent(undefined);
-      setShown('');
+      // The one before, if any, is still what the form has.
+      setShown(storedId.current && fileDownloadUrl(storedId.current));
       showSuccessIconToast('上传图片失败，请重新上传');
       return;
     }
@@ -85,9 +88,10 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
 
   function remove() {
     photo.current = undefined;
+    storedId.current = '';
     setSent(undefined);
     setShown('');
-    onDelete();
+    props.onDelete();
   }
 
   return (
@@ -97,10 +101,10 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
           <button
             type="button"
             className={styles.picture}
-            aria-label={`查看${label}`}
-            onClick={() => openImageGallery(route, [shown])}
+            aria-label={`${canReplace ? '更换' : '查看'}${label}`}
+            onClick={() => (canReplace ? choose() : openImageGallery(route, [shown]))}
           >
-            <ProductImage src={shown} fit="contain" alt={label} />
+            <ProductImage src={shown} fit={canReplace ? 'cover' : 'contain'} alt={label} />
           </button>
           {sent !== undefined && <UploadVeil sent={sent} />}
           {!isFixed && (

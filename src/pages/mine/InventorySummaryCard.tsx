@@ -28,11 +28,14 @@ export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: 
       <dl className={styles.figures}>
         <Figure label="当前库存">
           <span style={textStyle('orange28')}>
-            {shortened(stock.categoryName, 40)} <b>{volume(stock.currentStock)}</b>
+            {shortened(stock.categoryName, 40)}{' '}
+            <span style={textStyle('orange28Roboto')}>{volume(stock.currentStock)}</span>
           </span>
         </Figure>
         <Figure label="预计核销量">
-          <b>{estimatedWriteOff === undefined ? '--' : volume(estimatedWriteOff)}</b>
+          <span style={textStyle('ink28Roboto')}>
+            {estimatedWriteOff === undefined ? '--' : volume(estimatedWriteOff)}
+          </span>
         </Figure>
         <Figure label="累计采购金额">¥{formatInventoryAmount(stock.purchaseAmount)}</Figure>
         <Figure label="累计入库量">{volume(stock.purchaseStock)}</Figure>

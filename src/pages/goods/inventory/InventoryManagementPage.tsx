@@ -19,7 +19,7 @@ function InventoryManagementPage() {
   ];
   return (
     <InventoryFrame>
-      <PageHeader background="transparent">
+      <PageHeader background="transparent" height={67}>
         <SegmentTabBar
           look="onPicture"
           titles={tabs.map(({ title }) => title)}

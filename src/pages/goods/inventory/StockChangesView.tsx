@@ -4,6 +4,7 @@ import { plain } from '#common/format/amounts.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
+import { DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { ListCard } from '#kv_ui/ListCard.tsx';
@@ -29,16 +30,17 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
   if (categoryId !== undefined) {
     items.push({
       label: categories.data?.find(({ id }) => id === categoryId)?.categoryName ?? '全部品类',
-      isHint: !categoryId,
+      isHint: true,
       async choose(below) {
-        const chosen = await openCategoryChoice(route, { categories, chosen: categoryId }, below);
+        const choice = { categories, chosen: categoryId, Choices: DropdownList };
+        const chosen = await openCategoryChoice(route, choice, below);
         if (chosen !== undefined) of.filterBy({ categoryId: chosen });
       },
     });
   }
   return (
     <>
-      <ActionButtonBar items={items} />
+      <ActionButtonBar items={items} isApart />
       <RefreshListView
         list={of.list}
         className={styles.list}

@@ -12,7 +12,7 @@ export class StorageRecordsController {
   readonly list = new PagedListController(
     'stock',
     async (page) => fetchOilPurchaseRecords(await this.#dieselId, page),
-    { id: (record) => record.id, isLast: lastPage.pages, refusal: '获取入库记录失败' },
+    { id: (record) => record.id, isLast: lastPage.pages },
   );
 
   #dieselId = Promise.resolve('');

@@ -48,7 +48,7 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
 
 function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
   return (
-    <ListCard className={styles.card}>
+    <ListCard className={`${styles.card} ${styles.purchase}`}>
       <div className={styles.line}>
         <h2>{shortened(record.categoryName, 40)}</h2>
         <span>

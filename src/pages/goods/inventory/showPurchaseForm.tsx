@@ -74,7 +74,8 @@ function PurchaseForm() {
     setSaving(true);
     const answer = await runWithLoading(add);
     setSaving(false);
-    const isDone = tellOutcome(answer, { about: '入库记录', done: '添加成功', failed: '添加失败' });
+    const words = { about: '入库记录', done: '添加成功', failed: '添加失败' };
+    const isDone = tellOutcome(answer, { ...words, look: 'square' });
     if (isDone || answer?.code === addedBefore.code) route.close();
   };
 
@@ -113,6 +114,7 @@ function PurchaseForm() {
             <PictureUploadTile
               label="购油凭证"
               kind={PictureKind.other}
+              canReplace
               onUploading={setUploading}
               onUploaded={(purchasePicture) => enter({ purchasePicture })}
               onDelete={() => enter({ purchasePicture: '' })}
@@ -122,7 +124,13 @@ function PurchaseForm() {
         </FormRow>
       </div>
       <BottomBar>
-        <RoundedTextButton label="确认添加" radius={10} onTap={isReady ? submit : undefined} />
+        <RoundedTextButton
+          label="确认添加"
+          fill="primary"
+          radius={10}
+          textStyle="white36Semibold"
+          onTap={isReady ? submit : undefined}
+        />
       </BottomBar>
     </SubmitForm>
   );

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
-import type { Choice } from '#kv_component_library/popups/DropdownList.tsx';
+import type { Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import type { Loaded } from '#kv_component_library/state/Loaded.ts';
 import type { GoodsCategory } from '../models.ts';
@@ -11,6 +11,8 @@ interface CategoryChoice {
   categories: Loaded<GoodsCategory[] | null>;
   /** The id of the present one; "" for all. */
   chosen: string;
+  /** How they stand there: as tiles if it isn't said. */
+  Choices?: typeof DropdownList;
 }
 
 /** Asks below a filter bar which category of shop goods to show; answers its id, "" for all. */
@@ -20,15 +22,16 @@ export async function openCategoryChoice(
   below: Element,
 ): Promise<string | undefined> {
   if (!choice.categories.data) void choice.categories.load();
-  const grid = <CategoryGrid {...choice} />;
-  return (await showDropdown<Choice>(opener, grid, { label: '商品品类', below }))?.value;
+  const categories = <Categories {...choice} />;
+  return (await showDropdown<Choice>(opener, categories, { label: '商品品类', below }))?.value;
 }
 
 /** Follows the categories, which can arrive while this is open. */
-const CategoryGrid = observer(function CategoryGrid({ categories, chosen }: CategoryChoice) {
+const Categories = observer(function Categories(choice: CategoryChoice) {
+  const { categories, chosen, Choices = DropdownGrid } = choice;
   const choices = (categories.data ?? []).map(({ id, categoryName }) => ({
     value: id ?? '',
     label: categoryName ?? '',
   }));
-  return <DropdownGrid choices={[{ value: '', label: '全部品类' }, ...choices]} chosen={chosen} />;
+  return <Choices choices={[{ value: '', label: '全部品类' }, ...choices]} chosen={chosen} />;
 });
