@@ -40,20 +40,6 @@ test('floating buttons follow the finger, dock at the nearer side and tell a tap
   await expect(page.getByRole('status')).toHaveCount(1);
 });
 
-test('over the head of the home, too, a floating button stays in sight and can be taken away', async ({
-  app,
-  page,
-}) => {
-  await app.open();
-  await app.signIn('13800000001');
-  const release = app.button('发布营销');
-  const height = async () => (await release.boundingBox())?.y;
-  await drag(page, release, 2, 2);
-  await expect.poll(height).toBe(12);
-  await drag(page, release, 40, 400);
-  await expect.poll(height).toBeGreaterThan(300);
-});
-
 test('lists open beside their button, stay on the screen, and close without a choice', async ({
   app,
   page,

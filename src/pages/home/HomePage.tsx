@@ -3,7 +3,6 @@ import { useState } from 'react';
 import releaseIcon from '#assets/images/home/release_market_button.webp';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { loadedOf } from '#kv_component_library/state/Loaded.ts';
-import { DockingButton } from '#kv_component_library/views/DockingButton.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -21,7 +20,6 @@ export const HomePage = observer(function HomePage() {
   const home = useController(HomeController);
   const [isFolded, setFolded] = useState(false);
   useLightStatusBar();
-  const release = () => route.push('/newReleaseMarketingView');
   return (
     <div className={styles.page}>
       <div
@@ -34,9 +32,14 @@ export const HomePage = observer(function HomePage() {
         <HomeSkuPriceCards />
         <HomeRankingList />
       </div>
-      <DockingButton label="发布营销" className={styles.release} rest={(top) => `${top}px`} onTap={release}>
+      <button
+        type="button"
+        aria-label="发布营销"
+        className={styles.release}
+        onClick={() => route.push('/newReleaseMarketingView')}
+      >
         <LocalImage src={releaseIcon} width={120} height={120} />
-      </DockingButton>
+      </button>
       <HomeNoticeTicker />
     </div>
   );

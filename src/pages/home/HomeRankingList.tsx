@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import first from '#assets/images/home/rank_one.webp';
 import third from '#assets/images/home/rank_three.webp';
 import second from '#assets/images/home/rank_two.webp';
+import lostPicture from '#assets/images/ic_load_error.webp';
 import noPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -26,13 +27,7 @@ export const HomeRankingList = observer(function HomeRankingList() {
           // biome-ignore lint/suspicious/noArrayIndexKey: places are what the rows stand for.
           <li key={index}>
             <LocalImage src={medals[index] ?? third} width={48} height={59} className={styles.medal} />
-            <NetOrAssetImage
-              src={fileDownloadUrl(img)}
-              width={88}
-              height={88}
-              radius={8}
-              failed={<img src={noPicture} alt="" draggable={false} className={styles.noPicture} />}
-            />
+            <SitePicture url={fileDownloadUrl(img)} />
             <div className={styles.texts}>
               <p className={styles.name} style={textStyle('ink28Medium')}>
                 <span>{distributionName}</span>
@@ -48,3 +43,17 @@ export const HomeRankingList = observer(function HomeRankingList() {
     </section>
   );
 });
+
+function SitePicture({ url }: { url: string }) {
+  if (!url) {
+    return (
+      <img src={noPicture} alt="" draggable={false} className={`${styles.picture} ${styles.noPicture}`} />
+    );
+  }
+  const lost = <span className={styles.lost} style={{ WebkitMaskImage: `url("${lostPicture}")` }} />;
+  return (
+    <span className={styles.picture}>
+      <NetOrAssetImage src={url} failed={lost} />
+    </span>
+  );
+}
