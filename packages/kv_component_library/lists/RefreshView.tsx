@@ -6,8 +6,11 @@ import styles from './RefreshView.module.css';
 import { usePullDown } from './usePullDown.ts';
 
 interface RefreshViewProps {
-  /** Loads the content anew; false when that failed. Without it the content can't be pulled down. */
-  onRefresh?: () => Promise<unknown>;
+  /**
+   * Loads the content anew; false when that failed. Who answers nothing shows by themselves what has come. Without it
+   * the content can't be pulled down.
+   */
+  onRefresh?: () => Promise<unknown> | undefined;
   className?: string;
   children: ReactNode;
 }
@@ -18,11 +21,12 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
   const [header, setHeader] = useState<'hidden' | 'loading' | 'done' | 'failed'>('hidden');
 
   const refresh = async () => {
-    if (!onRefresh || header !== 'hidden') return;
+    const loading = header === 'hidden' && onRefresh?.();
+    if (!loading) return;
     setHeader('loading');
     let failed = true;
     try {
-      failed = (await onRefresh()) === false;
+      failed = (await loading) === false;
     } finally {
       setHeader(failed ? 'failed' : 'done');
       route.after(600, () => setHeader('hidden'));

@@ -1,7 +1,6 @@
 import { openWebPage } from '#common/views/openWebPage.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
-import { ListCard } from '#kv_ui/ListCard.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MessageContentView.module.css';
 
@@ -20,7 +19,7 @@ export function MessageContentView({ content = '', url = '', time = '' }: Messag
   const route = useRoute();
   const open = (address: string) => openWebPage(route, { title, url: address });
   return (
-    <ListCard className={styles.card}>
+    <article className={styles.card}>
       <h2 style={textStyle('ink32Semibold')}>{title}</h2>
       <HtmlText html={content} title={title} isNotice onLink={open} />
       {url.startsWith('http') && (
@@ -34,6 +33,6 @@ export function MessageContentView({ content = '', url = '', time = '' }: Messag
         </button>
       )}
       <time style={textStyle('secondary26')}>{time}</time>
-    </ListCard>
+    </article>
   );
 }

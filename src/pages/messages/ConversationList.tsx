@@ -15,8 +15,12 @@ import styles from './ConversationList.module.css';
 import { MessageController } from './MessageController.ts';
 
 const empty = {
-  chat: { picture: noChats, text: '暂无聊天消息' },
-  groupon: { picture: noGroupPurchases, text: '暂无团购群消息' },
+  chat: { picture: noChats, text: '暂无聊天消息', style: textStyle('white26') },
+  groupon: {
+    picture: noGroupPurchases,
+    text: '暂无团购群消息',
+    style: { ...textStyle('white26'), height: 'auto', paddingTop: 0 },
+  },
 };
 
 /** The conversations of one category, and the way to those with whom there is none yet. */
@@ -38,9 +42,9 @@ export const ConversationList = observer(function ConversationList({
         </button>
       )}
       {messaging.isAvailable && (
-        <RefreshView onRefresh={load} className={styles.list}>
+        <RefreshView onRefresh={() => void load()} className={styles.list}>
           {!data && state === 'loading' && <ListFoot />}
-          {data && !conversations.length && <EmptyNotice {...empty[category]} style={textStyle('white26')} />}
+          {data && !conversations.length && <EmptyNotice {...empty[category]} />}
           {conversations.map((conversation) => (
             <ConversationListItem
               key={conversation.id}

@@ -21,7 +21,7 @@ function MessagePage() {
       <div className={`${styles.centre} ${category === 'systemMessage' ? '' : styles.dark}`}>
         <MessageCategoryBar />
         <div className={styles.content}>
-          <ConnectionLine />
+          {category !== 'systemMessage' && <ConnectionLine />}
           {pane('systemMessage', <NoticeListView />)}
           {pane('chat', <ConversationList category="chat" />)}
           {pane('groupon', <ConversationList category="groupon" />)}

@@ -41,15 +41,13 @@ export const MemberListItem = memo(function MemberListItem({
         </span>
         {truckDetails.length > 0 && (
           <span className={styles.trucks}>
-            {foundFirst(truckDetails, keyword)
-              .slice(0, 4)
-              .map(({ truckNumber, powerState }) => (
-                <span key={truckNumber} className={styles.truck} data-energy={energies[powerState ?? 0]}>
-                  <span className={styles.plate}>
-                    <Highlighted text={truckNumber} keyword={keyword} />
-                  </span>
+            {shownOf(truckDetails, keyword).map(({ truckNumber, powerState }) => (
+              <span key={truckNumber} className={styles.truck} data-energy={energies[powerState ?? 0]}>
+                <span className={styles.plate}>
+                  <Highlighted text={truckNumber} keyword={keyword} />
                 </span>
-              ))}
+              </span>
+            ))}
           </span>
         )}
       </span>
@@ -57,10 +55,10 @@ export const MemberListItem = memo(function MemberListItem({
   );
 });
 
-/** There is room for few: the truck by which somebody was found must be among them. */
-function foundFirst(trucks: readonly TruckInfo[], keyword: string): TruckInfo[] {
-  const isFound = ({ truckNumber }: TruckInfo) => highlightPieces(truckNumber, keyword).length > 1;
-  return [...trucks.filter(isFound), ...trucks.filter((truck) => !isFound(truck))];
+/** The first four; the truck by which somebody was found takes the last place if it stands further down. */
+function shownOf(trucks: readonly TruckInfo[], keyword: string): TruckInfo[] {
+  const found = trucks.findIndex(({ truckNumber }) => highlightPieces(truckNumber, keyword).length > 1);
+  return trucks.filter((_, place) => place < 3 || place === Math.max(found, 3));
 }
 
 /** Shows where a text holds what was searched for. */

@@ -33,14 +33,14 @@ export class MemberPickerController {
   type(text: string): void {
     this.text = text;
     this.#stopWaiting();
-    if (text.trim()) this.#stopWaiting = this.route.after(1000, this.search);
-    else this.keyword = '';
+    this.#stopWaiting = this.route.after(1000, this.search);
   }
 
   search(): void {
     this.#stopWaiting();
     this.keyword = this.text.trim();
-    if (this.keyword) void this.found.refresh();
+    this.isSearching = this.keyword !== '';
+    if (this.isSearching) void this.found.refresh();
   }
 
   startSearch(): void {
@@ -48,8 +48,8 @@ export class MemberPickerController {
   }
 
   cancelSearch(): void {
-    this.type('');
-    this.isSearching = false;
+    this.text = '';
+    this.search();
   }
 
   choose(member: TruckOwnerItem): void {

@@ -1,10 +1,10 @@
-import noData from '#assets/images/other/conversation_no_data.webp';
+import nobody from '#assets/images/messages/nobody_found.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
+import { phoneKeyboard } from '#vesmo_tencent_im_ui/input/phoneKeyboard.ts';
 import { MemberListItem } from './MemberListItem.tsx';
 import { MemberPickerController } from './MemberPickerController.ts';
 import styles from './MemberPickerPage.module.css';
@@ -40,7 +40,12 @@ function MemberPickerPage() {
         key={keyword}
         list={list}
         endText={`—— ${list.items.length}个成员 ——`}
-        empty={<EmptyNotice picture={noData} text={keyword ? '暂无数据，换个条件试试～' : '暂无数据'} />}
+        empty={
+          <div className={styles.nobody} style={{ paddingBottom: phoneKeyboard.height }}>
+            <img src={nobody} alt="" draggable={false} />
+            {keyword ? '暂无数据，换个条件试试～' : '暂无数据'}
+          </div>
+        }
         row={(member) => (
           <MemberListItem
             key={member.userId}

@@ -1,5 +1,4 @@
 import { MessageContentView } from '#common/update/MessageContentView.tsx';
-import { ListCard } from '#kv_ui/ListCard.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { noticeActions, noticeCategory, type SystemMessage } from './models.ts';
@@ -9,14 +8,20 @@ import { noticeTexts } from './noticeTexts.ts';
 /** By category; there are no cards for activities yet. */
 const tagStyles = ['primary24', 'primary24', 'gold24', 'green24'] as const;
 
+/** Of the cards that don't look like the others. */
+const looks: Record<string, string | undefined> = {
+  [noticeActions.orderCancelled]: styles.cancelled,
+  [noticeActions.advanceSettled]: styles.settled,
+};
+
 export function NoticeCard({ notice }: { notice: SystemMessage }) {
   const { msgType, msgContent } = notice;
   if (msgContent?.action === noticeActions.versionAnnounced) return <MessageContentView {...msgContent} />;
   const texts = noticeTexts(notice);
-  if (!texts) return <ListCard className={styles.card}>未知消息类型</ListCard>;
+  if (!texts) return <article className={styles.card}>未知消息类型</article>;
   const { title, lead, details } = texts;
   return (
-    <ListCard className={styles.card}>
+    <article className={`${styles.card} ${looks[msgContent?.action ?? ''] ?? ''}`}>
       <header>
         <h2>
           <LongText>{title}</LongText>
@@ -33,6 +38,6 @@ export function NoticeCard({ notice }: { notice: SystemMessage }) {
           <LongText>{line}</LongText>
         </p>
       ))}
-    </ListCard>
+    </article>
   );
 }
