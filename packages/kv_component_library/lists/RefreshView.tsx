@@ -7,8 +7,8 @@ import { usePullDown } from './usePullDown.ts';
 
 interface RefreshViewProps {
   /**
-   * Loads the content anew; false when that failed. Who answers nothing shows by themselves what has come. Without it
-   * the content can't be pulled down.
+   * Loads the content anew; false when that failed. How it ends is told only where it answers a promise. Without it the
+   * content can't be pulled down.
    */
   onRefresh?: () => Promise<unknown> | undefined;
   className?: string;
