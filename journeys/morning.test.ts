@@ -19,7 +19,7 @@ test('who comes back the next morning reads the figures of today, on each page; 
 
   await app.button('我的').tap();
   await app.button('提现').tap();
-  const wallet = page.getByText('可提现金额¥');
+  const wallet = page.getByText('可提现金额');
   const amount = page.getByRole('textbox', { name: '提现金额' });
   await expect(wallet).toHaveText(/12,680\.50/);
   await amount.fill('800');
@@ -42,7 +42,7 @@ test('nobody comes back from a page to older figures than it has shown', async (
   await expect(balance).toHaveText(/12,680\.50/);
   await app.writeOffElsewhere('88000001');
   await app.button('提现').tap();
-  await expect(page.getByText('可提现金额¥12,965.08')).toBeVisible();
+  await expect(page.getByText('可提现金额12,965.08')).toBeVisible();
   await page.goBack();
   await expect(balance).toHaveText(/12,965\.08/);
 });

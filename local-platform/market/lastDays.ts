@@ -1,4 +1,5 @@
 import { rounded } from '../amounts.ts';
+import { timestamp } from '../timestamp.ts';
 
 /** What a site asked on the last seven days, today included. Prices move by a few fen, each site's in its own way. */
 export const lastDays = (siteId: string, price: number) =>
@@ -6,5 +7,5 @@ export const lastDays = (siteId: string, price: number) =>
     const date = new Date();
     date.setDate(date.getDate() - daysAgo);
     const swing = daysAgo && Math.round(4 * Math.sin(Number(siteId.slice(-3)) + daysAgo / 2)) / 100;
-    return { date: date.toLocaleDateString('zh-CN'), price: rounded(price - swing) };
+    return { date: timestamp(date).slice(0, 10).replaceAll('-', '/'), price: rounded(price - swing) };
   });
