@@ -107,8 +107,7 @@ test('what the newest record leaves out stays as it was', async ({ app, page }) 
   await app.trouble({ path: `${goodsPath}/:id`, method: 'GET', code: '0', data });
   const change = page.waitForRequest((request) => request.method() === 'PUT');
   await app.button('保存').tap();
-  const shown = { sitMallAddressStr: '高新路88号' };
-  expect({ ...stored, ...data, ...shown }).toMatchObject((await change).postDataJSON());
+  expect({ ...stored, ...data }).toMatchObject((await change).postDataJSON());
   await expect(page.getByText('保存成功')).toBeVisible();
 });
 

@@ -33,14 +33,14 @@ export function DropdownGrid({ choices, chosen }: DropdownChoices) {
       <div className={styles.buttons}>
         <RoundedTextButton
           label="重置"
-          height={64}
+          height={96}
           fill="surface"
           textStyle="hint28"
           onTap={() => route.close(choices[0])}
         />
         <RoundedTextButton
           label="确定"
-          height={64}
+          height={96}
           fill="primary"
           textStyle="white28"
           onTap={() => route.close(choices.find(({ value }) => value === marked))}

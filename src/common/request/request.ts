@@ -253,7 +253,7 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
   }
   const { code, data, message, msg } = body as Envelope;
   const text = (...values: unknown[]) =>
-    (values.find((value) => value && typeof value === 'string') ?? '') as string;
+    (values.find((value) => typeof value === 'string' && value.trim()) ?? '') as string;
 
   // Only numbers count: the same codes as texts belong to the endpoint. Messaging speaks for itself alone.
   if (options.client !== messagingClient) {

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { isValidPhone } from '#common/format/validation.ts';
-import { logException } from '#common/logging/logException.ts';
+import { logError } from '#common/logging/logError.ts';
 import { accepted } from '#common/request/accepted.ts';
 import { sleep } from '#common/sleep.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -98,7 +98,7 @@ export class LoginCodePwdController {
         const loaded = await askFirst(this.route, async () => loadLogin(await login()));
         if (loaded) await enter(loaded, openId);
       } catch (error) {
-        if (!(error instanceof LoginRefusal)) logException(error);
+        if (!(error instanceof LoginRefusal)) logError(`保存用户信息失败: ${error}`);
         const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
         if (refusal.message) showSuccessIconToast(refusal.message);
         return refusal;

@@ -10,7 +10,7 @@ import { Yuan } from './Yuan.tsx';
 function WithdrawalSuccessView() {
   const route = useRoute<'/widthdrawal_successful_view'>();
   useBackInterceptor(() => route.close(true));
-  const { card, amount, fee, tradeNumber, withdrawTime = null } = route.arguments.result;
+  const { card, amount, fee, tradeNumber, withdrawTime = null, withdrawCommission } = route.arguments.result;
   return (
     <>
       <PageHeader title="提现" />
@@ -25,7 +25,7 @@ function WithdrawalSuccessView() {
           <Fact label="提现银行">{`${card.bankName}(${lastFour(card.accNum)})`}</Fact>
           <Fact label="提现时间">{withdrawTime}</Fact>
           <Fact label="服务费">
-            <Yuan amount={fee.payable} />
+            <Yuan amount={withdrawCommission ?? fee.payable} />
           </Fact>
         </WithdrawalFrame>
       </PageBody>

@@ -53,7 +53,8 @@ const bodyOf = ({ fee, terms, card, wallet }: Withdrawal) => ({
 });
 
 /** One that has been made, and what the service has told of it. */
-export type WithdrawalResult = Withdrawal & Partial<Pick<WithdrawalRecord, 'tradeNumber' | 'withdrawTime'>>;
+export type WithdrawalResult = Withdrawal &
+  Partial<Omit<WithdrawalRecord, 'digitalAccountDetailId' | 'type'>>;
 
 /** The service refuses a fee that goes by old terms. */
 export const outdatedTerms = 'WITHDRAW_CHECK_ERR_03';

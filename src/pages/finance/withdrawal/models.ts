@@ -40,6 +40,8 @@ export const WithdrawalRecord = model('WithdrawalRecord', {
   type: textOrEmpty,
   tradeNumber: text,
   withdrawTime: text,
+  /** The fee in yuan. */
+  withdrawCommission: number,
 });
 export type WithdrawalRecord = Of<typeof WithdrawalRecord>;
 

@@ -47,7 +47,7 @@ export class GoodsFormController {
     const { page, step } = route.arguments;
     this.page = page;
     this.step = step;
-    this.info = baseInfoOf(page.goods);
+    this.info = page.unfinished ?? baseInfoOf(page.goods);
     makeAutoObservable(this, { page: false, info: observableRef }, { autoBind: true });
   }
 
@@ -115,9 +115,10 @@ export class GoodsFormController {
     if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
   }
 
-  /** Answers what is wrong with what has been typed: then the goods stay as they are. */
+  /** Answers what is wrong with what has been typed: then the goods stay as they are, and it waits for the user. */
   #takeBaseInfo(): string | undefined {
     const read = readBaseInfo(this.info, this.units);
+    this.page.unfinished = 'fault' in read ? this.info : undefined;
     if ('fault' in read) return read.fault;
     this.page.take(read.change);
   }
@@ -189,11 +190,10 @@ export class GoodsFormController {
 
   /** The chosen address may have been changed or deleted, here or in the address book. */
   #followAddress(addresses: readonly SiteMallAddress[]): void {
-    const { siteMallAddressId, sitMallAddressStr } = this.page.goods;
+    const { siteMallAddressId } = this.page.goods;
     const address = addresses.find(({ id }) => id === siteMallAddressId);
-    // Stored goods name theirs without its region.
-    if (address && address.address !== sitMallAddressStr) this.chooseAddress(address);
-    if (!address && siteMallAddressId) this.page.take({ siteMallAddressId: null, sitMallAddressStr: null });
+    if (address) this.chooseAddress(address);
+    else if (siteMallAddressId) this.page.take({ siteMallAddressId: null, sitMallAddressStr: null });
   }
 }
 

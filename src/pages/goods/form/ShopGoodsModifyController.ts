@@ -10,6 +10,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
+import { addressText, type SiteMallAddress } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import {
   createMallGoodsSku,
@@ -19,7 +20,7 @@ import {
   updateMallGoodsSku,
 } from '../shop/api.ts';
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
-import { hasBaseInfo } from './baseInfo.ts';
+import { type BaseInfo, hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 
 /** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
@@ -34,6 +35,8 @@ const leaveQuestion = '确定退出吗？商品信息还未保存！';
 export class ShopGoodsModifyController {
   /** All but pictures and description, which the page itself edits. */
   goods = MallGoodsSku.read({});
+  /** What has been typed about them and can't be stored yet. */
+  unfinished: BaseInfo | undefined;
   readonly mainPictures: GoodsPictures;
   readonly detailPictures: GoodsPictures;
   description = '';
@@ -41,6 +44,8 @@ export class ShopGoodsModifyController {
   isDescribedByText = true;
   /** What the page has shown of stored ones, and all that was tried to be stored of them. */
   readonly #before: MallGoodsSku[] = [];
+  /** Where stored ones are collected. */
+  #place: Pick<SiteMallAddress, 'id' | 'address'> | undefined;
   /** New ones that may have been added: nobody could find out. */
   #unsure: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
@@ -49,7 +54,7 @@ export class ShopGoodsModifyController {
     this.mainPictures = new GoodsPictures(route, 5);
     this.detailPictures = new GoodsPictures(route, 10);
     route.leaveQuestion = leaveQuestion;
-    makeAutoObservable(this, { goods: observableRef }, { autoBind: true });
+    makeAutoObservable(this, { goods: observableRef, unfinished: false }, { autoBind: true });
     if (this.stored) this.#show(this.stored);
   }
 
@@ -64,6 +69,12 @@ export class ShopGoodsModifyController {
 
   start(): void {
     void this.#showAddress(this.goods.siteMallAddressId);
+  }
+
+  /** The page names the stored address without its region, which is stored all the same. */
+  get addressText(): string | null {
+    const { siteMallAddressId, sitMallAddressStr } = this.goods;
+    return this.#place?.id === siteMallAddressId ? this.#place.address : sitMallAddressStr;
   }
 
   take(change: Partial<MallGoodsSku>): void {
@@ -164,7 +175,8 @@ export class ShopGoodsModifyController {
     if (!id) return;
     const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      const change = { sitMallAddressStr: answer.data.address };
+      this.#place = { id, address: answer.data.address };
+      const change = { sitMallAddressStr: addressText(answer.data) };
       this.take(change);
       // That isn't the user's word.
       Object.assign(this.#before[0] ?? {}, change);

@@ -64,7 +64,7 @@ const GoodsPreview = observer(function GoodsPreview() {
 const Facts = observer(function Facts() {
   const route = useRoute();
   const form = useController(ShopGoodsModifyController);
-  const { goods } = form;
+  const { goods, addressText } = form;
   const open = (step: FormStep) => () => showGoodsFormSheet(route, { page: form, step });
   return (
     <section className={styles.facts}>
@@ -98,8 +98,8 @@ const Facts = observer(function Facts() {
       </button>
       <button type="button" className={styles.row} onClick={open(FormStep.address)}>
         <LocalImage src={locationIcon} width={40} height={40} />
-        {goods.siteMallAddressId && goods.sitMallAddressStr ? (
-          <span>到店自提/{goods.sitMallAddressStr}</span>
+        {goods.siteMallAddressId && addressText ? (
+          <span>到店自提/{addressText}</span>
         ) : (
           <span className={styles.hint}>请选择配送方式与地址</span>
         )}

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { money } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
@@ -8,6 +7,7 @@ import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
+import { moneyText } from '#kv_ui/moneyText.ts';
 import { NetOrAssetImage } from '#kv_ui/NetOrAssetImage.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -73,7 +73,7 @@ function Summary({ product }: ProductProps) {
       )}
       <div className={styles.prices}>
         <PriceText amount={price ?? 0} textStyle="orange36Roboto" integerStyle="orange56Roboto" />
-        {usualPrice !== null && <s>¥{money(usualPrice)}</s>}
+        {usualPrice !== null && <s>¥{moneyText(usualPrice)}</s>}
         <span style={textStyle('neutral25')}>
           {!!minPurchaseQuantity && <span>起购数 {minPurchaseQuantity}</span>}
           <span>已售 {formatSoldCount(soldCount ?? 0)}</span>

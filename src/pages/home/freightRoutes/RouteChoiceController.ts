@@ -81,7 +81,7 @@ export class RouteChoiceController {
   async chooseAnew({ routeId }: NearbyRoute): Promise<void> {
     const answer = await askFirst(this.route, () => fetchRoute(this.vicinity, String(routeId)));
     if (!accepted(answer, '获取线路失败')) return;
-    const [route] = answer.data;
+    const route = answer.data.find((one) => one.routeId === routeId);
     if (route) return this.choose(route);
     showToast('该线路已不存在');
     this.route.close();

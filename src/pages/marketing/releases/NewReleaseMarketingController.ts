@@ -1,4 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
+import { flag, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
+import { modelPreference } from '#common/preferences.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
@@ -8,7 +10,6 @@ import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { silent } from '#kv_component_library/state/Question.ts';
-import { ownSiteId } from '#pages/site/api.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
 import {
@@ -32,12 +33,19 @@ export interface ReleaseDraft {
 /** Metres. */
 const radii = ['5000', '10000', '15000', '20000', '25000'] as const;
 
-interface Unpublished extends Pick<NewReleaseMarketingController, 'content' | 'wantsPromotion' | 'radius'> {
-  choice?: PromotionPeriod;
-}
-
-/** By site: what its users had entered when they went back to the records. It waits for the page to be opened again. */
-const unpublished = new Map<string, Unpublished>();
+/** What the user had entered when they went back to the records: it waits for the page to be opened again. */
+const unpublished = modelPreference(
+  'unpublishedRelease',
+  'login',
+  model('UnpublishedRelease', {
+    content: textOrEmpty,
+    /** The period is one of these two; the other is null. */
+    days: number,
+    endTime: number,
+    wantsPromotion: flag,
+    radius: required(text),
+  }),
+);
 
 /** A new text with which the site advertises, and the drivers to whom it is sent. */
 export class NewReleaseMarketingController {
@@ -70,11 +78,15 @@ export class NewReleaseMarketingController {
   }
 
   #resume(): void {
-    const { choice, ...entered } = unpublished.get(ownSiteId()) ?? {};
-    unpublished.delete(ownSiteId());
-    Object.assign(this, entered);
-    if (choice) void this.#take(choice);
-    if (this.wantsPromotion) void this.trucks.load();
+    const entered = unpublished.read();
+    if (!entered) return;
+    void unpublished.remove();
+    const { days, endTime } = entered;
+    this.content = entered.content;
+    this.radius = entered.radius;
+    if (days) void this.#take({ days });
+    else if (endTime) void this.#take({ endDate: new Date(endTime) });
+    if (entered.wantsPromotion) void this.promote(true);
   }
 
   get seat() {
@@ -177,7 +189,7 @@ export class NewReleaseMarketingController {
   }
 
   #clear(): void {
-    unpublished.delete(ownSiteId());
+    if (unpublished.read()?.content === this.content) void unpublished.remove();
     this.content = '';
     this.period = null;
     this.wantsPromotion = false;
@@ -186,8 +198,12 @@ export class NewReleaseMarketingController {
   /** Records and releases lead to each other: who comes from there goes back. */
   openRecords(): void {
     const { content, period, wantsPromotion, radius } = this;
-    if (appNavigator.popUntil('/releaseMarketRecordsNewView')) {
-      unpublished.set(ownSiteId(), { content, choice: period?.choice, wantsPromotion, radius });
-    } else void this.route.push('/releaseMarketRecordsNewView');
+    if (!appNavigator.popUntil('/releaseMarketRecordsNewView')) {
+      void this.route.push('/releaseMarketRecordsNewView');
+    } else if (content) {
+      const { days = null, endDate } = period?.choice ?? {};
+      const endTime = endDate?.getTime() ?? null;
+      void unpublished.save({ content, days, endTime, wantsPromotion, radius });
+    }
   }
 }

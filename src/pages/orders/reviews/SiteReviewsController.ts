@@ -9,7 +9,6 @@ export class SiteReviewsController {
     id: (review) => review.reviewId,
     pageSize: 20,
     isLast: lastPage.pages,
-    refusal: '获取评价失败',
   });
 
   start(): void {

@@ -3,7 +3,6 @@ import { money } from '#common/format/amounts.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { dial } from '#native/dial.ts';
 import type { PledgeTruck, PledgeWaybill } from './models.ts';
@@ -51,7 +50,7 @@ const WaybillRow = ({ waybill }: { waybill: PledgeWaybill }) => (
       <p>可预支运费: ¥{money(waybill.pledgeBalance)}</p>
     </div>
     <button type="button" aria-label="拨打电话" onClick={() => call(waybill.carrierPhone)}>
-      <LocalImage src={phoneIcon} width={36} height={36} />
+      <span style={{ WebkitMaskImage: `url("${phoneIcon}")` }} />
     </button>
   </li>
 );
