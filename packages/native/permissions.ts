@@ -68,7 +68,10 @@ function statusOf(state: string): PermissionStatus {
 }
 
 /** A page sees no pictures but those that the user picks for it: there is nothing to permit. */
-async function readInBrowser(permission: Permission): Promise<PermissionStatus> {
+async function readInBrowser(
+  permission: Permission,
+  unknown: PermissionStatus = 'denied',
+): Promise<PermissionStatus> {
   if (permission === 'album') return 'granted';
   if (onPhone) return (await wasMicrophoneAllowed()) ? 'granted' : 'denied';
   try {
@@ -76,8 +79,8 @@ async function readInBrowser(permission: Permission): Promise<PermissionStatus> 
     const { state } = await navigator.permissions.query({ name });
     return statusOf(state);
   } catch {
-    // Some browsers tell nothing before one asks.
-    return 'denied';
+    // Some browsers tell nothing.
+    return unknown;
   }
 }
 
@@ -86,8 +89,8 @@ async function requestInBrowser(permission: Permission): Promise<PermissionStatu
     ? isLocationRefused()
     : isMediaRefused(permission === 'microphone' ? openMicrophone : openCamera));
   if (!isRefused) return 'granted';
-  // Phones don't tell whether they would ask again.
-  return onPhone ? 'permanentlyDenied' : readInBrowser(permission);
+  // Phones don't tell whether they would ask again, nor do some browsers.
+  return onPhone ? 'permanentlyDenied' : readInBrowser(permission, 'permanentlyDenied');
 }
 
 const openCamera = () => navigator.mediaDevices.getUserMedia({ video: true });

@@ -39,6 +39,8 @@ export class ChatTextController {
   /** Where they go on in the text, while the box hasn't got the focus. */
   #cursor = 0;
   #keepDraft = () => {};
+  /** When the text has taken the place of the voice button again. */
+  #shownAt = Number.NEGATIVE_INFINITY;
   readonly #chat: ChatController;
   /** Groups aren't told. */
   readonly #notice: TypingNotice | undefined;
@@ -117,12 +119,12 @@ export class ChatTextController {
   }
 
   send(): void {
-    // Nothing goes out unseen.
     if (this.isVoice) {
+      this.#shownAt = performance.now();
       this.focus();
-      return;
     }
-    if (!this.canSend) return;
+    // Nothing goes out unseen, not even by a double tap.
+    if (!this.canSend || performance.now() - this.#shownAt < 500) return;
     const people = new Set(this.written.mentions.map(({ userId }) => userId));
     const mentions = people.size > 0 ? [...people] : undefined;
     const { text, answered } = this;

@@ -27,10 +27,10 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
   );
   useEffect(() => () => recorder.release('cancel'), [recorder]);
 
-  async function record(): Promise<void> {
+  async function record(time: number): Promise<void> {
     soundPlayer.stop();
     try {
-      const take = await recorder.press();
+      const take = await recorder.press(time);
       if (!take) return;
       const { file, isInterrupted } = take;
       if (take.seconds < 1) return showToast('说话时间太短');
@@ -51,14 +51,16 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
       type="button"
       className={styles.button}
       disabled={!chat.canSend}
-      onPointerDown={({ currentTarget, pointerId, button, isPrimary }) => {
+      onPointerDown={({ currentTarget, pointerId, button, isPrimary, timeStamp }) => {
         if (button !== 0 || !isPrimary) return;
         currentTarget.setPointerCapture(pointerId);
-        void record();
+        void record(timeStamp);
       }}
       onPointerMove={(event) => event.isPrimary && recorder.slide(isAway(event))}
-      onPointerUp={(event) => event.isPrimary && recorder.release(isAway(event) ? 'cancel' : 'send')}
-      onPointerCancel={({ isPrimary }) => isPrimary && recorder.release('interrupt')}
+      onPointerUp={(event) =>
+        event.isPrimary && recorder.release(isAway(event) ? 'cancel' : 'send', event.timeStamp)
+      }
+      onPointerCancel={({ isPrimary, timeStamp }) => isPrimary && recorder.release('interrupt', timeStamp)}
       onContextMenu={(event) => event.preventDefault()}
     >
       按住说话

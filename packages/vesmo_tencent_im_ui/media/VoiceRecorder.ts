@@ -26,14 +26,19 @@ export class VoiceRecorder {
   recording: SoundRecording | undefined;
   /** Ends the touch that lasts. */
   #end: ((how: Release) => void) | undefined;
+  #touchedAt = 0;
 
   constructor(private readonly record: () => Promise<SoundRecording>) {
     makeAutoObservable<this, 'record'>(this, { record: false, recording: observableRef }, { autoBind: true });
   }
 
-  /** Answers what was said once the finger is up; undefined when it isn't wanted. Fails without a microphone. */
-  async press(): Promise<VoiceTake | undefined> {
+  /**
+   * Answers what was said once the finger is up; undefined when it isn't wanted. Fails without a microphone. The times are
+   * those of the touches: a busy page learns of them late.
+   */
+  async press(time = performance.now()): Promise<VoiceTake | undefined> {
     if (this.#end) return undefined;
+    this.#touchedAt = time;
     const { promise: release, end } = newRelease();
     this.#end = end;
     setTimeout(() => this.hold(end), pressTime);
@@ -66,8 +71,8 @@ export class VoiceRecorder {
     this.isAway = isAway;
   }
 
-  release(how: Release): void {
-    this.#end?.(this.isHeld ? how : 'cancel');
+  release(how: Release, time = performance.now()): void {
+    this.#end?.(time - this.#touchedAt >= pressTime ? how : 'cancel');
     this.#end = undefined;
     this.isHeld = false;
     this.recording = undefined;

@@ -82,7 +82,7 @@ function CooperationApplySheet() {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();
     } else {
-      tellOutcome(answer, { about: `${route.fromToArea} 合作申请`, done: '提交成功', failed: '提交失败' });
+      tellOutcome(answer, { about: `${route.fromToArea} 合作申请`, done: '提交成功', failed: '服务器错误' });
     }
   };
 

@@ -58,6 +58,8 @@ export class ForwardTargetPickerController {
 
   chooseSeveral(): void {
     this.isMultiSelect = true;
+    // One that was tapped by mistake.
+    this.selectedConversations = [];
   }
 
   /** From the choice of several back to that of one, from there back to the chat: nothing is forwarded. */
