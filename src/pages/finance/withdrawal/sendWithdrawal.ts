@@ -157,15 +157,18 @@ async function search(
     showOutcome(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
     return record;
   }
-  const isUnknown = isMade === null;
-  await (refusal && record === null ? forget(sent) : remember({ ...sent, isMissing: true }));
-  if (refusal) {
+  const isRefused = refusal !== null && record === null;
+  await (isRefused ? forget(sent) : remember({ ...sent, isMissing: true }));
+  // That a login has expired is known already.
+  if (refusal?.code === expiredCode) return undefined;
+  if (isRefused) {
     tellRefusal(refusal, sent, route);
   } else {
-    const verdict = isUnknown
-      ? `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`
-      : `${nameOf(sent)} 未提交，资金未转出，请重新提现`;
-    void showTipDialog(appNavigator, verdict);
+    const verdict =
+      refusal || isMade === null
+        ? `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`
+        : `${nameOf(sent)} 未提交，资金未转出，请重新提现`;
+    void showTipDialog(appNavigator, `${refusal?.message ?? ''}\n${verdict}`.trim());
   }
   return undefined;
 }
@@ -173,8 +176,6 @@ async function search(
 /** Names the withdrawal only to users who have gone on to something else. */
 function tellRefusal(refusal: Answer<unknown>, sent: SentWithdrawal, route: Sender | undefined): void {
   const { code, message } = refusal;
-  // That a login has expired is known already.
-  if (code === expiredCode) return;
   const isAwaited = route?.isInSight && !cameLate(refusal);
   const text = isAwaited ? message || '提现失败' : `${nameOf(sent)} 失败${message && `：${message}`}`;
   showOutcome(text, code === outdatedTerms ? undefined : 'cross');
