@@ -10,7 +10,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
-import { addressText, type SiteMallAddress } from '#pages/addresses/models.ts';
+import { addressText } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import {
   createMallGoodsSku,
@@ -44,8 +44,8 @@ export class ShopGoodsModifyController {
   isDescribedByText = true;
   /** What the page has shown of stored ones, and all that was tried to be stored of them. */
   readonly #before: MallGoodsSku[] = [];
-  /** Where stored ones are collected. */
-  #place: Pick<SiteMallAddress, 'id' | 'address'> | undefined;
+  /** Where stored ones are collected, with its region and without. */
+  #place: { text: string; address: string } | undefined;
   /** New ones that may have been added: nobody could find out. */
   #unsure: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
@@ -73,8 +73,8 @@ export class ShopGoodsModifyController {
 
   /** The page names the stored address without its region, which is stored all the same. */
   get addressText(): string | null {
-    const { siteMallAddressId, sitMallAddressStr } = this.goods;
-    return this.#place?.id === siteMallAddressId ? this.#place.address : sitMallAddressStr;
+    const { sitMallAddressStr } = this.goods;
+    return this.#place?.text === sitMallAddressStr ? this.#place.address : sitMallAddressStr;
   }
 
   take(change: Partial<MallGoodsSku>): void {
@@ -175,8 +175,8 @@ export class ShopGoodsModifyController {
     if (!id) return;
     const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      this.#place = { id, address: answer.data.address };
       const change = { sitMallAddressStr: addressText(answer.data) };
+      this.#place = { text: change.sitMallAddressStr, address: answer.data.address };
       this.take(change);
       // That isn't the user's word.
       Object.assign(this.#before[0] ?? {}, change);
