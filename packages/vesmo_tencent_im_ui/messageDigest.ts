@@ -21,15 +21,15 @@ export function messageDigest({ content, isRecalled }: Pick<Message, 'content' |
 }
 
 /** What forwarded records, and the line above an answer, say in other words. */
-const quotedKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
+const previewKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
 
-export function quotedDigest(content: MessageContent): string {
+export function previewDigest(content: MessageContent): string {
   if (content.kind === 'text') return shortened(content.text);
-  return content.kind === 'file' ? `${kinds.file} ${content.name}` : quotedKinds[content.kind];
+  return content.kind === 'file' ? `${kinds.file} ${content.name}` : previewKinds[content.kind];
 }
 
 /** By these words the apps tell each other what an answer quotes. */
-const answeredKinds = {
+const quoteKinds = {
   custom: '[自定义消息]',
   image: '[图片消息]',
   sound: '[语音消息]',
@@ -42,8 +42,8 @@ const answeredKinds = {
   unknown: '',
 };
 
-export const answeredDigest = (content: MessageContent): string =>
-  content.kind === 'text' ? shortened(content.text) || '[文本消息]' : answeredKinds[content.kind];
+export const quoteDigest = (content: MessageContent): string =>
+  content.kind === 'text' ? shortened(content.text) || '[文本消息]' : quoteKinds[content.kind];
 
 /** What a message quotes, for a line or two: a long name gives way. */
 export const quoteText = ({ senderName, digest }: NonNullable<OutgoingMessage['quote']>): string =>

@@ -205,7 +205,7 @@ export function showCloseableCenterDialog<Result>(
 }
 
 interface SheetOptions extends FrameOptions {
-  /** Stands at its head beside a close button, and names it. */
+  /** Stands at its head beside a close button, with `showClose` the small one, and names it. */
   title?: string;
   /** Design units above the phone's own bar; without a height the sheet is as high as its content. */
   height?: number;
@@ -236,7 +236,12 @@ function Sheet(props: SheetOptions & { children: ReactNode }) {
   };
   return (
     <div ref={ref} role="dialog" aria-modal="true" aria-label={label} className={styles.sheet} style={style}>
-      {title && <SheetTitleBar title={title} onClose={() => route.close()} />}
+      {title && !showClose && <SheetTitleBar title={title} onClose={() => route.close()} />}
+      {title && showClose && (
+        <h2 className={styles.sheetTitle} style={textStyle('ink32Semibold')}>
+          {title}
+        </h2>
+      )}
       {props.children}
       {showClose && <CloseIcon size={closeIconSize} />}
     </div>

@@ -16,34 +16,27 @@ export const showActionSheet = (
 export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
   (await showOptions(opener, { question, options: ['删除'], areActions: true })) !== undefined;
 
-interface Options {
+function showOptions(opener: Opener, props: ActionSheetProps): Promise<number | undefined> {
+  const options = { dismissible: true, label: props.question };
+  return showBottomSheetDialog(opener, <ActionSheet {...props} />, options);
+}
+
+interface ActionSheetProps {
   /** Stands above the options, which lead to a loss then. */
   question?: string;
   options: readonly string[];
   /** They are things to do, not values to choose from. */
   areActions?: boolean;
-}
-
-function showOptions(opener: Opener, props: Options): Promise<number | undefined> {
-  const options = { dismissible: true, label: props.question };
-  return showBottomSheetDialog(opener, <OptionActionSheet {...props} />, options);
-}
-
-function OptionActionSheet(props: Options) {
-  const route = useRoute<number>();
-  return <ActionSheet {...props} onChoose={(place) => route.close(place)} />;
-}
-
-interface ActionSheetProps extends Options {
-  onChoose: (place: number) => void;
+  /** As a rule the sheet answers the place. */
+  onChoose?: (place: number) => void;
   /** Says why there are no options. */
   children?: ReactNode;
 }
 
 /** What such a sheet holds, for options that come only while it is open. */
 export function ActionSheet(props: ActionSheetProps) {
-  const { question, options, areActions = false, onChoose, children } = props;
-  const route = useRoute();
+  const route = useRoute<number>();
+  const { question, options, areActions = false, onChoose = (place) => route.close(place), children } = props;
   return (
     <div className={`${styles.sheet} ${areActions ? '' : styles.values}`}>
       {question && <p className={styles.question}>{question}</p>}

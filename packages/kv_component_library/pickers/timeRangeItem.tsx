@@ -25,7 +25,7 @@ export const timeRangeItem = (
     ) : (
       '起止时间'
     ),
-  isHint: !start || !end,
+  isPale: !start || !end,
   async choose(below) {
     const given = { start: parseDateTime(start) ?? undefined, end: parseDateTime(end) ?? undefined };
     const range = await showTimeRangeDropdown(opener, given, below);

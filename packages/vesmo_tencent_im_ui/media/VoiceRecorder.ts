@@ -41,7 +41,9 @@ export class VoiceRecorder {
     this.#touchedAt = time;
     const { promise: release, end } = newRelease();
     this.#end = end;
-    setTimeout(() => this.hold(end), pressTime);
+    setTimeout(() => {
+      if (this.#end === end) this.isHeld = true;
+    }, pressTime);
     this.isAway = false;
     try {
       const recording = await this.record();
@@ -61,10 +63,6 @@ export class VoiceRecorder {
       if (this.#end === end) this.release('cancel');
       throw error;
     }
-  }
-
-  hold(end: (how: Release) => void): void {
-    if (this.#end === end) this.isHeld = true;
   }
 
   slide(isAway: boolean): void {

@@ -1,6 +1,6 @@
 import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { isGroup } from '#vesmo_tencent_im_ui/isGroup.ts';
-import { quotedDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { previewDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { isSent } from './isSent.ts';
 
@@ -50,4 +50,4 @@ export const mergedForwardTitle = (messages: readonly Said[]): string =>
     : `${messages.map(senderOf).join('和')}的聊天记录`;
 
 export const mergedForwardAbstract = (messages: readonly Said[]): string[] =>
-  messages.map((message) => `${senderOf(message)}: ${quotedDigest(message.content)}`);
+  messages.map((message) => `${senderOf(message)}: ${previewDigest(message.content)}`);

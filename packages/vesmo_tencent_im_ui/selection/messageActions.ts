@@ -10,7 +10,7 @@ import { copyText } from '#kv_component_library/overlays/copyText.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatTextController } from '#vesmo_tencent_im_ui/input/ChatTextController.ts';
-import { answeredDigest, quotedDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
+import { previewDigest, quoteDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { deleteMessages, recallMessage } from './changeMessages.ts';
 import { forwardMessages } from './forwardMessages.ts';
@@ -56,8 +56,8 @@ function sentActions(chat: Route, message: Message) {
         chat.controller(ChatTextController)?.quote({
           id,
           senderName: senderOf(message),
-          digest: answeredDigest(content),
-          preview: quotedDigest(content),
+          digest: quoteDigest(content),
+          preview: previewDigest(content),
         }),
     },
     { label: '多选', icon: selectIcon, run: () => chat.controller(MessageSelection)?.begin(message) },

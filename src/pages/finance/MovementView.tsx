@@ -10,16 +10,18 @@ interface MovementViewProps {
   title: string;
   amount: number | null;
   isIncome: boolean;
+  /** Its head is a card of its own. */
+  isOnCard?: boolean;
   /** `Fact`s. */
   children: ReactNode;
 }
 
 /** All about one movement of money. */
-export function MovementView({ icon, title, amount, isIncome, children }: MovementViewProps) {
+export function MovementView({ icon, title, amount, isIncome, isOnCard, children }: MovementViewProps) {
   const amountStyle = isIncome ? 'orange56Bold' : 'ink56Roboto';
   return (
     <>
-      <section className={styles.head}>
+      <section className={`${styles.head} ${isOnCard ? styles.card : ''}`}>
         <LocalImage src={icon} width={120} height={120} />
         <h2 style={textStyle('ink32Medium')}>
           <LongText>{title}</LongText>

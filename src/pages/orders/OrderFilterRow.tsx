@@ -50,10 +50,10 @@ export const OrderFilterRow = observer(function OrderFilterRow() {
         ),
         {
           label: goodsLabel || (isEnergy ? allGoods : allCategories).label,
-          isHint: !goodsLabel,
+          isPale: !goodsLabel,
           choose: isEnergy ? chooseGoods : chooseCategory,
         },
-        { label: statusLabel, isHint: status.length > 1, choose: chooseStatus },
+        { label: statusLabel, isPale: status.length > 1, choose: chooseStatus },
       ]}
     />
   );

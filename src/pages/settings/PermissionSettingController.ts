@@ -2,6 +2,7 @@ import { makeAutoObservable, reaction } from 'mobx';
 import { QAppController } from '#common/core/controller/QAppController.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { isAllowed } from '#kv_component_library/permissions/ensurePermission.ts';
 import { showAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import { type Permission, readPermission } from '#native/permissions.ts';
 
@@ -44,11 +45,10 @@ export class PermissionSettingController {
     this.notices = await Promise.all(
       permissions.map(async ({ title, use, permission }) => {
         const status = permission ? await readPermission(permission) : 'granted';
-        const isAllowed = status === 'granted' || status === 'limited';
         return {
           title,
-          message: (isAllowed ? '允许' : '禁止') + use,
-          refused: isAllowed ? undefined : permission,
+          message: (isAllowed(status) ? '允许' : '禁止') + use,
+          refused: isAllowed(status) ? undefined : permission,
         };
       }),
     );

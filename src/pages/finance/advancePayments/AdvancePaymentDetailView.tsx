@@ -7,7 +7,6 @@ import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { Fact, MovementView } from '../MovementView.tsx';
-import styles from './AdvancePaymentDetailView.module.css';
 import { fetchDepositPrepayRecordDetail } from './api.ts';
 import type { AdvancePayment } from './models.ts';
 import { ReceiptThumbnail } from './ReceiptThumbnail.tsx';
@@ -31,7 +30,7 @@ function AdvancePaymentDetailView() {
       <PageHeader title="交易记录" showBottomBorder />
       <LoadedView of={payment} none="未找到该记录">
         {(data) => (
-          <PageBody ground="white" className={styles.payment}>
+          <PageBody ground="white">
             <PaymentDetails payment={data} />
           </PageBody>
         )}
@@ -51,7 +50,7 @@ function PaymentDetails({ payment }: { payment: AdvancePayment }) {
   const { type, amount, tradeTime, receiptFile } = payment;
   const title = payment.title || (titles.get(type) ?? '预付款详情');
   return (
-    <MovementView icon={icon} title={title} amount={amount} isIncome={type !== 1}>
+    <MovementView icon={icon} title={title} amount={amount} isIncome={type !== 1} isOnCard>
       <Fact label="交易时间">{tradeTime}</Fact>
       {title !== '预付款扣回' && (
         <Fact label="电子回单">

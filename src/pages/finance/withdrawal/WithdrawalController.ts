@@ -153,8 +153,8 @@ export class WithdrawalController {
   /** Undefined when something is missing or the service has objections: the user knows then. */
   async #prepare(): Promise<Withdrawal | undefined> {
     const { route, amount } = this;
-    // "12.", ".5" and "0500" are on their way to other amounts.
-    const text = this.text.replace(/^0*(?=\.)/, '0').replace(/^0+(?=\d)|\.$/g, '');
+    // As typed, but "12." goes as "12", ".5" as "0.5" and "0500" as "500".
+    const text = this.text.replace(/^\./, '0.').replace(/^0+(?=\d)|\.$/g, '');
     if (this.#isTooMuch()) return undefined;
     // Somebody else may have withdrawn something meanwhile.
     if (!(await askFirst(route, () => this.#learn())) || this.#isTooMuch()) return undefined;

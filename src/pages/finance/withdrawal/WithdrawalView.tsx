@@ -17,6 +17,7 @@ import { BankMark } from '../bankCards/BankMark.tsx';
 import { lastFour } from '../bankCards/banks.ts';
 import { WithdrawalController } from './WithdrawalController.ts';
 import styles from './WithdrawalView.module.css';
+import { chargedFrom } from './withdrawalFee.ts';
 import { amountUpTo } from './withdrawalInputRule.ts';
 import { Yuan } from './Yuan.tsx';
 
@@ -151,7 +152,7 @@ const Arrival = observer(function Arrival() {
   if (!fee || amount === 0 || isOverTotal) return null;
   const { withdrawCommissionEnable, withdrawFreeAmount } = terms.data ?? {};
   // Less than a yuan costs nothing either, but nobody has been let off.
-  const isLetOff = !withdrawCommissionEnable || !!withdrawFreeAmount || withdrawable < 0.2;
+  const isLetOff = !withdrawCommissionEnable || !!withdrawFreeAmount || withdrawable < chargedFrom;
   return (
     <dl className={styles.arrival}>
       <div>

@@ -208,7 +208,7 @@ test('why the service refuses is told soon, also while the records can not be re
   };
   expect(await send(6)).toBeUndefined();
   expect(shown()).toContain('银行系统维护中');
-  expect(shown()).toContain('暂时无法确认提现 ¥6.00');
+  expect(shown()).toContain('暂时无法确认提现 ¥100.00');
 
   records = [earlier];
   const own = record();

@@ -10,6 +10,9 @@ export interface WithdrawalFee {
   arrival: number;
 }
 
+/** Yuan that can be withdrawn, from which on that costs something. */
+export const chargedFrom = 0.2;
+
 /** Smaller fees are raised to it. */
 const leastFee = 0.1;
 
@@ -24,7 +27,7 @@ export function withdrawalFee(
 ): WithdrawalFee {
   const { withdrawCommissionEnable: hasFees, withdrawCommissionRate } = terms;
   const freeAmount = terms.withdrawFreeAmount ?? 0;
-  const isFree = hasFees === false || withdrawable < 0.2 || amount < 1 || amount <= freeAmount;
+  const isFree = hasFees === false || withdrawable < chargedFrom || amount < 1 || amount <= freeAmount;
   if (isFree) return { total: 0, payable: 0, arrival: amount };
 
   // The rate is in thousandths.

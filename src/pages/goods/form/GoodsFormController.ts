@@ -115,7 +115,7 @@ export class GoodsFormController {
     if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
   }
 
-  /** Answers what is wrong with what has been typed: then the goods stay as they are, and it waits for the user. */
+  /** Answers what is wrong with what has been typed: then the goods stay as they are, and the page keeps the text. */
   #takeBaseInfo(): string | undefined {
     const read = readBaseInfo(this.info, this.units);
     this.page.unfinished = 'fault' in read ? this.info : undefined;

@@ -30,7 +30,7 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
   if (categoryId !== undefined) {
     items.push({
       label: categories.data?.find(({ id }) => id === categoryId)?.categoryName ?? '全部品类',
-      isHint: true,
+      isPale: true,
       async choose(below) {
         const choice = { categories, chosen: categoryId, Choices: DropdownList };
         const chosen = await openCategoryChoice(route, choice, below);

@@ -16,7 +16,7 @@ export const ShopGoodsFilterRow = observer(function ShopGoodsFilterRow() {
   const route = useRoute();
   const { filter, filterBy, categories } = useController(ShopGoodsController);
   const { state, categoryId } = filter;
-  const isHint = categoryId === undefined;
+  const isPale = categoryId === undefined;
 
   const chooseState = async (below: Element) => {
     const list = <DropdownList choices={states} chosen={state ?? ''} />;
@@ -31,11 +31,12 @@ export const ShopGoodsFilterRow = observer(function ShopGoodsFilterRow() {
 
   return (
     <ActionButtonBar
+      height={70}
       items={[
-        { label: states.find(({ value }) => value === state)?.label, isHint, choose: chooseState },
+        { label: states.find(({ value }) => value === state)?.label, isPale, choose: chooseState },
         {
           label: categories.data?.find(({ id }) => id === categoryId)?.categoryName ?? '全部品类',
-          isHint,
+          isPale,
           choose: chooseCategory,
         },
       ]}

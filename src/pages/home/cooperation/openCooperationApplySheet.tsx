@@ -18,7 +18,6 @@ import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import type { Colour } from '#kv_ui/palette.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { textStyle } from '#kv_ui/textStyle.ts';
 import { applyForCooperation, type CooperationKind } from './api.ts';
 import styles from './openCooperationApplySheet.module.css';
 import { showCooperationSubmittedDialog } from './showCooperationSubmittedDialog.tsx';
@@ -52,12 +51,10 @@ const activity: Kind = {
 
 const once = oneAtATime();
 
-const title = '申请合作';
-
 /** The site asks to be recommended to the drivers of a route. */
 export function openCooperationApplySheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <CooperationApplySheet />, {
-    label: title,
+    title: '申请合作',
     showClose: true,
     height: 1500,
     dismissible: true,
@@ -88,9 +85,6 @@ function CooperationApplySheet() {
 
   return (
     <>
-      <h2 className={styles.title} style={textStyle('ink32Semibold')}>
-        {title}
-      </h2>
       <div className={styles.form}>
         <h3>线路</h3>
         <button type="button" className={styles.route} onClick={chooseRoute}>

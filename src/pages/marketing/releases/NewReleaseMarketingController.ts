@@ -189,6 +189,7 @@ export class NewReleaseMarketingController {
   }
 
   #clear(): void {
+    // Who didn't wait may have gone back to the records with it.
     if (unpublished.read()?.content === this.content) void unpublished.remove();
     this.content = '';
     this.period = null;

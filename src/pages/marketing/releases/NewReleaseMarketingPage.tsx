@@ -144,7 +144,8 @@ const PromotionCard = observer(function PromotionCard() {
           </TickRow>
         ))}
       </div>
-      {isPromoted ? <PromotionRows /> : <div className={styles.lastRow} />}
+      {/* While nothing is promoted, the room of one row stays free. */}
+      {isPromoted ? <PromotionRows /> : <div className={`${styles.row} ${styles.last}`} />}
       {config.data && !config.data.exitSiteCooperative && (
         <button type="button" className={styles.invitation} onClick={() => openCooperationApplySheet(route)}>
           申请成为平台线路合作站点，推广费用全免！
@@ -168,7 +169,7 @@ const PromotionRows = observer(function PromotionRows() {
         <LocalImage src={arrow} width={48} height={48} />
       </button>
       <RetryLine of={[trucks]} />
-      <div className={styles.lastRow}>
+      <div className={`${styles.row} ${styles.last}`}>
         剩余席位{plain((promoteSeat ?? 0) - (usedSeat ?? 0))}
         <small style={textStyle('coral24')}>
           推广周期剩余：

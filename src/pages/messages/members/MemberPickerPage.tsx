@@ -24,7 +24,7 @@ function MemberPickerPage() {
           label="车牌/姓名"
           hint="请输入车牌/姓名搜索"
           showSearchIcon
-          className={styles.field}
+          className={`${styles.field} ${isSearching ? styles.narrow : ''}`}
           rule={keywordLength}
           value={picker.text}
           onChange={picker.type}

@@ -8,12 +8,10 @@ import { dial } from '#native/dial.ts';
 import type { PledgeTruck, PledgeWaybill } from './models.ts';
 import styles from './showPledgeWaybillSheet.module.css';
 
-const title = '查看运单';
-
 /** A truck's transports, and whom to call about them. */
 export function showPledgeWaybillSheet(opener: Opener, truck: PledgeTruck): void {
   void showBottomSheetDialog(opener, <PledgeWaybillSheet truck={truck} />, {
-    label: title,
+    title: '查看运单',
     height: 1200,
     dismissible: true,
     showClose: true,
@@ -23,9 +21,6 @@ export function showPledgeWaybillSheet(opener: Opener, truck: PledgeTruck): void
 function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
   return (
     <>
-      <h2 className={styles.title} style={textStyle('ink32Semibold')}>
-        {title}
-      </h2>
       <p className={styles.truck}>
         <span style={textStyle('ink30Semibold')}>{truck.truckNumber}</span>
         可预支运单({truck.pledgeWaybillCount ?? 0})
