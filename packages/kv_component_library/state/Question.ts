@@ -37,6 +37,8 @@ export class Question {
   state: 'idle' | 'loading' | 'failed' = 'idle';
   /** What is known isn't true any more, or much of it may not be. */
   isOld = false;
+  /** What the service said when it refused, if that was its last answer. */
+  #reason: string | null | undefined;
   readonly about: readonly Subject[];
   readonly #options: QuestionOptions;
   readonly #lifetime = Lifetime.current;
@@ -88,10 +90,16 @@ export class Question {
     }
     this.state = 'failed';
     failures.add(this.#retry, answer !== null);
+    this.#reason = answer?.message;
     const { refusal, isPlain } = this.#options;
-    if (refusal && answer && answer.message !== null)
-      (isPlain ? showToast : showSuccessIconToast)(answer.message || refusal);
+    if (refusal) this.tellRefusal(refusal, isPlain);
     return false;
+  }
+
+  /** Says why the service refuses, or else the fallback. Where only users who wait for the answer have to hear of it. */
+  tellRefusal(fallback: string, isPlain = false): void {
+    const reason = this.#reason;
+    if (typeof reason === 'string') (isPlain ? showToast : showSuccessIconToast)(reason || fallback);
   }
 
   /** What was asked last may have failed, such as the prices of other goods than those that are shown. */
@@ -112,6 +120,7 @@ export class Question {
     failures.remove(this.#retry);
     this.#again = undefined;
     this.#due = undefined;
+    this.#reason = undefined;
   }
 
   /** Others have had the time to change much of it. */

@@ -23,7 +23,7 @@ export async function sendDroppedFiles(chat: ChatController, dropped: DataTransf
         {label}
       </p>
     );
-    return showCloseableCenterDialog(route, refusal, { label, width: 700, dismissible: true });
+    return showCloseableCenterDialog(route, refusal, { label, width: 600, dismissible: true });
   }
   if (!files.length) return;
   const title = `发送给${name || (isGroup ? '群聊' : '对方')}`;

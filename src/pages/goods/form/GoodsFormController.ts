@@ -15,7 +15,7 @@ import { addressPageSize, fetchAddresses } from '#pages/addresses/api.ts';
 import { addressText, type SiteMallAddress } from '#pages/addresses/models.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
 import { fetchGoodsSpecifications, fetchMallGoodsCategoryTree, findCatalogueEntry } from './api.ts';
-import { type BaseInfo, baseInfoOf, readBaseInfo } from './baseInfo.ts';
+import { type BaseInfo, baseInfoOf, hasBaseInfo, readBaseInfo } from './baseInfo.ts';
 import type { GoodsSpecification, SpecificationArgument } from './models.ts';
 import type { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
 import { showCategorySelectSheet } from './showCategorySelectSheet.tsx';
@@ -47,7 +47,7 @@ export class GoodsFormController {
     const { page, step } = route.arguments;
     this.page = page;
     this.step = step;
-    this.info = page.unfinished ?? baseInfoOf(page.goods);
+    this.info = (!hasBaseInfo(page.goods) && page.unfinished) || baseInfoOf(page.goods);
     makeAutoObservable(this, { page: false, info: observableRef }, { autoBind: true });
   }
 
@@ -107,6 +107,7 @@ export class GoodsFormController {
 
   enter(change: Partial<BaseInfo>): void {
     this.info = { ...this.info, ...change };
+    this.page.unfinished = this.info;
   }
 
   async chooseUnitKind(): Promise<void> {
@@ -115,10 +116,9 @@ export class GoodsFormController {
     if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
   }
 
-  /** Answers what is wrong with what has been typed: then the goods stay as they are, and the page keeps the text. */
+  /** Answers what is wrong with what has been typed: then the goods stay as they are. */
   #takeBaseInfo(): string | undefined {
     const read = readBaseInfo(this.info, this.units);
-    this.page.unfinished = 'fault' in read ? this.info : undefined;
     if ('fault' in read) return read.fault;
     this.page.take(read.change);
   }

@@ -35,7 +35,7 @@ const leaveQuestion = '确定退出吗？商品信息还未保存！';
 export class ShopGoodsModifyController {
   /** All but pictures and description, which the page itself edits. */
   goods = MallGoodsSku.read({});
-  /** What has been typed about them and can't be stored yet. */
+  /** What has been typed about new ones: it waits until all of it is there. */
   unfinished: BaseInfo | undefined;
   readonly mainPictures: GoodsPictures;
   readonly detailPictures: GoodsPictures;

@@ -12,7 +12,6 @@ import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDateP
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { silent } from '#kv_component_library/state/Question.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
@@ -60,14 +59,8 @@ export class ReleaseMarketingFormController {
   readonly goods = new Loaded('others', fetchSiteGoodsSkus);
   /** All routes together. */
   readonly area = new Loaded('others', () => fetchMarketMap(this.vicinity));
-  /** Only who can't go on without them hears of a refusal. */
-  readonly prices = new Loaded(
-    'offer',
-    async (goods: SiteGoodsSku, areNeeded?: boolean) => {
-      const answer = await fetchMarketingSiteInfo(this.vicinity, goods);
-      return areNeeded ? answer : silent(answer);
-    },
-    { refusal: '获取商品售价失败' },
+  readonly prices = new Loaded('offer', (goods: SiteGoodsSku) =>
+    fetchMarketingSiteInfo(this.vicinity, goods),
   );
 
   constructor(readonly route: Route<unknown, BargainDraft>) {
@@ -177,7 +170,9 @@ export class ReleaseMarketingFormController {
     this.draft = answer.data;
     this.#showRoute();
     const { selectedGoods } = this;
-    return !!selectedGoods && !!(await askFirst(this.route, () => this.prices.load(selectedGoods, true)));
+    const isKnown = selectedGoods && (await askFirst(this.route, () => this.prices.load(selectedGoods)));
+    if (isKnown === false) this.prices.tellRefusal('获取商品售价失败');
+    return !!isKnown;
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {

@@ -9,7 +9,6 @@ import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { silent } from '#kv_component_library/state/Question.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
 import {
@@ -54,15 +53,7 @@ export class NewReleaseMarketingController {
   period: { choice: PromotionPeriod; chosenAt: Date; seconds: number } | null = null;
   wantsPromotion = false;
   radius: string = radii[0];
-  /** Only who can't go on without it hears of a refusal. */
-  readonly config = new Loaded(
-    'others',
-    async (isNeeded?: boolean) => {
-      const answer = await fetchSitePromoteConfigs();
-      return isNeeded ? answer : silent(answer);
-    },
-    { refusal: '获取推广席位失败' },
-  );
+  readonly config = new Loaded('others', fetchSitePromoteConfigs);
   readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius));
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
@@ -128,7 +119,8 @@ export class NewReleaseMarketingController {
 
   async promote(wantsPromotion: boolean): Promise<void> {
     if (wantsPromotion) {
-      const isKnown = await askFirst(this.route, () => this.config.load(true));
+      const isKnown = await askFirst(this.route, this.config.load);
+      if (isKnown === false) this.config.tellRefusal('获取推广席位失败');
       if (!isKnown) return;
       if (!this.seat) {
         await showActionDialog(this.route, {
@@ -201,7 +193,7 @@ export class NewReleaseMarketingController {
     const { content, period, wantsPromotion, radius } = this;
     if (!appNavigator.popUntil('/releaseMarketRecordsNewView')) {
       void this.route.push('/releaseMarketRecordsNewView');
-    } else if (content) {
+    } else if (content || period || wantsPromotion) {
       const { days = null, endDate } = period?.choice ?? {};
       const endTime = endDate?.getTime() ?? null;
       void unpublished.save({ content, days, endTime, wantsPromotion, radius });
