@@ -26,7 +26,7 @@ export const ChatInputBar = observer(function ChatInputBar() {
       {answered && (
         <div className={styles.quote}>
           <p>
-            {shortened(answered.senderName, 12)}:{shortened(answered.preview)}
+            {shortened(answered.senderName, 12)}:{shortened(answered.preview ?? answered.digest)}
           </p>
           <button ref={keepFocus} type="button" aria-label="取消引用" onClick={dropQuote}>
             <LocalImage src={clearIcon} width={36} height={36} />

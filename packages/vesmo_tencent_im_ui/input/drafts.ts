@@ -4,8 +4,8 @@ import type { NamingText } from './mentions.ts';
 
 /** The message that the user answers. */
 export interface Quoted extends NonNullable<OutgoingMessage['quote']> {
-  /** What they read of it while they write. */
-  preview: string;
+  /** What they read of it while they write; drafts of older versions lack it. */
+  preview?: string;
 }
 
 /** What the user has begun to write in a conversation. */
