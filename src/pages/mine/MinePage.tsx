@@ -37,28 +37,30 @@ export const MinePage = observer(function MinePage() {
         <div className={room?.credit ? styles.fundsRoom : undefined}>
           <FundsCard />
         </div>
-        {(dieselStock || room?.stock) && (
-          <div className={room?.stock ? styles.stockRoom : undefined}>
-            {dieselStock ? (
-              <InventorySummaryCard
-                stock={dieselStock}
-                estimatedWriteOff={mine.estimatedWriteOff.data}
-                onHeaderTap={() => mine.route.push('/storage_records')}
-              />
-            ) : (
-              // Whether the site has a stock stands in its details.
-              [mine.stock, mine.siteDetail].some(
-                ({ data, state }) => data === undefined && state === 'loading',
-              ) && <ListFoot />
-            )}
-          </div>
-        )}
-        <PermissionGate permission="staff">
-          <div className={styles.group}>
-            <StaffCard staff={mine.staff} />
-          </div>
-        </PermissionGate>
-        <MineMenu />
+        <div className={styles.rest}>
+          {(dieselStock || room?.stock) && (
+            <div className={room?.stock ? styles.stockRoom : undefined}>
+              {dieselStock ? (
+                <InventorySummaryCard
+                  stock={dieselStock}
+                  estimatedWriteOff={mine.estimatedWriteOff.data}
+                  onHeaderTap={() => mine.route.push('/storage_records')}
+                />
+              ) : (
+                // Whether the site has a stock stands in its details.
+                [mine.stock, mine.siteDetail].some(
+                  ({ data, state }) => data === undefined && state === 'loading',
+                ) && <ListFoot />
+              )}
+            </div>
+          )}
+          <PermissionGate permission="staff">
+            <div className={styles.group}>
+              <StaffCard staff={mine.staff} />
+            </div>
+          </PermissionGate>
+          <MineMenu />
+        </div>
       </div>
     </div>
   );

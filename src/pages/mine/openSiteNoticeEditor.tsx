@@ -65,7 +65,7 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
       <div className={styles.text}>
         <CountedTextArea
           label="站点公告"
-          hint="请输入站点公告"
+          hint={site.state === 'loading' ? '加载中…' : '请输入站点公告'}
           maxLength={100}
           value={text}
           onChange={setEntered}
