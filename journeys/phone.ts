@@ -117,9 +117,14 @@ export class Phone {
       return all
         .filter((element) => {
           const box = element.getBoundingClientRect();
-          const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
-          const isUnder = box.top < top || box.bottom > innerHeight - bottom;
-          return isUnder && element.contains(document.elementFromPoint(x, y));
+          const x = box.x + box.width / 2;
+          // What is scrolled up to the clock is cut there.
+          const isAt = (y: number) => element.contains(document.elementFromPoint(x, y));
+          const end = innerHeight - bottom;
+          return (
+            (box.top < top && isAt(Math.min(box.bottom, top) - 1)) ||
+            (box.bottom > end && isAt(Math.max(box.top, end) + 1))
+          );
         })
         .map((element) => element.ariaLabel || element.textContent);
     }, this.bars);
