@@ -76,10 +76,10 @@ export function nameAt(before: NamingText, cursor: number, people: readonly Pers
   return { ...after, mentions: [...after.mentions, ...mentions].sort((a, b) => a.at - b.at) };
 }
 
-const characters = new Intl.Segmenter('zh', { granularity: 'grapheme' });
-
 /** Deletes what the user takes for one character, however many code points an emoji has. */
 export function deleteBefore(before: NamingText, cursor: number): Edited {
+  // Browsers take long to make the first one: too long for the app's start.
+  const characters = new Intl.Segmenter('zh', { granularity: 'grapheme' });
   const last = [...characters.segment(before.text.slice(0, cursor))].at(-1);
   return replace(before, last?.index ?? 0, cursor, '');
 }
