@@ -162,6 +162,8 @@ test('of two notices the second stays, however slow the first', async ({ app, pa
   await app.trouble({ path: '/site/api/sites/:id/notice', delay: 3000 });
   for (const price of ['6.50元', '6.80元']) {
     await page.getByRole('button', { name: '站点公告' }).tap();
+    // The present one comes into the open editor.
+    await expect(editor.getByRole('textbox')).not.toHaveValue('');
     await editor.getByRole('textbox').fill(price);
     await editor.getByRole('button', { name: '发布' }).tap();
     if (price === '6.80元') break;
