@@ -13,12 +13,8 @@ export type About = Subject | readonly Subject[];
 /** How an answer has grown old: others may have changed it, it was changed, or there was the time to change much. */
 export type Age = 'perhaps' | 'surely' | 'late';
 
-/** What a service answers; null when there was no answer and the user knows. Without a message nobody hears of it. */
-export type Told<T> = { ok: true; data: T } | { ok: false; message: string | null } | null;
-
-/** Nobody has to hear of a refusal: what is known stays. */
-export const silent = <T>(answer: Told<T>): Told<T> =>
-  answer?.ok === false ? { ok: false, message: null } : answer;
+/** What a service answers; null when there was no answer and the user knows. */
+export type Told<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
 export interface QuestionOptions {
   /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
@@ -38,7 +34,7 @@ export class Question {
   /** What is known isn't true any more, or much of it may not be. */
   isOld = false;
   /** What the service said when it refused, if that was its last answer. */
-  #reason: string | null | undefined;
+  #reason: string | undefined;
   readonly about: readonly Subject[];
   readonly #options: QuestionOptions;
   readonly #lifetime = Lifetime.current;
@@ -92,14 +88,16 @@ export class Question {
     failures.add(this.#retry, answer !== null);
     this.#reason = answer?.message;
     const { refusal, isPlain } = this.#options;
-    if (refusal) this.tellRefusal(refusal, isPlain);
+    if (refusal) this.tellRefusal(refusal, isPlain ? showToast : undefined);
     return false;
   }
 
-  /** Says why the service refuses, or else the fallback. Where only users who wait for the answer have to hear of it. */
-  tellRefusal(fallback: string, isPlain = false): void {
-    const reason = this.#reason;
-    if (typeof reason === 'string') (isPlain ? showToast : showSuccessIconToast)(reason || fallback);
+  /**
+   * If the service has refused last, says why, or else the fallback. For answers of which only users who wait for them
+   * have to hear.
+   */
+  tellRefusal(fallback: string, tell: (reason: string) => void = showSuccessIconToast): void {
+    if (this.#reason !== undefined) tell(this.#reason || fallback);
   }
 
   /** What was asked last may have failed, such as the prices of other goods than those that are shown. */

@@ -4,8 +4,8 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
+import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { silent } from '#kv_component_library/state/Question.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
@@ -48,15 +48,8 @@ export class HomeController {
   readonly site = new Loaded('site', refreshSite);
   readonly todayCounts = new Loaded('order', loadTodayCounts);
   /** The prices of the site and its neighbours, and its sales of today; without an id, the service chooses the goods. */
-  readonly goods = new Loaded(
-    ['offer', 'order'],
-    async (goodsSkuId?: string | null) => {
-      const answer = await fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId);
-      // Only who has tapped other goods has to hear of a refusal: they still see the old ones.
-      const isOther = !!goodsSkuId && goodsSkuId !== this.#shownSkuId;
-      return isOther ? answer : silent(answer);
-    },
-    { refusal: busy },
+  readonly goods = new Loaded(['offer', 'order'], (goodsSkuId?: string | null) =>
+    fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
   );
   readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
@@ -102,10 +95,6 @@ export class HomeController {
 
   get centre() {
     return siteVicinity().centre;
-  }
-
-  get #shownSkuId(): string | null | undefined {
-    return this.goods.data?.defaultSiteGoodsSkus?.goodsSkuId;
   }
 
   get vicinity(): Vicinity {
@@ -156,6 +145,12 @@ export class HomeController {
     } else if (newest && newest.routeId === freight.route?.routeId) freight.route = newest;
     this.#loadForRoute(this.trucks, this.cooperatives);
     if (freight.isByUser) this.#loadForRoute(this.plannedTrajectories);
+  }
+
+  /** Who has tapped other goods still sees the old ones when the service refuses. */
+  async selectGoods(goodsSkuId: string | null | undefined): Promise<void> {
+    const isKnown = await askFirst(this.route, () => this.goods.load(goodsSkuId));
+    if (isKnown === false) this.goods.tellRefusal(busy);
   }
 
   toggleDeliveries(): void {

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { plain } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { PriceText } from '#kv_ui/PriceText.tsx';
@@ -18,7 +17,7 @@ import { PriceTrend } from './PriceTrend.tsx';
 /** What the site asks for its goods, and what its neighbours do. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
-  const { goods, orgConfigs, vicinity } = useController(HomeController);
+  const { goods, selectGoods, orgConfigs, vicinity } = useController(HomeController);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
   // Keeps the room: else what stands below would move under the finger.
   if (!goods.data && goods.state !== 'failed') {
@@ -53,7 +52,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
           label="商品"
           options={skus.map(({ siteGoodsSkuName }) => siteGoodsSkuName ?? '')}
           selected={selected}
-          onSelect={(index) => askFirst(route, () => goods.load(skus[index]?.goodsSkuId))}
+          onSelect={(index) => selectGoods(skus[index]?.goodsSkuId)}
         />
       </header>
       <div className={styles.body}>

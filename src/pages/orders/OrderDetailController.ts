@@ -8,7 +8,6 @@ import { askFirst, runWithLoading } from '#kv_component_library/overlays/Loading
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { silent } from '#kv_component_library/state/Question.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
 import { ChainOrderController } from './ChainOrderController.ts';
@@ -20,10 +19,8 @@ export class OrderDetailController {
     refusal: '获取订单数据失败',
   });
   /** Where it fails `again`, what is known counts, and nobody hears of it. */
-  readonly site = new Loaded(
-    'others',
-    async (again?: boolean) => (again ? silent(await quietly(fetchSiteDetail)) : fetchSiteDetail()),
-    { refusal: '获取站点信息失败' },
+  readonly site = new Loaded('others', (again?: boolean) =>
+    again ? quietly(fetchSiteDetail) : fetchSiteDetail(),
   );
   readonly #once = oneAtATime();
 
@@ -31,10 +28,12 @@ export class OrderDetailController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  start(): void {
+  async start(): Promise<void> {
     void this.order.load();
     // Goods can't be paid back here.
-    if (this.route.name === '/order_detail') void this.site.load();
+    if (this.route.name !== '/order_detail') return;
+    await this.site.load();
+    this.site.tellRefusal('获取站点信息失败');
   }
 
   /** The platform lets this site pay money back. */

@@ -38,12 +38,9 @@ export class WithdrawalController {
   /** Each withdrawal uses up something of the free amount. */
   readonly terms = new Loaded('money', async () => {
     const answer = await fetchWithdrawCommissionConfig();
-    const isRefused = answer && !answer.ok && answer.code !== expiredCode;
-    this.#refusal = isRefused ? answer.message || unknownFee : '';
-    return answer;
+    // That a login has expired is known already.
+    return answer?.code === expiredCode ? null : answer;
   });
-  /** Why the service doesn't tell them. */
-  #refusal = '';
   readonly scene = new Loaded('account', fetchSetUp, { refusal: '交易密码查询失败，请稍后重试' });
   /** Money must not go to another one than the user has seen. */
   readonly firstCard = new Loaded('others', fetchFirstCard, {
@@ -109,10 +106,10 @@ export class WithdrawalController {
 
   /** Tells a refusal, which nobody has to hear again when the page asks by itself. */
   async #loadTerms(): Promise<boolean> {
-    const { route, terms } = this;
-    const isKnown = await terms.load();
-    if (terms.state === 'failed' && this.#refusal)
-      void showActionDialog(route, { title: '', message: this.#refusal, confirmText: '确定', radius: 4 });
+    const isKnown = await this.terms.load();
+    this.terms.tellRefusal(unknownFee, (message) => {
+      void showActionDialog(this.route, { title: '', message, confirmText: '确定', radius: 4 });
+    });
     return isKnown;
   }
 

@@ -1,8 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { LongText } from '#kv_ui/LongText.tsx';
 import { StatusTimeline } from '#kv_ui/StatusTimeline.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { BankMark } from '../bankCards/BankMark.tsx';
+import { Fact as MovementFact } from '../MovementView.tsx';
 import styles from './WithdrawalFrame.module.css';
 import { Yuan } from './Yuan.tsx';
 
@@ -32,11 +32,7 @@ export const WithdrawalFrame = ({ bankName, amount, sign, steps, children }: Wit
   </>
 );
 
-export const Fact = ({ label, children }: { label: string; children: ReactNode }) => (
-  <div>
-    <dt>{label}</dt>
-    <dd>
-      <LongText>{children || '--'}</LongText>
-    </dd>
-  </div>
+/** It reads "--" while it isn't known. */
+export const Fact = ({ label, children }: ComponentProps<typeof MovementFact>) => (
+  <MovementFact label={label}>{children || '--'}</MovementFact>
 );
