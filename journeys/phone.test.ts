@@ -51,6 +51,18 @@ test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, pag
   }
 });
 
+test('a link that is copied can be pasted elsewhere on the phone', async ({ app, page, phone }) => {
+  const pcInviteUrl = 'https://pay.example/invitation';
+  phone.preferences.set('enterpriseInvitation', JSON.stringify({ pcInviteUrl }));
+  await app.open();
+  await app.signIn('13800000006', await app.replaceDefaultPassword());
+  await app.button('我的').tap();
+  await app.button('获取授权链接').tap();
+  await app.button('复制链接').tap();
+  await expect(page.getByText('复制成功')).toBeVisible();
+  expect(phone.clipboard).toBe(pcInviteUrl);
+});
+
 test('orders go to another app as a spreadsheet', async ({ app, phone }) => {
   await app.open();
   await app.signIn('13800000001');

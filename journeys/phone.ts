@@ -22,7 +22,11 @@ const wires = {
   android: `
     window.CapacitorHttpAndroidInterface = { isEnabled: () => true };
     window.androidBridge = { postMessage: (text) => ask(JSON.parse(text)) };
-    const answer = (result) => androidBridge.onmessage({ data: JSON.stringify(result) });`,
+    const answer = (result) => androidBridge.onmessage({ data: JSON.stringify(result) });
+    // Its web views ask nobody, and refuse.
+    navigator.clipboard.writeText = async () => {
+      throw new DOMException('Write permission denied.', 'NotAllowedError');
+    };`,
   ios: `
     window.CapacitorNativeConfig = { httpEnabled: true };
     window.webkit = { messageHandlers: { bridge: { postMessage: (call) => ask(call) } } };
@@ -48,6 +52,7 @@ export class Phone {
   /** What the camera sees, and what the user picks from the album. */
   picture: Buffer | undefined;
   isPositioningOff = false;
+  clipboard = '';
   /** px that the clock and the phone's keys cover. */
   readonly bars: { top: number; bottom: number };
   readonly #calls: Call[] = [];

@@ -49,6 +49,9 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     },
     'CapacitorHttp.get': (call) => request({ ...call, method: 'GET' }),
     'CapacitorHttp.request': request,
+    'Clipboard.write'({ string }) {
+      phone.clipboard = string;
+    },
     'Device.getId': () => ({ identifier: '5a1f3c' }),
     'Device.getInfo': () => ({
       model: 'Phone',
