@@ -21,18 +21,18 @@ export function DockingButton(props: DockingButtonProps) {
   const { label, className, rest, isLoose = false, onTap, children } = props;
   const [place, setPlace] = useState<{ x: string; y?: string }>({ x: '100%' });
   const [isHeld, setHeld] = useState(false);
-  const grip = useRef({ x: 0, y: 0, downX: 0, downY: 0, moved: false });
+  /** Where the finger has taken it, and where it has brought it: the event that ends a touch doesn't tell on iPhones. */
+  const grip = useRef({ x: 0, y: 0, downX: 0, downY: 0, moved: false, left: 0, top: 0 });
 
-  const measure = ({ currentTarget: button, clientX, clientY }: PointerEvent<HTMLElement>) => {
-    const area = (button.offsetParent ?? document.body).getBoundingClientRect();
-    const isCentred = isLoose && grip.current.moved;
-    const x = clientX - area.left - (isCentred ? button.offsetWidth / 2 : grip.current.x);
-    const y = clientY - area.top - (isCentred ? button.offsetHeight / 2 : grip.current.y);
-    return { x, y, area, button };
-  };
-  const follow = (event: PointerEvent<HTMLElement>) => {
-    const { x, y } = measure(event);
-    setPlace({ x: `${x}px`, y: `${y}px` });
+  const areaOf = (button: HTMLElement) => (button.offsetParent ?? document.body).getBoundingClientRect();
+  const follow = ({ currentTarget: button, clientX, clientY }: PointerEvent<HTMLElement>) => {
+    const { x, y, moved } = grip.current;
+    const area = areaOf(button);
+    const isCentred = isLoose && moved;
+    const left = clientX - area.left - (isCentred ? button.offsetWidth / 2 : x);
+    const top = clientY - area.top - (isCentred ? button.offsetHeight / 2 : y);
+    Object.assign(grip.current, { left, top });
+    setPlace({ x: `${left}px`, y: `${top}px` });
   };
 
   return (
@@ -44,7 +44,8 @@ export function DockingButton(props: DockingButtonProps) {
       onPointerDown={(event) => {
         const { clientX: downX, clientY: downY, currentTarget } = event;
         const box = currentTarget.getBoundingClientRect();
-        grip.current = { x: downX - box.left, y: downY - box.top, downX, downY, moved: false };
+        const [x, y] = [downX - box.left, downY - box.top];
+        grip.current = { ...grip.current, x, y, downX, downY, moved: false };
         currentTarget.setPointerCapture(event.pointerId);
         setHeld(true);
         follow(event);
@@ -55,11 +56,12 @@ export function DockingButton(props: DockingButtonProps) {
         if (Math.hypot(event.clientX - downX, event.clientY - downY) > 8) grip.current.moved = true;
         if (grip.current.moved) follow(event);
       }}
-      onLostPointerCapture={(event) => {
-        const { x, y, area, button } = measure(event);
-        const isLeft = area.width / 2 > x + button.offsetWidth / 2;
+      onLostPointerCapture={({ currentTarget: button }) => {
+        const { left, top } = grip.current;
+        const area = areaOf(button);
+        const isLeft = area.width / 2 > left + button.offsetWidth / 2;
         setHeld(false);
-        setPlace({ x: isLeft ? '0px' : '100%', y: rest(y, area.height - button.offsetHeight) });
+        setPlace({ x: isLeft ? '0px' : '100%', y: rest(top, area.height - button.offsetHeight) });
       }}
       // The end of a drag is a click too; one from the keyboard has no detail.
       onClick={({ detail }) => (detail === 0 || !grip.current.moved) && onTap()}
