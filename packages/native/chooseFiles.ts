@@ -6,6 +6,9 @@ interface FileWish {
   fromCamera?: boolean;
 }
 
+/** WebKit drops an input that nothing holds, while the user is still choosing, and their files with it. */
+const open = new Set<HTMLInputElement>();
+
 /**
  * By the system's own chooser, which needs no permission for what the user picks there. Browsers and web views open
  * it only right after a touch. No files when the user gives up.
@@ -15,8 +18,13 @@ export function chooseFiles({ accept = '', isMultiple = false, fromCamera }: Fil
     const input = document.createElement('input');
     Object.assign(input, { type: 'file', accept, multiple: isMultiple });
     if (fromCamera) input.capture = 'environment';
-    input.onchange = () => resolve([...(input.files ?? [])]);
-    input.oncancel = () => resolve([]);
+    const end = () => {
+      open.delete(input);
+      resolve([...(input.files ?? [])]);
+    };
+    input.onchange = end;
+    input.oncancel = end;
+    open.add(input);
     input.click();
   });
 }
