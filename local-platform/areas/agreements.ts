@@ -30,10 +30,13 @@ export function agreements({ api, app }: Platform) {
   const privacy = agreement(4, 1, '隐私政策', privacyPolicy);
   const all = [user, privacy, agreement(1, 2, '账号注销协议', accountCancellation)];
 
-  api.withoutLogin.get('/agreements', 0, ({ query }) => {
+  api.withoutLogin.get('/agreements', 0, ({ query, origin }) => {
     const fits = (value: number, asked?: string) => !asked || asked === String(value);
+    const found = all.filter((one) => fits(one.systemType, query.systemType) && fits(one.type, query.type));
+    // In the app, a text has no address that its links could begin from.
+    const whole = (content: string) => content.replaceAll('href="/', `href="${origin}/`);
     return page(
-      all.filter((one) => fits(one.systemType, query.systemType) && fits(one.type, query.type)),
+      found.map((one) => ({ ...one, content: whole(one.content) })),
       query,
     );
   });

@@ -11,16 +11,17 @@ interface Props {
   /** Its paragraphs stand close to each other. */
   isNotice?: boolean;
   /**
-   * The user has tapped a link to a web page. Telephone numbers open the dialler, links within the text scroll;
-   * others do nothing.
+   * The user has tapped a link to a web page; in Safari, that opens beside the app without asking. Telephone numbers
+   * open the dialler, links within the text scroll; others do nothing.
    */
   onLink?(url: string): void;
   /** The text stands there; pictures may follow. */
   onLoad?(): void;
 }
 
-/** Phones open other apps for frames that name one, without a tap. */
-const framesPolicy = '<meta http-equiv="Content-Security-Policy" content="frame-src https:">';
+/** Phones open other apps for frames that name one, without a tap; and no script may begin in a new window. */
+const framesPolicy =
+  '<meta http-equiv="Content-Security-Policy" content="frame-src https:; script-src \'none\'">';
 
 const head = `<!DOCTYPE html>
 ${framesPolicy}
@@ -49,23 +50,23 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
     if (!content) return;
     // Only now: otherwise the frame would wait for the text's pictures, perhaps for ever.
     content.body.innerHTML = html;
+    for (const link of content.querySelectorAll('a, area')) letLeadOn(link);
     content.head.append(Object.assign(content.createElement('link'), { rel: 'stylesheet', href: fonts }));
-    size.current = new ResizeObserver(() => {
+    const fit = () => {
       frame.style.height = `${content.body.scrollHeight}px`;
       // Below a wide table, a mouse has a scroll bar, which takes room of its own.
       const bar = frame.clientHeight - content.documentElement.clientHeight;
       if (bar) frame.style.height = `${frame.clientHeight + bar}px`;
-    });
+    };
+    // In a moment of its own: WebKit takes a change made at once for an endless loop, and reports an error.
+    size.current = new ResizeObserver(() => requestAnimationFrame(fit));
     size.current.observe(content.body);
     content.addEventListener('click', (event) => {
-      const link = (event.target as Element).closest?.('a, area');
-      if (!link) return;
+      const address = (event.target as Element).closest?.('[target]')?.getAttribute('href');
+      if (!address) return;
       event.preventDefault();
-      const address = link.getAttribute('href') ?? '';
-      const place = address.startsWith('#') && address.slice(1);
-      if (place) (content.getElementById(place) ?? content.getElementsByName(place)[0])?.scrollIntoView();
-      else if (/^https?:\/\//i.test(address)) onLink?.(address);
-      else if (/^tel:/i.test(address)) dial(address);
+      if (/^tel:/i.test(address)) dial(address);
+      else onLink?.(address);
     });
   }
 
@@ -74,7 +75,7 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
       key={html}
       title={title}
       className={styles.frame}
-      sandbox="allow-same-origin"
+      sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
       srcDoc={isNotice ? head + noticeStyle : head}
       onLoad={(event) => {
         watch(event.currentTarget);
@@ -82,4 +83,21 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
       }}
     />
   );
+}
+
+/**
+ * WebKit runs no listener in a frame without scripts, not even the app's own: there, links have to find their way by
+ * themselves, and out of the frame.
+ */
+function letLeadOn(link: Element): void {
+  const address = link.getAttribute('href') ?? '';
+  link.removeAttribute('target');
+  if (address.startsWith('#')) {
+    link.setAttribute('href', `about:srcdoc${address}`);
+  } else if (/^(https?:\/\/|tel:)/i.test(address)) {
+    link.setAttribute('target', '_blank');
+    link.setAttribute('rel', 'noopener');
+  } else {
+    link.removeAttribute('href');
+  }
 }
