@@ -1,3 +1,4 @@
+import { plainAddress } from './plainAddress.ts';
 import type { PrivateFile } from './privateFile.ts';
 
 /** All times in ms. */
@@ -86,7 +87,9 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
 function ask(url: string): Promise<Response> {
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(silent()), connectTimeout);
-  return fetch(url, { cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
+  return fetch(plainAddress(url), { cache: 'no-store', signal: request.signal }).finally(() =>
+    clearTimeout(timer),
+  );
 }
 
 /** Fails when the next piece takes too long. */

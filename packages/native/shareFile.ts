@@ -1,5 +1,6 @@
 import { download } from './download.ts';
 import { fileNameOf } from './fileName.ts';
+import { plainAddress } from './plainAddress.ts';
 import { onPhone } from './platform.ts';
 
 export interface SharedFile {
@@ -25,7 +26,7 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
     import('@capacitor/share'),
   ]);
   const place = { directory: Directory.Cache, path: name };
-  await Filesystem.downloadFile({ ...place, url: address });
+  await Filesystem.downloadFile({ ...place, url: plainAddress(address) });
   const { uri } = await Filesystem.getUri(place);
   // A closed share sheet counts as an error there.
   Share.share({ files: [uri], title: name, text }).catch(() => {});
