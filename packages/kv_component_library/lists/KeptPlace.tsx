@@ -19,12 +19,15 @@ interface Place {
  * away. Most browsers see to the former themselves; Safari doesn't.
  */
 export class KeptPlace extends Component<KeptPlaceProps> {
-  /** Where the rows in sight are; none at the very beginning: there, news is what the user wants to see. */
+  /** The part of a px that Safari has left out of the last move: many of them would add up. */
+  #rest = 0;
+
+  /** Where the rows in sight are; none at the very beginning, give or take a px: there, news is what the user wants to see. */
   override getSnapshotBeforeUpdate(): Place[] {
     const { isReversed } = this.props;
     const scroller = this.props.scroller.current;
     if (!scroller || anchorsItself(scroller)) return [];
-    if (isReversed ? scroller.scrollTop >= 0 : scroller.scrollTop <= 0) return [];
+    if ((isReversed ? -scroller.scrollTop : scroller.scrollTop) < 2) return [];
     const sight = scroller.getBoundingClientRect();
     const rows = isReversed ? scroller.firstElementChild : scroller;
     return [...(rows?.children ?? [])].flatMap((row) => {
@@ -39,7 +42,10 @@ export class KeptPlace extends Component<KeptPlaceProps> {
       .filter(({ row }) => row.isConnected)
       .map(({ row, top }) => row.getBoundingClientRect().top - top);
     const [least] = moves.sort((a, b) => Math.abs(a) - Math.abs(b));
-    if (scroller && least) scroller.scrollTop += least;
+    if (!scroller || !least) return;
+    const place = scroller.scrollTop + least + this.#rest;
+    scroller.scrollTop = place;
+    this.#rest = (place - scroller.scrollTop) % 1;
   }
 
   override render(): ReactNode {

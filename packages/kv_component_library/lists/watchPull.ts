@@ -62,7 +62,7 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
 type Point = Pick<Touch, 'clientX' | 'clientY'>;
 
 /** The mouse lets go over the very button that it has pulled along: that is no click. */
-function dropClick(element: HTMLElement): void {
+export function dropClick(element: HTMLElement): void {
   const drop = (event: Event) => event.stopPropagation();
   element.addEventListener('click', drop, { capture: true });
   setTimeout(() => element.removeEventListener('click', drop, { capture: true }));

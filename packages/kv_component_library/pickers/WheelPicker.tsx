@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { dropClick } from '#kv_component_library/lists/watchPull.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './WheelPicker.module.css';
 
@@ -121,15 +122,15 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
     const wheel = event.currentTarget;
     const top = grip.current - event.clientY;
     if (!isHeld && Math.abs(top - wheel.scrollTop) < 4) return;
-    // The click at the end then belongs to the wheel, not to the row below the mouse.
     wheel.setPointerCapture(event.pointerId);
     wheel.style.scrollSnapType = 'none';
     wheel.scrollTop = top;
     setHeld(true);
   };
 
-  const drop = (event: PointerEvent) => {
+  const drop = (event: PointerEvent<HTMLDivElement>) => {
     if (event.pointerType !== 'mouse') return;
+    dropClick(event.currentTarget);
     setHeld(false);
     settle(centred);
   };
