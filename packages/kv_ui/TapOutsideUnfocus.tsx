@@ -3,23 +3,25 @@ import { nearMiss } from './nearMiss.ts';
 
 /** Closes the keyboard after a tap beside a text field, but not after a swipe or a scroll. */
 export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
-  const down = useRef({ time: 0, x: 0, y: 0, moved: false });
+  const down = useRef({ time: 0, x: 0, y: 0, moved: false, isBeside: false });
   return (
     <div
       style={{ display: 'contents' }}
       onPointerDown={(event) => {
-        down.current = { time: event.timeStamp, x: event.clientX, y: event.clientY, moved: false };
+        // Controls beside a field's text (show the password, send the code) belong to the field. What was tapped may
+        // have moved away when the pointer goes up.
+        const target = nearMiss(event) ?? (event.target as Element);
+        const isBeside = !target.closest('input, textarea, [data-field]');
+        down.current = { time: event.timeStamp, x: event.clientX, y: event.clientY, moved: false, isBeside };
       }}
       onPointerMove={(event) => {
         const { x, y } = down.current;
         if (Math.hypot(event.clientX - x, event.clientY - y) > 10) down.current.moved = true;
       }}
       onPointerUp={(event) => {
-        const { time, moved } = down.current;
+        const { time, moved, isBeside } = down.current;
         const swiped = moved && event.timeStamp - time < 1000;
-        // Controls beside a field's text (show the password, send the code) belong to the field.
-        const target = nearMiss(event) ?? (event.target as Element);
-        if (!swiped && !target.closest('input, textarea, [data-field]')) closeKeyboard();
+        if (isBeside && !swiped) closeKeyboard();
       }}
     >
       {children}

@@ -3,6 +3,7 @@ import searchIcon from '#assets/images/other/ic_search_grey.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './ClearableTextField.module.css';
+import { isComposing } from './isComposing.ts';
 import { keepFocus } from './keepFocus.ts';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
 
@@ -24,7 +25,7 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
         tellsWords
         {...input}
         onKeyDown={(event) => {
-          if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+          if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
           event.currentTarget.blur();
           onSubmit?.(input.value);
         }}

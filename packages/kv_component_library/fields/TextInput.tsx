@@ -1,4 +1,5 @@
 import type { ComponentProps, KeyboardEvent } from 'react';
+import { isComposing } from './isComposing.ts';
 import { type RuledText, useRuledText } from './useRuledText.ts';
 
 export interface TextInputProps extends Omit<ComponentProps<'input'>, keyof RuledText>, RuledText {
@@ -31,7 +32,7 @@ export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...p
 
 /** After the last field of the page or dialog the keyboard closes. */
 function leadOn(event: KeyboardEvent<HTMLInputElement>): void {
-  if (event.key !== 'Enter') return;
+  if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
   event.preventDefault();
   const field = event.currentTarget;
   const fields = field.closest('[data-route]')?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
+import { isComposing } from '#kv_component_library/fields/isComposing.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
@@ -13,8 +14,8 @@ import type { Route } from './Route.ts';
 export const NavigatorView = observer(function NavigatorView() {
   useEffect(() => {
     // On a desktop, Escape is the back key of dialogs.
-    const onKeyDown = ({ key, isComposing }: KeyboardEvent) => {
-      if (key === 'Escape' && !isComposing && !appNavigator.top?.isPage) appNavigator.back();
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !isComposing(event) && !appNavigator.top?.isPage) appNavigator.back();
     };
     addEventListener('keydown', onKeyDown);
     return () => removeEventListener('keydown', onKeyDown);

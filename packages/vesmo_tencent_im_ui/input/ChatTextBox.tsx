@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { KeyboardEvent } from 'react';
+import { isComposing } from '#kv_component_library/fields/isComposing.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
@@ -29,9 +30,7 @@ export const ChatTextBox = observer(function ChatTextBox() {
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Backspace' && !text) dropQuote();
-    // Safari says by the code alone that the key has only chosen a word.
-    const isComposing = event.nativeEvent.isComposing || event.keyCode === 229;
-    if (event.key !== 'Enter' || event.shiftKey || isComposing || !hasKeys()) return;
+    if (event.key !== 'Enter' || event.shiftKey || isComposing(event.nativeEvent) || !hasKeys()) return;
     event.preventDefault();
     send();
   };
