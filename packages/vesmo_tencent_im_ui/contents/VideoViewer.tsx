@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { BackButton } from '#kv_component_library/pictures/viewers.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
+import { onPhone } from '#native/platform.ts';
 import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import styles from './VideoViewer.module.css';
 
@@ -21,6 +22,8 @@ export function VideoViewer({ url }: { url: string }) {
           controls
           autoPlay
           playsInline
+          // Android's web views offer a full screen that never comes.
+          controlsList={onPhone ? 'nofullscreen' : undefined}
           onError={() => {
             dropSource(url);
             setFailed(true);
