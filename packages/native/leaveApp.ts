@@ -1,12 +1,13 @@
 import { onIos, onPhone } from './platform.ts';
 
-/** Ends the app. iOS lets no app end itself: there the user stays where they are. */
-export async function leaveApp(): Promise<void> {
-  if (onIos) return;
+/** Ends the app. False on iOS, which lets no app end itself. */
+export async function leaveApp(): Promise<boolean> {
+  if (onIos) return false;
   if (onPhone) {
     const { App } = await import('@capacitor/app');
     await App.exitApp();
   } else {
     location.replace('about:blank');
   }
+  return true;
 }

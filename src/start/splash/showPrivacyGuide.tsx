@@ -3,6 +3,7 @@ import { WebLink } from '#common/views/WebLink.tsx';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { leaveApp } from '#native/leaveApp.ts';
@@ -18,6 +19,10 @@ export const showPrivacyGuide = (opener: Opener) =>
     radius: 14,
     showClose: false,
   });
+
+async function leave(): Promise<void> {
+  if (!(await leaveApp())) showToast('iPhone不允许应用自行退出，请您返回主屏幕');
+}
 
 /** A number stands for the agreement of that place. */
 const spans: readonly (string | 0 | 1)[] = [
@@ -56,7 +61,7 @@ function PrivacyGuideDialog() {
           height={96}
           radius={0}
           textStyle="primary36"
-          onTap={leaveApp}
+          onTap={leave}
         />
         <RoundedTextButton label="同意" radius={0} onTap={() => route.close(true)} />
       </div>
