@@ -113,9 +113,13 @@ for (const system of ['android', 'ios'] as const) {
 
 test.describe(() => {
   test.use({ system: 'ios' });
-  test('documents open on iPhones', async ({ app, page }) => {
+  test('documents open on iPhones, however long they take', async ({ app, page }) => {
+    await page.clock.install();
     await page.goto(`${app.address}/#/samples/documents`);
+    await app.trouble({ path: 'contract.pdf', delay: 1000 });
     await app.button('PDF文件').tap();
+    await expect.poll(() => app.countRequests('contract.pdf')).toBe(1);
+    await page.clock.fastForward('01:00');
     await expect(app.button('放大第1页')).toBeVisible();
   });
 });

@@ -1,4 +1,4 @@
-import { onPhone } from './platform.ts';
+import { onIos, onPhone } from './platform.ts';
 
 export interface HttpCall {
   method: string;
@@ -81,12 +81,12 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
       if (onPhone || name !== 'User-Agent') request.setRequestHeader(name, value);
     }
     const receiving = () => limit(call.receiveTimeout, 'receiveTimeout');
-    if (body === undefined) {
-      receiving();
-    } else if (onPhone) {
-      // The phone's client tells nothing until the answer is there. Only files take their time to leave.
+    if (onPhone && (onIos || body !== undefined)) {
+      // The phone's client tells nothing until all of the answer is there. Only files take their time to leave.
       const sending = body instanceof FormData ? call.sendTimeout : 0;
       limit(call.connectTimeout + sending + call.receiveTimeout, 'receiveTimeout');
+    } else if (body === undefined) {
+      receiving();
     } else {
       limit(call.connectTimeout, 'connectionTimeout');
       request.upload.onprogress = ({ loaded, total }) => onSent(loaded, total);

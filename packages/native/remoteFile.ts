@@ -1,7 +1,8 @@
 import { plainAddress } from './plainAddress.ts';
+import { onIos } from './platform.ts';
 import type { PrivateFile } from './privateFile.ts';
 
-/** All times in ms. */
+/** All times in ms without anything moving. */
 const connectTimeout = 15_000;
 const readTimeout = 15_000;
 /**
@@ -11,6 +12,9 @@ const readTimeout = 15_000;
 const smallestPiece = 16 * 1024;
 const largestPiece = 512 * 1024;
 let pieceSize = largestPiece;
+
+const asBytes = { responseType: 'arraybuffer', connectTimeout, readTimeout } as const;
+const bytesOf = (data: string) => Uint8Array.from(atob(data), (character) => character.charCodeAt(0));
 
 /** How many bytes lie at this address; 0 when the server doesn't say. */
 export async function readRemoteSize(url: string): Promise<number> {
@@ -49,11 +53,10 @@ export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<n
   while (at < end) {
     const length = Math.min(pieceSize, end - at);
     const headers = { range: `bytes=${at}-${at + length - 1}` };
-    const call = { url, headers, responseType: 'arraybuffer', connectTimeout, readTimeout } as const;
-    const answer = await CapacitorHttp.get(call).catch(() => null);
+    const answer = await CapacitorHttp.get({ ...asBytes, url, headers }).catch(() => null);
     if (signal.aborted) break;
     if (answer && answer.status !== 206) throw unexpected(answer.status);
-    const bytes = Uint8Array.from(atob(answer?.data ?? ''), (character) => character.charCodeAt(0));
+    const bytes = bytesOf(answer?.data ?? '');
     if (bytes.length !== length) {
       pieceSize = smallestPiece;
       break;
@@ -68,6 +71,7 @@ export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<n
 
 /** Brings a whole file piece by piece, the next one when the caller has dealt with the last. */
 export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<ArrayBuffer>, void> {
+  if (onIos) return yield await readWhole(url);
   const { status, body } = await ask(url);
   if (status !== 200 || !body) throw unexpected(status);
   const reader = body.getReader();
@@ -83,13 +87,22 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
   }
 }
 
+/**
+ * On iPhones, the web view gets headers and body at once when all of it is there: only the phone's client itself knows
+ * a slow server from a silent one.
+ */
+async function readWhole(url: string): Promise<Uint8Array<ArrayBuffer>> {
+  const { CapacitorHttp } = await import('@capacitor/core');
+  const { status, data } = await CapacitorHttp.get({ ...asBytes, url: plainAddress(url) });
+  if (status !== 200) throw unexpected(status);
+  return bytesOf(data);
+}
+
 /** Comes with the headers, or fails when they take too long. */
 function ask(url: string): Promise<Response> {
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(silent()), connectTimeout);
-  return fetch(plainAddress(url), { cache: 'no-store', signal: request.signal }).finally(() =>
-    clearTimeout(timer),
-  );
+  return fetch(url, { cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
 }
 
 /** Fails when the next piece takes too long. */
