@@ -31,8 +31,13 @@ export class HttpError extends Error {
   }
 }
 
-/** Bytes. From here on, a phone sends files in a way of their own. */
+/** Bytes: all of a larger file would be one text for a phone's usual client. */
 const largeFile = 1 << 20;
+/**
+ * Of other names, Android's client writes one byte a letter, which makes line feeds of some; a quotation mark ends the
+ * name on iPhones, too.
+ */
+const plainName = /^[ !#-~]*$/;
 
 /**
  * Sends one request. On phones the web view's XMLHttpRequest is replaced by the phone's own HTTP client
@@ -63,7 +68,7 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
 
     const { body } = call;
     if (call.signal?.aborted) return fail('connectionError');
-    if (onPhone && body instanceof FormData && hasLargeFile(body)) {
+    if (onPhone && body instanceof FormData && needsOwnWay(body)) {
       import('./uploadFromPhone.ts')
         .then(({ uploadFromPhone }) => uploadFromPhone(call, body, onSent))
         .then(resolve, () => fail('connectionError'))
@@ -109,8 +114,11 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
   });
 }
 
-const hasLargeFile = (form: FormData) =>
-  [...form.values()].some((value) => value instanceof File && value.size > largeFile);
+/** Phones send some files in a way of their own. */
+const needsOwnWay = (form: FormData) =>
+  [...form.values()].some(
+    (value) => value instanceof File && (value.size > largeFile || !plainName.test(value.name)),
+  );
 
 function readHeaders(text: string): Record<string, string> {
   const lines = text.trim().split(/[\r\n]+/);

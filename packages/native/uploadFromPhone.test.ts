@@ -52,7 +52,7 @@ vi.mock('@capacitor/file-transfer', () => {
 /** Crosses the bridge in two pieces. */
 const video = randomBytes(1_100_000);
 
-test('a phone sends a large file piece by piece, tells how far it is, and leaves nothing behind', async () => {
+test('a phone sends large files, and those with Chinese names, out of a copy, and leaves nothing behind', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => 'android' });
   vi.stubGlobal('XMLHttpRequest', class {});
   vi.stubGlobal(
@@ -67,9 +67,13 @@ test('a phone sends a large file piece by piece, tells how far it is, and leaves
     },
   );
   const { sendHttp } = await import('./http.ts');
-  const body = new FormData();
-  body.append('file', new File([video], '卸油"现场".mp4', { type: 'video/mp4' }));
-  body.append('type', '99');
+  const formWith = (file: File) => {
+    const form = new FormData();
+    form.append('file', file);
+    form.append('type', '99');
+    return form;
+  };
+  const body = formWith(new File([video], '卸油"现场".mp4', { type: 'video/mp4' }));
   const sent: number[] = [];
   const times = { connectTimeout: 1000, sendTimeout: 1000, receiveTimeout: 1000 };
   const call = { method: 'POST', headers: {}, body, ...times, onSent: (bytes: number) => sent.push(bytes) };
@@ -82,5 +86,9 @@ test('a phone sends a large file piece by piece, tells how far it is, and leaves
 
   const refused = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
   expect(refused).toMatchObject({ status: 413, text: 'too large' });
+
+  const named = formWith(new File(['%PDF'], '上半年.pdf', { type: 'application/pdf' }));
+  const { text } = await sendHttp({ ...call, body: named, url: 'https://files.example.com/file/uploadFile' });
+  expect(JSON.parse(text)[0]).toBe('上半年.pdf');
   expect(files.size).toBe(0);
 });
