@@ -63,6 +63,32 @@ test('a link that is copied can be pasted elsewhere on the phone', async ({ app,
   expect(phone.clipboard).toBe(pcInviteUrl);
 });
 
+test('a full phone is said to be full by whatever can’t be written', async ({ app, page, phone }) => {
+  const message = page.getByText('手机存储空间不足');
+  const data = { versionNumber: '9.0.0', isForceUpdate: 0, size: 3_000_000 };
+  await page.request.post(`${app.address}/platform/control/offer-update`, { data });
+  phone.picture = Buffer.from('photo');
+  await phone.fill();
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('立即更新').tap();
+  await expect(message).toBeVisible();
+  await app.button('下次再说').tap();
+
+  await expect(message).toBeHidden();
+  await app.button('我的').tap();
+  await app.button('核销').tap();
+  await app.button('点击扫描二维码').tap();
+  await app.button('从相册选择').tap();
+  await expect(message).toBeVisible();
+
+  await page.goto('about:blank');
+  await page.goto(`${app.address}/#/samples/permissionsAndPictures`);
+  await app.button('选择图片').tap();
+  await app.button('拍照').tap();
+  await expect(message).toBeVisible();
+});
+
 test('orders go to another app as a spreadsheet', async ({ app, phone }) => {
   await app.open();
   await app.signIn('13800000001');

@@ -53,6 +53,7 @@ export class Phone {
   picture: Buffer | undefined;
   isPositioningOff = false;
   clipboard = '';
+  isFull = false;
   /** px that the clock and the phone's keys cover. */
   readonly bars: { top: number; bottom: number };
   readonly #calls: Call[] = [];
@@ -108,6 +109,13 @@ export class Phone {
       const result = { callbackId: call.callbackId, success: true, save: true, data };
       await this.page.evaluate(`tellPage(${JSON.stringify(result)})`);
     }
+  }
+
+  /** From now on nothing more can be written, by the phone or by the web view. */
+  async fill(): Promise<void> {
+    this.isFull = true;
+    const storage = await this.page.context().newCDPSession(this.page);
+    await storage.send('Storage.overrideQuotaForOrigin', { origin: this.origin, quotaSize: 1 });
   }
 
   /** How often, and with what, the app has asked for this: "App.minimizeApp". */

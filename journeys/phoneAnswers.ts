@@ -19,6 +19,12 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     return stored.content;
   };
   const write = (file: string, content: Buffer) => {
+    // iPhones say it in the user's language.
+    if (phone.isFull)
+      throw {
+        message: isAndroid ? "'writeFile' failed with: write failed: ENOSPC" : '宗卷空间不足',
+        code: 'OS-PLUG-FILE-0013',
+      };
     files.set(file, { content, mtime: Date.now() });
     return { uri: addressOf(file) };
   };
@@ -38,6 +44,8 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Camera.requestPermissions': mayUse,
     'Camera.getPhoto'({ source }) {
       if (!phone.picture) throw new Error('User cancelled photos app');
+      // Android's album would even end the app.
+      if (phone.isFull) throw new Error('Unable to get portable path to file');
       // iPhones have one place for all, Android one for each source, and numbers for the album's pictures.
       const [album, camera] = isAndroid
         ? ['CACHE/image:33.1767150000000.jpeg', 'EXTERNAL/Pictures/JPEG_1.jpg']

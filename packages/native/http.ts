@@ -1,4 +1,5 @@
 import { onIos, onPhone } from './platform.ts';
+import { StorageFull } from './StorageFull.ts';
 
 export interface HttpCall {
   method: string;
@@ -41,7 +42,7 @@ const plainName = /^[ !#-~]*$/;
 
 /**
  * Sends one request. On phones the web view's XMLHttpRequest is replaced by the phone's own HTTP client
- * (capacitor.config.json), so services need no CORS headers there.
+ * (capacitor.config.json), so services need no CORS headers there. Fails with an `HttpError`, or with `StorageFull`.
  */
 export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
   return new Promise((resolve, reject) => {
@@ -71,7 +72,10 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     if (onPhone && body instanceof FormData && needsOwnWay(body)) {
       import('./uploadFromPhone.ts')
         .then(({ uploadFromPhone }) => uploadFromPhone(call, body, onSent))
-        .then(resolve, () => fail('connectionError'))
+        .then(resolve, (error) => {
+          if (error instanceof StorageFull) reject(error);
+          fail('connectionError');
+        })
         .finally(() => clearTimeout(timer));
       return;
     }

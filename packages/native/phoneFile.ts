@@ -1,10 +1,17 @@
 import type { Directory } from '@capacitor/filesystem';
 import { onIos, onPhone } from './platform.ts';
+import { StorageFull } from './StorageFull.ts';
 
 /** What crosses the bridge to the phone at once, as text. */
 export const pieceSize = 1 << 20;
 
-/** Copies bytes to the phone's temporary files, where its other parts can read them. Answers the file's address. */
+/** With which a write into a folder of the app's own fails for want of room; the words are in the user's language. */
+const fullCode = 'OS-PLUG-FILE-0013';
+
+/**
+ * Copies bytes to the phone's temporary files, where its other parts can read them. Answers the file's address. Fails
+ * with `StorageFull` when there is no room.
+ */
 export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const place = { path: name, directory: Directory.Cache };
@@ -14,13 +21,25 @@ export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
       await Filesystem[at === 0 ? 'writeFile' : 'appendFile']({ ...place, data });
     }
     const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(place), Filesystem.stat(place)]);
-    if (size !== bytes.size) throw new Error(`${name} was not copied whole`);
+    if (size !== bytes.size) throw new StorageFull();
     return uri;
   } catch (error) {
-    // Most likely there is no room left.
     await deleteFromPhone(name);
-    throw error;
+    throw (error as { code?: string }).code === fullCode ? new StorageFull() : error;
   }
+}
+
+/** Bytes of a photo, more or less. */
+const room = 4 << 20;
+
+/**
+ * Fails with `StorageFull` when the phone has none for a photo or a document: its other parts give no reason when they
+ * can't write one, and Android's album ends the app.
+ */
+export async function findRoom(): Promise<void> {
+  const name = `${crypto.randomUUID()}.room`;
+  await copyToPhone(new Blob([new Uint8Array(room)]), name);
+  await deleteFromPhone(name);
 }
 
 /** Never fails: what stays goes at a later start. */

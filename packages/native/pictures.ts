@@ -1,5 +1,5 @@
 import { chooseFiles } from './chooseFiles.ts';
-import { canReachCameraFolder, deleteFromPhone } from './phoneFile.ts';
+import { canReachCameraFolder, deleteFromPhone, findRoom } from './phoneFile.ts';
 import { onIos, onPhone } from './platform.ts';
 
 export type PictureSource = 'camera' | 'album';
@@ -7,7 +7,7 @@ export type PictureSource = 'camera' | 'album';
 /** In a browser the user picks through the browser itself, which needs no leave of theirs for that. */
 export const pickingNeedsPermission = onPhone;
 
-/** Lets the user take or choose one picture; undefined when they don't. */
+/** Lets the user take or choose one picture; undefined when they don't. Fails with `StorageFull` on a full phone. */
 export const pickPicture = (source: PictureSource): Promise<File | undefined> =>
   onPhone ? pickOnPhone(source) : pickInBrowser(source);
 
@@ -17,6 +17,7 @@ export const pickPicture = (source: PictureSource): Promise<File | undefined> =>
  */
 async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
+  await findRoom();
   try {
     const { webPath = '', format } = await Camera.getPhoto({
       source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,

@@ -1,8 +1,9 @@
 import type { Answer, Operations, Question } from './privateFileWorker.ts';
+import { StorageFull } from './StorageFull.ts';
 
 /**
  * A file in the app's own storage, read and written at any place. It can be larger than the memory, and it
- * is open once at a time.
+ * is open once at a time. Without room, writing fails with `StorageFull`.
  */
 export interface PrivateFile {
   size(): Promise<number>;
@@ -76,8 +77,8 @@ function ask<Name extends keyof Operations>(
   const question: Question = { id: questions++, operation, values };
   worker.postMessage(question, handedOver);
   return new Promise((resolve, reject) => {
-    waiting.set(question.id, ({ value, error }) => {
-      if (error) reject(new Error(error));
+    waiting.set(question.id, ({ value, error, isFull }) => {
+      if (error) reject(isFull ? new StorageFull() : new Error(error));
       else resolve(value as Awaited<ReturnType<Operations[Name]>>);
     });
   });

@@ -34,7 +34,7 @@ const operations = {
   },
   write(name: string, at: number, bytes: Uint8Array) {
     const written = handle(name).write(bytes, { at });
-    if (written !== bytes.length) throw new Error('The storage is full');
+    if (written !== bytes.length) throw new Error(`${written} of ${bytes.length} bytes were written`);
   },
   flush: (name: string) => handle(name).flush(),
   async md5(name: string) {
@@ -62,6 +62,8 @@ export interface Answer {
   id: number;
   value?: unknown;
   error?: string;
+  /** That is why it has failed. */
+  isFull?: boolean;
 }
 
 self.onmessage = async ({ data: { id, operation, values } }: MessageEvent<Question>) => {
@@ -70,6 +72,8 @@ self.onmessage = async ({ data: { id, operation, values } }: MessageEvent<Questi
     answer.value = await (operations[operation] as (...values: unknown[]) => unknown)(...values);
   } catch (error) {
     answer.error = String(error);
+    // Nothing else keeps an open file from being written, and not every browser gives a reason.
+    answer.isFull = operation === 'write' || (error as Error).name === 'QuotaExceededError';
   }
   postMessage(answer);
 };

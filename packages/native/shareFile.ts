@@ -1,5 +1,6 @@
 import { download } from './download.ts';
 import { fileNameOf } from './fileName.ts';
+import { deleteFromPhone, findRoom } from './phoneFile.ts';
 import { plainAddress } from './plainAddress.ts';
 import { onPhone } from './platform.ts';
 
@@ -13,7 +14,8 @@ export interface SharedFile {
 
 /**
  * Fetches a file and hands it to the phone's share sheet; where there is none, it is downloaded. Ends when the
- * sheet opens: what happens there is the user's. Fails when the file can't be fetched.
+ * sheet opens: what happens there is the user's. Fails when the file can't be fetched, with `StorageFull` when the
+ * phone has no room for it.
  */
 export async function shareFile(file: SharedFile): Promise<void> {
   const name = fileNameOf(file.name);
@@ -26,7 +28,13 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
     import('@capacitor/share'),
   ]);
   const place = { directory: Directory.Cache, path: name };
-  await Filesystem.downloadFile({ ...place, url: plainAddress(address) });
+  try {
+    await Filesystem.downloadFile({ ...place, url: plainAddress(address) });
+  } catch (error) {
+    // What has come of it still takes the room that it lacks.
+    await findRoom().finally(() => deleteFromPhone(name));
+    throw error;
+  }
   const { uri } = await Filesystem.getUri(place);
   // A closed share sheet counts as an error there.
   Share.share({ files: [uri], title: name, text }).catch(() => {});

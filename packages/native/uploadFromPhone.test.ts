@@ -4,9 +4,11 @@ import { expect, test, vi } from 'vitest';
 /** The phone's temporary files, and the longest text that has crossed the bridge at once. */
 const files = new Map<string, Buffer[]>();
 let longestText = 0;
+let isFull = false;
 
 vi.mock('@capacitor/filesystem', () => {
   const append = async ({ path, data }: { path: string; data: string }) => {
+    if (isFull && files.has(path)) throw { message: '宗卷空间不足', code: 'OS-PLUG-FILE-0013' };
     longestText = Math.max(longestText, data.length);
     files.set(path, [...(files.get(path) ?? []), Buffer.from(data, 'base64')]);
   };
@@ -90,5 +92,9 @@ test('a phone sends large files, and those with Chinese names, out of a copy, an
   const named = formWith(new File(['%PDF'], '上半年.pdf', { type: 'application/pdf' }));
   const { text } = await sendHttp({ ...call, body: named, url: 'https://files.example.com/file/uploadFile' });
   expect(JSON.parse(text)[0]).toBe('上半年.pdf');
+
+  isFull = true;
+  const unsent = sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
+  await expect(unsent).rejects.toThrow('手机存储空间不足');
   expect(files.size).toBe(0);
 });

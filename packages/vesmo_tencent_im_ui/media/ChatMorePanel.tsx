@@ -9,6 +9,7 @@ import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { chooseFiles } from '#native/chooseFiles.ts';
 import { pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
+import { reasonOf } from '#native/StorageFull.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './ChatMorePanel.module.css';
 import { cameraText, microphoneText, requestChatPermission } from './requestChatPermission.ts';
@@ -64,7 +65,7 @@ export const ChatMorePanel = observer(function ChatMorePanel() {
           onClick={() =>
             act().catch((error) => {
               console.error(error);
-              showErrorToast(`${label}失败，请重试`);
+              showErrorToast(reasonOf(error, `${label}失败，请重试`));
             })
           }
         >

@@ -4,13 +4,20 @@ import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sd
 
 const files = new Map<string, Blob>();
 let left: File[] = [];
+let isFull = false;
 vi.mock('#native/privateFile.ts', () => ({
-  writePrivateFile: async (name: string, content: Blob) => void files.set(name, content),
+  async writePrivateFile(name: string, content: Blob) {
+    if (isFull) throw await fullPhone();
+    files.set(name, content);
+  },
   readPrivateFile: async (name: string) => files.get(name),
   listPrivateFiles: async () => left,
   deletePrivateFile: async (name: string) => void files.delete(name),
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
+/** What the user has been told. */
+const told: string[] = [];
+vi.mock('./tell.ts', () => ({ tell: (text: string) => told.push(text) }));
 /** ms for which a phone writes what a browser writes at once. */
 let writeTime = 0;
 vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/storage.ts')>) => {
@@ -22,7 +29,7 @@ vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/
   return { openStorage: async () => ({ ...storage, set }) };
 });
 
-type Trouble = 'none' | 'late' | 'slow' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble';
+type Trouble = 'none' | 'late' | 'slow' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble' | 'fullPhone';
 
 /** What the next calls meet with. */
 let troubles: Trouble[] = [];
@@ -62,6 +69,8 @@ const service = {
   },
 };
 
+const fullPhone = async () => new (await import('#native/StorageFull.ts')).StorageFull();
+
 async function storeFile({ name }: File): Promise<string> {
   const trouble = uploadTroubles.shift();
   const time = trouble === 'slow' ? 60_000 : 14_000;
@@ -69,6 +78,7 @@ async function storeFile({ name }: File): Promise<string> {
   meet(trouble, 'lost');
   meet(trouble, 'refused');
   meet(trouble, 'fileTrouble');
+  if (trouble === 'fullPhone') throw await fullPhone();
   return `https://files/${name}`;
 }
 
@@ -118,6 +128,8 @@ beforeEach(async () => {
   configure({ enforceActions: 'never' });
   [troubles, uploadTroubles] = [[], []];
   left = [];
+  isFull = false;
+  told.length = 0;
   files.clear();
   stored.clear();
   recalled.length = 0;
@@ -218,13 +230,26 @@ test('a photo that takes long goes out once it is up, also while a longer file i
   expect([sent(), waiting()]).toEqual([['照片'], ['文件']]);
 });
 
-test('a file with which the other side has trouble goes up eight times', async () => {
+test.each([
+  { trouble: 'fileTrouble', what: 'a file with which the other side has trouble', times: 8 },
+  { trouble: 'fullPhone', what: 'a file that a full phone can’t send', times: 1 },
+] as const)('$what is tried so often: $times', async ({ trouble, times }) => {
   await signIn();
-  uploadTroubles = Array(9).fill('fileTrouble');
+  uploadTroubles = Array(times + 1).fill(trouble);
   send(withFile('照片', 'image'), file);
   send(text('说明'));
   await pass(600_000);
   expect([sent(), waiting(), uploadTroubles.length]).toEqual([['说明'], ['照片'], 1]);
+});
+
+test('who waits for a message that a full phone can’t keep hears that a restart loses it', async () => {
+  await signIn();
+  isFull = true;
+  uploadTroubles = ['lost', 'lost', 'lost'];
+  send(withFile('照片', 'image'), file);
+  await pass(20_000);
+  expect(told).toEqual(['手机存储空间不足，给赵师傅的消息发出前请勿关闭应用']);
+  expect(sent()).toEqual(['照片']);
 });
 
 test('what is deleted, here or in another window, doesn’t go out, or is taken back', async () => {

@@ -10,6 +10,7 @@ import {
   type OutgoingMessage,
   RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { StorageFull } from '#native/StorageFull.ts';
 import { readKeptMessages, unknownPlace } from './keptMessages.ts';
 import { forgetSources } from './ownFiles.ts';
 import { TakeBacks } from './TakeBacks.ts';
@@ -80,7 +81,7 @@ export class Outbox {
     const unsent = new UnsentMessage({ userId, receiver, order, after, message, file }, true);
     this.messages.push(unsent);
     void this.#work(unsent.line);
-    if (this.isHeldUp(unsent)) tellThatItWaits(unsent);
+    if (this.isHeldUp(unsent)) void tellThatItWaits(unsent);
   }
 
   /** The user doesn't want to wait. */
@@ -202,15 +203,17 @@ export class Outbox {
         if (!isHere()) return;
         if (unsent.upload) unsent.upload.isSlow = true;
         if (isRefusal(error, RefusalCode.trouble)) troubles++;
-        if (isRefusal(error, RefusalCode.call) || troubles === mostTroubles) {
+        const isFull = error instanceof StorageFull;
+        // On a full phone each try would write until nothing else can.
+        if (isFull || isRefusal(error, RefusalCode.call) || troubles === mostTroubles) {
           unsent.change({ state: 'refused', mayHaveArrived: false });
-          if (unsent.isOwn) tell(`给${unsent.receiver}的消息发送失败`);
+          if (unsent.isOwn) tell(`给${unsent.receiver}的消息发送失败${isFull ? `，${error.message}` : ''}`);
           return;
         }
         // The service may have stored it all the same: sent again, it is one message, and the answer tells.
         if (pause > firstPause) {
           unsent.state = 'waiting';
-          tellThatItWaits(unsent);
+          void tellThatItWaits(unsent);
         }
         await untilRetry(Math.min(pause, longestPause[unsent.upload ? 'file' : 'message']), signal);
       }
@@ -218,14 +221,17 @@ export class Outbox {
   }
 }
 
-/** Once, and only who doesn't see it themselves. */
-function tellThatItWaits(unsent: UnsentMessage): void {
-  const { isOwn, isTold, receiver, message } = unsent;
+/** Once, and only who doesn't see it themselves; nobody sees that a restart would lose it. */
+async function tellThatItWaits(unsent: UnsentMessage): Promise<void> {
+  const lacksRoom = await unsent.lacksRoom();
+  const { isOwn, isTold, receiver, message, signal } = unsent;
   const inSight: { conversationId?: string } = appNavigator.currentPage?.arguments ?? {};
   const isSeen = inSight.conversationId === message.conversationId;
-  if (!isOwn || isTold || isSeen) return;
+  if (!isOwn || isTold || signal.aborted || (isSeen && !lacksRoom)) return;
   unsent.isTold = true;
-  tell(`给${receiver}的消息还在等待发送`);
+  tell(
+    lacksRoom ? `手机存储空间不足，给${receiver}的消息发出前请勿关闭应用` : `给${receiver}的消息还在等待发送`,
+  );
 }
 
 export const outbox = new Outbox();

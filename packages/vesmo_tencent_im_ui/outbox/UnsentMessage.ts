@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { StorageFull } from '#native/StorageFull.ts';
 import {
   forgetMessage,
   isSettledElsewhere,
@@ -28,6 +29,7 @@ export class UnsentMessage {
   readonly order: number;
   /** By the phone, up to its last change. One without room sends it all the same. */
   #isKept: Promise<boolean>;
+  #lacksRoom = false;
   readonly #end = new AbortController();
   /** Aborted when it has arrived, or isn't wanted any more. */
   readonly signal = this.#end.signal;
@@ -77,8 +79,15 @@ export class UnsentMessage {
       return true;
     } catch (error) {
       console.error(error);
+      this.#lacksRoom = error instanceof StorageFull;
       return false;
     }
+  }
+
+  /** The phone is too full to keep it: a restart loses it. */
+  async lacksRoom(): Promise<boolean> {
+    await this.#isKept;
+    return this.#lacksRoom;
   }
 
   /** On the phone too; in turn, and not after its end: what was forgotten must not come back. */

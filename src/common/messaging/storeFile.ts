@@ -2,9 +2,11 @@ import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { quietly } from '#common/request/quietly.ts';
+import { fullCode } from '#common/request/RequestFailure.ts';
 import { expiredCode } from '#common/request/request.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { MessagingError, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { StorageFull } from '#native/StorageFull.ts';
 
 /** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
 const later = new Set([expiredCode, -24, 408, 429, 502, 503, 504]);
@@ -13,6 +15,7 @@ const later = new Set([expiredCode, -24, 408, 429, 502, 503, 504]);
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
   const answer = await quietly(() => uploadFile(file, PictureKind.other, { ...options, readsStatus: true }));
   if (!answer) throw new Error(`${file.name} did not go up.`);
+  if (answer.code === fullCode) throw new StorageFull();
   if (!answer.ok) {
     const status = Number(answer.code);
     const code = status >= 500 ? RefusalCode.trouble : RefusalCode.call;

@@ -11,6 +11,7 @@ import {
 import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
+import { reasonOf } from '#native/StorageFull.ts';
 
 /**
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
@@ -26,7 +27,7 @@ export async function choosePicture(opener: Opener): Promise<File | undefined> {
     return picture && (await compressPicture(picture));
   } catch (error) {
     logException(error);
-    showSuccessIconToast('上传图片格式错误，请重新上传');
+    showSuccessIconToast(reasonOf(error, '上传图片格式错误，请重新上传'));
   }
 }
 

@@ -4,8 +4,9 @@ import { enumeration, type ValueOf } from '#common/models/enumeration.ts';
 import { sleep } from '#common/sleep.ts';
 import { type HttpAnswer, HttpError, sendHttp } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
+import { StorageFull } from '#native/StorageFull.ts';
 import { decodeJson } from './decodeJson.ts';
-import { badStatus, noAnswer, offline, RequestFailure } from './RequestFailure.ts';
+import { badStatus, fullCode, noAnswer, offline, RequestFailure } from './RequestFailure.ts';
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -128,7 +129,11 @@ export class HttpClient {
       return await send();
     } catch (error) {
       const kind = error instanceof HttpError ? error.kind : 'connectionError';
-      return this.#fail({ request, kind, message: String(error) }, noAnswer(kind));
+      const isFull = error instanceof StorageFull;
+      return this.#fail(
+        { request, kind, message: String(error) },
+        isFull ? new RequestFailure(fullCode, error.message) : noAnswer(kind),
+      );
     } finally {
       HttpClient.underWay--;
     }

@@ -3,7 +3,7 @@ import type { HttpErrorKind } from '#native/http.ts';
 /** The request brought no answer that could be read; the message says it in the user's words. */
 export class RequestFailure extends Error {
   constructor(
-    /** The HTTP status; -1 without one, `offlineCode` without a connection. */
+    /** The HTTP status; -1 without one, `offlineCode` without a connection, `fullCode` without room on the phone. */
     readonly code: number,
     message: string,
   ) {
@@ -31,6 +31,7 @@ const statusMessages: Record<number, string> = {
 };
 
 export const offlineCode = -100;
+export const fullCode = -101;
 
 export const offline = () => new RequestFailure(offlineCode, '无网络');
 

@@ -17,7 +17,7 @@ import { findOut, type IsDone } from './findOut.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { inOrder, isBusy } from './inOrder.ts';
 import { isAskedQuietly, quietly } from './quietly.ts';
-import { offlineCode, RequestFailure } from './RequestFailure.ts';
+import { fullCode, offlineCode, RequestFailure } from './RequestFailure.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
 export type Answer<T> =
@@ -35,7 +35,7 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   showError?: boolean;
   /** The change that it allows comes next: without a network, that isn't made. */
   isStep?: boolean;
-  /** Any HTTP status is an answer; its number is the `code` then. */
+  /** Any HTTP status is an answer; its number is the `code` then, `fullCode` when the phone had no room to send it. */
   readsStatus?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;
@@ -134,7 +134,10 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
     const status = error instanceof RequestFailure ? error.code : 0;
     const answer = tellFailure(error, message, { showError, isQuiet });
     return (
-      answer ?? (readsStatus && status > 0 ? { ok: false, code: status, data: null, message: '' } : null)
+      answer ??
+      (readsStatus && (status > 0 || status === fullCode)
+        ? { ok: false, code: status, data: null, message: '' }
+        : null)
     );
   }
 }
@@ -236,7 +239,11 @@ function tellFailure(
   }
   // Pages ask for more at the moment when a change isn't sent.
   const isTold = code === offlineCode && performance.now() - unsentAt < readingTime;
-  if (showError && !isQuiet && !isTold) showErrorToast(message);
+  if (showError && !isQuiet && !isTold) {
+    // Who has asked says at once that it has failed: the user reads first what can be done about it.
+    if (code === fullCode) showOutcome(message);
+    else showErrorToast(message);
+  }
   return null;
 }
 

@@ -12,6 +12,7 @@ import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { hasInstaller, openInstaller } from '#native/installer.ts';
+import { reasonOf } from '#native/StorageFull.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
@@ -91,7 +92,7 @@ export class AppUpdateController {
       if (error instanceof CorruptedPackage) {
         showSnackBar('❌ 网络连接不稳定，下载文件已损坏。\n  请重新下载', 5);
       } else {
-        showToast('下载失败,请重新下载!');
+        showToast(reasonOf(error, '下载失败,请重新下载!'));
       }
       // The phone may have cleared the package away, the platform may have replaced it: start afresh.
       this.downloaded = null;

@@ -6,6 +6,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
+import { reasonOf } from '#native/StorageFull.ts';
 import { type SharedFile, shareFile } from '#native/shareFile.ts';
 import styles from './showWeChatShareSheet.module.css';
 
@@ -15,8 +16,8 @@ export async function showWeChatShareSheet(opener: Opener, file: SharedFile): Pr
   if (!(await showBottomSheetDialog<boolean>(opener, <WeChatShareSheet />, options))) return;
   try {
     await runWithLoading(() => shareFile(file));
-  } catch {
-    showErrorToast('文件获取失败，请重试');
+  } catch (error) {
+    showErrorToast(reasonOf(error, '文件获取失败，请重试'));
   }
 }
 

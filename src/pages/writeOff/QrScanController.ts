@@ -9,6 +9,7 @@ import { ensureStoragePermission } from '#kv_component_library/permissions/ensur
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
 import { pickPicture } from '#native/pictures.ts';
+import { reasonOf } from '#native/StorageFull.ts';
 import { bindCloudSpeaker } from '#pages/settings/api.ts';
 import { albumText } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
@@ -67,7 +68,11 @@ export class QrScanController {
 
   async scanPictureFromAlbum(): Promise<void> {
     if (!(await ensureStoragePermission(this.route, albumText))) return;
-    const picture = await pickPicture('album');
+    const picture = await pickPicture('album').catch((error) => {
+      logException(error);
+      this.#pause();
+      this.#resumeAfter(reasonOf(error, unreadable));
+    });
     if (!picture) return;
     try {
       await this.handleScanResult(await this.#reader.read(picture));

@@ -13,6 +13,7 @@ import {
 import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { hasAlbum, saveToAlbum } from '#native/album.ts';
+import { reasonOf } from '#native/StorageFull.ts';
 import { readSiteInfo, type SiteInfo } from '#pages/site/models.ts';
 import styles from './openSiteQrCodeDialog.module.css';
 
@@ -68,7 +69,7 @@ function SiteQrCodeDialog({ poster, address, siteName }: SiteQrCodeDialogProps) 
       showSuccessToast(hasAlbum ? '已将二维码保存至相册' : '二维码已下载');
     } catch (error) {
       logException(error);
-      showSuccessIconToast('二维码保存至相册失败，请重试');
+      showSuccessIconToast(reasonOf(error, '二维码保存至相册失败，请重试'));
     }
   };
   return (
