@@ -1,4 +1,4 @@
-import { test as base, expect, type Locator, type Page } from '@playwright/test';
+import { test as base, type CDPSession, expect, type Locator, type Page } from '@playwright/test';
 import { runnerImport } from 'vite';
 import type { NewOrders } from '../local-platform/areas/orders.ts';
 import type { Trouble } from '../local-platform/control.ts';
@@ -7,6 +7,9 @@ export { expect };
 
 /** The built app as its user meets it, and the platform behind it. */
 export class App {
+  #hand: CDPSession | undefined;
+  #isTouched = false;
+
   constructor(
     readonly page: Page,
     readonly address: string,
@@ -64,6 +67,26 @@ export class App {
     const agreements = page.getByRole('checkbox');
     if (!(await agreements.isChecked())) await page.getByText('点击同意即表示').tap();
     await this.button('登录').tap();
+  }
+
+  /** Fingers lie there from now on, in px on the screen; without any, all have gone up. */
+  async touch(...touchPoints: { x: number; y: number }[]): Promise<void> {
+    this.#hand ??= await this.page.context().newCDPSession(this.page);
+    const type = !touchPoints.length ? 'touchEnd' : this.#isTouched ? 'touchMove' : 'touchStart';
+    this.#isTouched = touchPoints.length > 0;
+    await this.#hand.send('Input.dispatchTouchEvent', { type, touchPoints });
+  }
+
+  /** A finger goes so many px from the middle of something, rests there and goes up. */
+  async swipe(from: Locator, across: number, down: number): Promise<void> {
+    // Once it stands still.
+    await from.tap({ trial: true });
+    const { x = 0, y = 0, width = 0, height = 0 } = (await from.boundingBox()) ?? {};
+    for (let part = 0; part < 1; part += 0.1)
+      await this.touch({ x: x + width / 2 + across * part, y: y + height / 2 + down * part });
+    // Sooner let go, a page would glide on, and a sheet would be thrown down.
+    await this.page.waitForTimeout(300);
+    await this.touch();
   }
 
   /** From now on nothing keeps the user's place but the app itself, as in Safari. */

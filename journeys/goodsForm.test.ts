@@ -56,6 +56,8 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await sheet.getByLabel('计量单位').fill('罐子');
   await expect(sheet.getByText('未匹配到该单位')).toBeVisible();
   await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
+  await app.swipe(page.getByText('丈八东路27号'), 0, -200);
+  await expect(sheet.locator('label').last()).toBeInViewport({ ratio: 1 });
   await page.getByText('丈八东路27号').tap();
   await sheet.getByRole('button', { name: '确定' }).tap();
   await expect(sheet.getByLabel('商品售价')).toHaveValue('398.5');

@@ -1,22 +1,4 @@
-import type { Locator } from '@playwright/test';
 import { expect, test } from './app.ts';
-
-/** A finger moves so far from the middle of the map. */
-async function swipe(map: Locator, across: number, down: number): Promise<void> {
-  const page = map.page();
-  const session = await page.context().newCDPSession(page);
-  const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
-  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
-    session.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: [{ x: x + width / 2 + across * part, y: y + height / 2 + down * part }],
-    });
-  await touch('touchStart', 0);
-  for (let part = 0.1; part < 1; part += 0.1) await touch('touchMove', part);
-  // It rests before it lifts: the page would glide on, past the map.
-  await page.waitForTimeout(200);
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-}
 
 test('a finger moves the small map sideways, and the page up and down; a tap brings the site back', async ({
   app,
@@ -42,11 +24,11 @@ test('a finger moves the small map sideways, and the page up and down; a tap bri
   await expect.poll(standsStill).toBe(true);
   const top = (await map.boundingBox())?.y ?? 0;
 
-  await swipe(map, 0, -150);
+  await app.swipe(map, 0, -150);
   await expect.poll(async () => (await map.boundingBox())?.y).toBeLessThan(top - 50);
   await expect.poll(placeOnMap).toEqual([x, y]);
 
-  await swipe(map, 100, 0);
+  await app.swipe(map, 100, 0);
   await expect.poll(async () => (await placeOnMap())[0]).toBeGreaterThan(x + 50);
 
   await app.button('回到站点').tap();

@@ -33,6 +33,7 @@ export const AddressStep = observer(function AddressStep() {
       <RefreshListView
         list={addresses}
         canPullDown={false}
+        className={styles.addresses}
         empty={<EmptyNotice picture={noData} text="暂无地址，请先新增" />}
         row={(address) => (
           <label key={address.id} className={styles.address}>
