@@ -44,6 +44,17 @@ test('who confirms while wheels still turn gets what stands in the middle', asyn
   await expect(page.getByText('1970/1/10 00:00:00')).toBeVisible();
 });
 
+test('a wheel that has only one row is turned all the same: its sheet stays', async ({ app, page }) => {
+  await page.clock.setFixedTime(new Date(2026, 11, 20, 15, 30));
+  await page.getByRole('button', { name: '日期和时间' }).tap();
+  await turn(page, '2023年');
+  const month = sheet(page).getByRole('option', { name: /月/ });
+  await expect(month).toHaveText('12月');
+  await app.swipe(month, 0, 200);
+  await tap(page, '确认');
+  await expect(page.getByText(/^2023\/12\/\d+ /)).toBeVisible();
+});
+
 test('a range has no end before its start; reset empties it, a tap beside it changes nothing', async ({
   page,
 }) => {

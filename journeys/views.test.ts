@@ -99,6 +99,14 @@ test('a sheet is drawn down by its head; what scrolls inside keeps its touches',
   expect(await top()).toBe(start);
   await draw('列表', 60);
   await expect.poll(top).toBe(start);
+  // A second finger comes down in what the first has drawn.
+  const finger = { x: 40, y: start + 90 };
+  await app.touch({ x: 40, y: start + 10 });
+  await app.touch(finger);
+  await app.touch(finger, { x: 300, y: start + 300 });
+  await page.waitForTimeout(300);
+  await app.touch();
+  await expect.poll(top).toBe(start);
   await draw('列表', 300);
   await expect(sheet).toHaveCount(0);
 });

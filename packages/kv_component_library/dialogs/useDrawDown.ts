@@ -29,10 +29,10 @@ export function useDrawDown(isAllowed: boolean): RefObject<HTMLDivElement | null
   return ref;
 }
 
-/** Lists and wheels inside a sheet scroll, in fields a finger or the mouse marks text. */
+/** Lists and wheels inside a sheet scroll, and a wheel may have one row; in fields a finger or the mouse marks text. */
 function keepsTouches(target: Element, sheet: Element): boolean {
   for (let part: Element | null = target; part && part !== sheet; part = part.parentElement) {
-    if (part.matches('input, textarea')) return true;
+    if (part.matches('input, textarea, [role=listbox]')) return true;
     if (part.scrollHeight > part.clientHeight && /auto|scroll/.test(getComputedStyle(part).overflowY))
       return true;
   }

@@ -1,3 +1,5 @@
+import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
+
 /** Px that a finger trembles before its direction counts. */
 const slack = 3;
 
@@ -42,10 +44,14 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
   const listeners = new AbortController();
   const { signal } = listeners;
   const finger = (event: TouchEvent) => event.touches[0] as Touch;
-  element.addEventListener('touchstart', (event) => down(event, finger(event)), { signal, passive: true });
+  const touch = (event: TouchEvent) => {
+    // A second finger begins nothing.
+    if (event.touches.length > 1) return;
+    down(event, finger(event));
+    whenLifted(event, (last) => end(last, last.type === 'touchcancel' ? 0 : way));
+  };
+  element.addEventListener('touchstart', touch, { signal, passive: true });
   element.addEventListener('touchmove', (event) => move(event, finger(event)), { signal, passive: false });
-  element.addEventListener('touchend', (event) => end(event), { signal });
-  element.addEventListener('touchcancel', (event) => end(event, 0), { signal });
   element.addEventListener('mousedown', (event) => down(event, event), { signal });
   addEventListener('mousemove', (event) => event.buttons === 1 && move(event, event), { signal });
   addEventListener(
@@ -56,7 +62,10 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
     },
     { signal },
   );
-  return () => listeners.abort();
+  return () => {
+    listeners.abort();
+    start = undefined;
+  };
 }
 
 type Point = Pick<Touch, 'clientX' | 'clientY'>;

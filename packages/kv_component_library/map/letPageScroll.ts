@@ -1,4 +1,5 @@
 import type { Map as Drawing } from 'leaflet';
+import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
 
 /** Px that a finger trembles before its direction counts; Leaflet moves the map from there on. */
 const slack = 3;
@@ -15,9 +16,10 @@ export function letPageScroll(map: Drawing): void {
     start = undefined;
     if (along > across) map.dragging.disable();
   };
-  const end = () => map.dragging.enable();
-  ground.addEventListener('touchstart', ({ touches }) => (start = touches[0]), { passive: true });
+  const begin = (event: TouchEvent) => {
+    start = event.touches[0];
+    whenLifted(event, () => map.dragging.enable());
+  };
+  ground.addEventListener('touchstart', begin, { passive: true });
   ground.addEventListener('touchmove', decide, { passive: true });
-  ground.addEventListener('touchend', end);
-  ground.addEventListener('touchcancel', end);
 }

@@ -9,6 +9,7 @@ import {
   useState,
 } from 'react';
 import { dropClick } from '#kv_component_library/lists/watchPull.ts';
+import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './WheelPicker.module.css';
 
@@ -143,9 +144,11 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
       tabIndex={0}
       className={styles.wheel}
       onScroll={follow}
-      onTouchStart={() => setHeld(true)}
-      onTouchEnd={() => setHeld(false)}
-      onTouchCancel={() => setHeld(false)}
+      onTouchStart={({ nativeEvent }) => {
+        setHeld(true);
+        // The row below the finger can go: another month has fewer days.
+        whenLifted(nativeEvent, () => setHeld(false));
+      }}
       onPointerDown={(event) => {
         grip.current = event.currentTarget.scrollTop + event.clientY;
       }}
