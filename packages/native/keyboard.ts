@@ -28,6 +28,10 @@ function watchVisiblePart(onChange: (height: number) => void): void {
 /** Browsers move the page up to show the field: whoever makes room for the keyboard takes that back. */
 export const undoShift = (): void => scrollTo(0, 0);
 
+/** With the room that a field keeps below it, for what it proposes. */
+const endOf = (field: Element) =>
+  field.getBoundingClientRect().bottom + Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
+
 /** With our settings, iOS leaves a field under the keyboard: the page moves up, as far as the field needs it. */
 export async function keepFieldInSight(): Promise<void> {
   if (!onIos) return;
@@ -36,7 +40,7 @@ export async function keepFieldInSight(): Promise<void> {
   let shift = 0;
   const move = () => {
     const field = document.activeElement?.closest('input, textarea');
-    const bottom = field && height > 0 ? field.getBoundingClientRect().bottom + shift : 0;
+    const bottom = field && height > 0 ? endOf(field) + shift : 0;
     shift = Math.max(bottom - (innerHeight - height), 0);
     document.body.style.translate = shift ? `0 ${-shift}px` : '';
   };

@@ -9,6 +9,7 @@ import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { TickRow } from '#kv_ui/TickRow.tsx';
+import { AboveKeyboard } from '#vesmo_tencent_im_ui/input/AboveKeyboard.tsx';
 import type { Person } from '#vesmo_tencent_im_ui/input/mentions.ts';
 import { GroupMembersController } from './GroupMembersController.ts';
 import styles from './GroupMembersPage.module.css';
@@ -28,23 +29,25 @@ function GroupMembersPage() {
           onChange={search}
         />
       </search>
-      <div className={styles.people}>
-        <LoadedView of={people}>
-          {() =>
-            found.length > 0 ? (
-              found.map((person) => <PersonRow key={person.userId} person={person} />)
-            ) : (
-              <EmptyNotice picture={noData} text="没有这个成员，换个姓名试试～" />
-            )
-          }
-        </LoadedView>
-      </div>
-      <BottomBar isRaised>
-        <RoundedTextButton
-          label={count ? `确定（${count}人）` : '确定'}
-          onTap={count ? confirm : undefined}
-        />
-      </BottomBar>
+      <AboveKeyboard>
+        <div className={styles.people}>
+          <LoadedView of={people}>
+            {() =>
+              found.length > 0 ? (
+                found.map((person) => <PersonRow key={person.userId} person={person} />)
+              ) : (
+                <EmptyNotice picture={noData} text="没有这个成员，换个姓名试试～" />
+              )
+            }
+          </LoadedView>
+        </div>
+        <BottomBar isRaised>
+          <RoundedTextButton
+            label={count ? `确定（${count}人）` : '确定'}
+            onTap={count ? confirm : undefined}
+          />
+        </BottomBar>
+      </AboveKeyboard>
     </>
   );
 }

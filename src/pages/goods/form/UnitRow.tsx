@@ -31,6 +31,7 @@ export const UnitRow = observer(function UnitRow() {
       >
         <TextInput
           label="计量单位"
+          className={styles.unit}
           hint="请输入商品计量单位，如:条"
           rule={unitLength}
           value={unit}

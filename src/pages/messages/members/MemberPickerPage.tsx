@@ -4,7 +4,7 @@ import { maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
-import { phoneKeyboard } from '#vesmo_tencent_im_ui/input/phoneKeyboard.ts';
+import { AboveKeyboard } from '#vesmo_tencent_im_ui/input/AboveKeyboard.tsx';
 import { MemberListItem } from './MemberListItem.tsx';
 import { MemberPickerController } from './MemberPickerController.ts';
 import styles from './MemberPickerPage.module.css';
@@ -35,26 +35,28 @@ function MemberPickerPage() {
           取消
         </button>
       </search>
-      <RefreshListView
-        // Other results begin at their top again.
-        key={keyword}
-        list={list}
-        endText={`—— ${list.items.length}个成员 ——`}
-        empty={
-          <div className={styles.nobody} style={{ paddingBottom: phoneKeyboard.height }}>
-            <img src={nobody} alt="" draggable={false} />
-            {keyword ? '暂无数据，换个条件试试～' : '暂无数据'}
-          </div>
-        }
-        row={(member) => (
-          <MemberListItem
-            key={member.userId}
-            member={member}
-            keyword={picker.text.trim()}
-            onChoose={picker.choose}
-          />
-        )}
-      />
+      <AboveKeyboard>
+        <RefreshListView
+          // Other results begin at their top again.
+          key={keyword}
+          list={list}
+          endText={`—— ${list.items.length}个成员 ——`}
+          empty={
+            <div className={styles.nobody}>
+              <img src={nobody} alt="" draggable={false} />
+              {keyword ? '暂无数据，换个条件试试～' : '暂无数据'}
+            </div>
+          }
+          row={(member) => (
+            <MemberListItem
+              key={member.userId}
+              member={member}
+              keyword={picker.text.trim()}
+              onChoose={picker.choose}
+            />
+          )}
+        />
+      </AboveKeyboard>
     </>
   );
 }
