@@ -51,6 +51,17 @@ it('moves a zoomed picture to its edge before the next one comes', () => {
   expect(pictures).toMatchObject({ index: 2, aside: 0 });
 });
 
+it('slides a picture away that has been zoomed and is nearly back at its size', () => {
+  const pictures = stage({ slides: true });
+  pictures.press(1, { x: 0, y: 0 }, 0);
+  pictures.press(2, { x: 100, y: 0 }, 10);
+  pictures.move(2, { x: 300, y: 0 });
+  pictures.move(2, { x: 115, y: 0 });
+  pictures.release(2, 500);
+  pictures.release(1, 510);
+  expect(drag(pictures, 20, 130)).toBe('slideAway');
+});
+
 it('puts a picture back when the system takes the finger away', () => {
   const pictures = stage({ slides: true });
   pictures.press(1, { x: 0, y: 0 }, 0);

@@ -100,6 +100,8 @@ export class PictureStage {
     if (quick || Math.abs(this.aside) > this.size.width / 3) this.turn(-Math.sign(this.aside));
     this.ease = 300;
     this.aside = 0;
+    // Nobody pinches a picture back to exactly its size.
+    if (this.scale > 1 && this.scale < 1.2) this.zoom(1, { x: 0, y: 0 });
   }
 
   /** The system has taken the finger away for a gesture of its own: nothing is tapped, turned or slid away. */
