@@ -50,30 +50,31 @@ function Stuck({ reason }: { reason: string }) {
 function Guide({ onFinish }: { onFinish: () => void }) {
   const { pager, index, turnTo } = usePager();
   return (
-    <>
-      <div className={styles.pager} {...pager}>
-        {guides.map((guide) => (
-          <img key={guide} className={styles.picture} src={guide} alt="" draggable={false} />
-        ))}
+    <div className={styles.pager} {...pager}>
+      {/* Inside, so that a finger that begins on it turns them, too. */}
+      <div className={styles.cover}>
+        <HotlineButton bottom={338} />
+        {index === guides.length - 1 && (
+          <JoinInvitation>
+            <RoundedTextButton label="立即入驻" fill="button" onTap={onFinish} />
+          </JoinInvitation>
+        )}
+        <div className={styles.dots}>
+          {guides.map((guide, i) => (
+            <button
+              type="button"
+              key={guide}
+              aria-label={`第${i + 1}页`}
+              aria-current={i === index}
+              onClick={() => turnTo(i)}
+            />
+          ))}
+        </div>
       </div>
-      <HotlineButton bottom={338} />
-      {index === guides.length - 1 && (
-        <JoinInvitation>
-          <RoundedTextButton label="立即入驻" fill="button" onTap={onFinish} />
-        </JoinInvitation>
-      )}
-      <div className={styles.dots}>
-        {guides.map((guide, i) => (
-          <button
-            type="button"
-            key={guide}
-            aria-label={`第${i + 1}页`}
-            aria-current={i === index}
-            onClick={() => turnTo(i)}
-          />
-        ))}
-      </div>
-    </>
+      {guides.map((guide) => (
+        <img key={guide} className={styles.picture} src={guide} alt="" draggable={false} />
+      ))}
+    </div>
   );
 }
 
