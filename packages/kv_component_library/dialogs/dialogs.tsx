@@ -175,8 +175,8 @@ function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
 }
 
 interface FrameOptions extends Partial<Pick<RouteOptions, 'name' | 'arguments' | 'controllers'>> {
-  /** A tap beside it and the back key close it. */
-  dismissible?: boolean;
+  /** The back key closes it, and so does a tap beside it, unless only the key may. */
+  dismissible?: boolean | 'byKey';
   showClose?: boolean;
   /** Its name for screen readers. */
   label?: string;
@@ -253,7 +253,7 @@ function showFrame<Result>(
   frame: ReactNode,
   { dismissible = false, ...options }: FrameOptions & { name: string },
 ): Promise<Result | undefined> {
-  const view = <Layer dismissible={dismissible}>{frame}</Layer>;
+  const view = <Layer dismissible={dismissible === true}>{frame}</Layer>;
   return opener.show<Result>({ ...options, view, refusesBack: !dismissible });
 }
 

@@ -17,7 +17,7 @@ export async function showAcknowledgeSheet(
   opener: Opener,
   { title, rows, height = 1137 }: AcknowledgeSheetProps,
 ): Promise<void> {
-  await showBottomSheetDialog(opener, <AcknowledgeSheet rows={rows} />, { title, height, dismissible: true });
+  await showBottomSheetDialog(opener, <AcknowledgeSheet rows={rows} />, { title, height });
 }
 
 function AcknowledgeSheet({ rows }: Pick<AcknowledgeSheetProps, 'rows'>) {

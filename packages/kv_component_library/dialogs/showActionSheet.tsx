@@ -9,15 +9,19 @@ import styles from './showActionSheet.module.css';
 export const showActionSheet = (
   opener: Opener,
   options: readonly string[],
-  { areActions = false } = {},
-): Promise<number | undefined> => showOptions(opener, { options, areActions });
+  { areActions = false, dismissible = true } = {},
+): Promise<number | undefined> => showOptions(opener, { options, areActions }, dismissible);
 
 /** Asks in a sheet before something is deleted: true when the user is sure. */
 export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
   (await showOptions(opener, { question, options: ['删除'], areActions: true })) !== undefined;
 
-function showOptions(opener: Opener, props: ActionSheetProps): Promise<number | undefined> {
-  const options = { dismissible: true, label: props.question };
+function showOptions(
+  opener: Opener,
+  props: ActionSheetProps,
+  dismissible = true,
+): Promise<number | undefined> {
+  const options = { dismissible, label: props.question };
   return showBottomSheetDialog(opener, <ActionSheet {...props} />, options);
 }
 

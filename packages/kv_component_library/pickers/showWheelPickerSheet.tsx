@@ -24,7 +24,6 @@ export function showWheelPickerSheet(
   return showBottomSheetDialog<number>(opener, <WheelPickerSheet {...props} />, {
     name: 'WheelPickerSheet',
     label: props.title,
-    dismissible: true,
     showClose: true,
   });
 }

@@ -111,7 +111,7 @@ export class GoodsFormController {
   }
 
   async chooseUnitKind(): Promise<void> {
-    const index = await showActionSheet(this.route, ['系统单位', '自定义单位']);
+    const index = await showActionSheet(this.route, ['系统单位', '自定义单位'], { dismissible: false });
     const hasOwnUnit = index === 1;
     if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
   }

@@ -32,7 +32,7 @@ export const showCategorySelectSheet = (
   showBottomSheetDialog(opener, <CategorySelectSheet categories={categories} chosen={chosen} />, {
     label: title,
     height: 812,
-    dismissible: true,
+    dismissible: 'byKey',
   });
 
 const title = '商品品类';

@@ -16,7 +16,7 @@ type Stocked = Pick<MallGoodsSku, 'id' | 'siteMallGoodsSkuName' | 'secondCategor
 
 /** Lets the site say how many of its goods there are. */
 export async function showStockSheet(opener: Opener, goods: Stocked): Promise<void> {
-  const options = { title: '修改库存', height: 1000, dismissible: true };
+  const options = { title: '修改库存', height: 1000, dismissible: 'byKey' } as const;
   await showBottomSheetDialog(opener, <StockForm goods={goods} />, options);
 }
 

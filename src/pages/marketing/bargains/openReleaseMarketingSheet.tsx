@@ -4,7 +4,7 @@ import { RouteNeeds } from '#common/freightRoutes/RouteNeeds.tsx';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { symbols } from '#kv_component_library/fields/inputTypes.ts';
-import { useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
+import { useController } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { MapPopupBubble } from '#kv_component_library/popups/MapPopupBubble.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
@@ -28,10 +28,7 @@ export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): 
 }
 
 const ReleaseMarketingFormSheet = observer(function ReleaseMarketingFormSheet() {
-  const route = useRoute();
   const { record, submit } = useController(ReleaseMarketingFormController);
-  // No tap beside it or flick does that: it would cost all that was typed.
-  useBackInterceptor(() => route.close());
   return (
     <>
       <div className={styles.form}>

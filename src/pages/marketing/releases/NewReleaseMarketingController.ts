@@ -136,7 +136,7 @@ export class NewReleaseMarketingController {
   }
 
   async chooseRadius(): Promise<void> {
-    const index = await showActionSheet(this.route, radii.map(kilometres));
+    const index = await showActionSheet(this.route, radii.map(kilometres), { dismissible: false });
     const radius = radii[index ?? -1];
     if (!radius) return;
     this.radius = radius;

@@ -20,7 +20,7 @@ export const showSupplyCategorySheet = (
   showBottomSheetDialog(
     opener,
     <LoadedView of={range}>{(offered) => <Categories offered={offered} chosen={chosen} />}</LoadedView>,
-    { title: '供应品类', height: 946, dismissible: true },
+    { title: '供应品类', height: 946, dismissible: 'byKey' },
   );
 
 interface CategoriesProps {
