@@ -42,6 +42,8 @@ export function DockingButton(props: DockingButtonProps) {
       className={`${styles.button} ${isLoose ? styles.loose : ''} ${isHeld ? styles.held : ''} ${className}`}
       style={{ '--x': place.x, '--y': place.y } as CSSProperties}
       onPointerDown={(event) => {
+        // A second finger changes nothing.
+        if (!event.isPrimary) return;
         const { clientX: downX, clientY: downY, currentTarget } = event;
         const box = currentTarget.getBoundingClientRect();
         const [x, y] = [downX - box.left, downY - box.top];
@@ -51,7 +53,7 @@ export function DockingButton(props: DockingButtonProps) {
         follow(event);
       }}
       onPointerMove={(event) => {
-        if (!isHeld) return;
+        if (!isHeld || !event.isPrimary) return;
         const { downX, downY } = grip.current;
         if (Math.hypot(event.clientX - downX, event.clientY - downY) > 8) grip.current.moved = true;
         if (grip.current.moved) follow(event);
