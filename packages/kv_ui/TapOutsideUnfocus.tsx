@@ -7,9 +7,9 @@ export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
   return (
     <div
       style={{ display: 'contents' }}
-      onPointerDown={(event) => {
-        // Controls beside a field's text (show the password, send the code) belong to the field. What was tapped may
-        // have moved away when the pointer goes up.
+      // Before anything else: what is tapped may move or go at once.
+      onPointerDownCapture={(event) => {
+        // Controls beside a field's text (show the password, send the code) belong to the field.
         const target = nearMiss(event) ?? (event.target as Element);
         const isBeside = !target.closest('input, textarea, [data-field]');
         down.current = { time: event.timeStamp, x: event.clientX, y: event.clientY, moved: false, isBeside };
