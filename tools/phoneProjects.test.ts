@@ -15,6 +15,8 @@ it.each([
       'permission.RECORD_AUDIO"',
       'VIDEO_CAPTURE',
       'EdgeToEdge.enable(this);',
+      'android:configChanges="fontScale|',
+      'android:forceDarkAllowed">false<',
     ],
     versionLines: ['versionCode 1002010', 'versionName "1.2.10"'],
   },

@@ -90,9 +90,21 @@ export function adjustAndroid(folder: string, version: string): void {
     file.endsWith('MainActivity.java'),
   );
   adjust(`${code}/${main}`, [[/import [\s\S]*/, activity]]);
+  // Some phones darken all apps that don't decline. This is the theme of the running app, not of its start.
+  adjust(`${folder}/app/src/main/res/values/styles.xml`, [
+    [
+      /(<style name="AppTheme.NoActionBar" .*>)(\s*<item name="android:forceDarkAllowed">.*)?/,
+      '$1\n        <item name="android:forceDarkAllowed">false</item>',
+    ],
+  ]);
   adjust(`${folder}/app/src/main/AndroidManifest.xml`, [
     // Backups would hold the login.
     [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
+    // What the user sets meanwhile, such as larger letters, would otherwise load the app anew.
+    [
+      /(android:configChanges=")(fontScale\|[^"]*colorMode\|)?/,
+      '$1fontScale|fontWeightAdjustment|layoutDirection|colorMode|',
+    ],
     // Otherwise the keyboard shrinks the web view, and all heights with it.
     [
       /<activity(\s+android:windowSoftInputMode="\w+")?/,

@@ -27,7 +27,7 @@ const head = `<!DOCTYPE html>
 ${framesPolicy}
 <meta name="viewport" content="width=device-width,initial-scale=1">
 <style>
-  html { overflow: auto hidden }
+  html { overflow: auto hidden; color-scheme: only light }
   body { display: flow-root; margin: 0; word-break: break-word }
   body { font-family: Noto_Sans_SC_rest, 'PingFang SC', sans-serif }
   img, video, table { max-width: 100%; height: auto }
