@@ -149,3 +149,17 @@ test.describe(() => {
     await expect(app.button('放大第1页')).toBeVisible();
   });
 });
+
+test('what fails while the phone goes from Wi-Fi to mobile comes by itself', async ({ app, page, phone }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await expect(page.getByText('站点核销榜')).toBeVisible();
+  // The second time, the new connection doesn't carry yet.
+  await app.trouble({ path: '/digital-accounts/:id/digital-card-relations', drop: true, times: 2 });
+  await app.button('我的').tap();
+  await app.button('银行卡').tap();
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible();
+  phone.connection = 'cellular';
+  await phone.tell('Network.networkStatusChange');
+  await expect(page.getByText('工商银行')).toBeVisible();
+});

@@ -54,6 +54,7 @@ export class Phone {
   isPositioningOff = false;
   clipboard = '';
   isFull = false;
+  connection: 'wifi' | 'cellular' = 'wifi';
   /** px that the clock and the phone's keys cover. */
   readonly bars: { top: number; bottom: number };
   readonly #calls: Call[] = [];

@@ -111,7 +111,7 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Geolocation.requestPermissions': readLocated,
     'Keyboard.hide': () => {},
     'NativeSettings.open': () => ({ status: true }),
-    'Network.getStatus': () => ({ connected: true, connectionType: 'wifi' }),
+    'Network.getStatus': () => ({ connected: true, connectionType: phone.connection }),
     'Preferences.get': ({ key }) => ({ value: preferences.get(key) ?? null }),
     'Preferences.keys': () => ({ keys: [...preferences.keys()] }),
     'Preferences.remove': ({ key }) => void preferences.delete(key),

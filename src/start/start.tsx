@@ -17,7 +17,7 @@ import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { watchAppState } from '#native/appState.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
-import { watchConnectivity } from '#native/network.ts';
+import { type Connection, watchConnectivity } from '#native/network.ts';
 import { clearTemporaryFiles } from '#native/phoneFile.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
@@ -55,13 +55,13 @@ export async function start(): Promise<void> {
   const setDepth = await receiveBackPresses(appNavigator.back);
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
-  let wasOffline = false;
+  let last: Connection | undefined;
   // It tells the connection now and after each change.
   watchConnectivity((connection) => {
     if (connection !== 'none') failures.retryLost();
-    // A connection that has just come back may not carry yet.
-    if (connection !== 'none' && wasOffline) setTimeout(failures.retryLost, 2000);
-    wasOffline = connection === 'none';
+    // One that has just come may not carry yet, and what was asked over the last one fails only now.
+    if (connection !== 'none' && last && connection !== last) setTimeout(failures.retryLost, 2000);
+    last = connection;
   });
   stayCurrent();
   watchAppState((inBackground) => inBackground || failures.retryLost());
