@@ -163,3 +163,18 @@ test('what fails while the phone goes from Wi-Fi to mobile comes by itself', asy
   await phone.tell('Network.networkStatusChange');
   await expect(page.getByText('工商银行')).toBeVisible();
 });
+
+test('the signs above a dark page are light; unfolded, the phone shows them beside the app', async ({
+  app,
+  page,
+  phone,
+}) => {
+  const ground = () => phone.calls('SystemBars.setStyle').at(-1)?.style;
+  await app.open();
+  await app.signIn('13800000001');
+  await expect.poll(ground).toBe('DARK');
+  await page.setViewportSize({ width: 744, height: 812 });
+  await expect.poll(ground).toBe('LIGHT');
+  await page.setViewportSize({ width: 375, height: 812 });
+  await expect.poll(ground).toBe('DARK');
+});

@@ -13,6 +13,8 @@ export function prepareScreen(): void {
   if (viewport) viewport.content += ', maximum-scale=1';
   // A page that was loaded anew finds them as the last one left them.
   void setStatusBarSigns('dark');
+  // Unfolded, a phone has a wide screen.
+  addEventListener('resize', () => setStatusBarSigns(wantedSigns));
 
   // None waits for another, or fails with it.
   for (const step of [followBars, holdUpright, keepTextSize, keepFieldInSight]) step().catch(console.warn);
@@ -46,9 +48,14 @@ async function followBars(): Promise<void> {
   await leaveRoom();
 }
 
+let wantedSigns: 'dark' | 'light' = 'dark';
+
 /** Time, network and battery: dark over a light page, light over a dark one. */
-export async function setStatusBarSigns(signs: 'dark' | 'light'): Promise<void> {
+export async function setStatusBarSigns(wanted: 'dark' | 'light'): Promise<void> {
   if (!onPhone) return;
+  wantedSigns = wanted;
+  // On a wide screen the app stands in a frame on light ground (Screen.module.css).
+  const signs = matchMedia('(min-width: 600px)').matches ? 'dark' : wanted;
   const { SystemBars, SystemBarsStyle, SystemBarType } = await import('@capacitor/core');
   // The plugin names the ground, not the signs.
   const style = signs === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark;
