@@ -103,3 +103,14 @@ test('a period is a month, or a range of at most a year', async ({ app, page }) 
   await tap(page, '确定');
   await expect(answer).toHaveText('2024-03-01至2025-02-01');
 });
+
+test('beside another app, the window is low: what can be chosen, and the buttons, stay in reach', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 375, height: 400 });
+  await page.getByRole('button', { name: '起止时间' }).tap();
+  await expect(sheet(page).getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });
+  await turn(page, '8日');
+  await tap(page, '确定');
+  await expect(page.getByRole('status')).toContainText('2026/5/8');
+});

@@ -24,7 +24,10 @@ export const HomePage = observer(function HomePage() {
     <div className={styles.page}>
       <div
         className={styles.scroller}
-        onScroll={({ currentTarget: { scrollTop } }) => setFolded(scrollTop > (120 / 1624) * innerHeight)}
+        onScroll={({ currentTarget }) => {
+          const unit = Number.parseFloat(getComputedStyle(currentTarget).getPropertyValue('--h'));
+          setFolded(currentTarget.scrollTop > 120 * unit);
+        }}
       >
         <HomeTodaySummary isFolded={isFolded} />
         <MapResourcePanel />
