@@ -34,7 +34,7 @@ const room = 4 << 20;
 
 /**
  * Fails with `StorageFull` when the phone has none for a photo or a document: its other parts give no reason when they
- * can't write one, and Android's album ends the app.
+ * can't write one.
  */
 export async function findRoom(): Promise<void> {
   const name = `${crypto.randomUUID()}.room`;

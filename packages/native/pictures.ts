@@ -17,7 +17,8 @@ export const pickPicture = (source: PictureSource): Promise<File | undefined> =>
  */
 async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
-  await findRoom();
+  // Without room for its copy, Android's album ends the app.
+  if (!onIos && source === 'album') await findRoom();
   try {
     const { webPath = '', format } = await Camera.getPhoto({
       source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
@@ -29,6 +30,7 @@ async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
     return new File([bytes], `${Date.now()}.${format}`, { type: `image/${format}` });
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
+    await findRoom();
     throw error;
   }
 }

@@ -49,8 +49,10 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
     const content = frame.contentDocument;
     if (!content) return;
     // Only now: otherwise the frame would wait for the text's pictures, perhaps for ever.
-    content.body.innerHTML = html;
-    for (const link of content.querySelectorAll('a, area')) letLeadOn(link);
+    const text = content.createElement('template');
+    text.innerHTML = html;
+    settleLinks(text.content);
+    content.body.replaceChildren(text.content);
     content.head.append(Object.assign(content.createElement('link'), { rel: 'stylesheet', href: fonts }));
     const fit = () => {
       frame.style.height = `${content.body.scrollHeight}px`;
@@ -62,10 +64,12 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
     size.current = new ResizeObserver(() => requestAnimationFrame(fit));
     size.current.observe(content.body);
     content.addEventListener('click', (event) => {
-      const address = (event.target as Element).closest?.('[target]')?.getAttribute('href');
+      const address = (event.target as Element).closest?.('a, area')?.getAttribute('href');
       if (!address) return;
       event.preventDefault();
-      if (/^tel:/i.test(address)) dial(address);
+      // Without a step in the browser's history.
+      if (address.startsWith('about:')) content.location.replace(address);
+      else if (/^tel:/i.test(address)) dial(address);
       else onLink?.(address);
     });
   }
@@ -87,17 +91,23 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
 
 /**
  * WebKit runs no listener in a frame without scripts, not even the app's own: there, links have to find their way by
- * themselves, and out of the frame.
+ * themselves, out of the frame. Nothing else leads anywhere.
  */
-function letLeadOn(link: Element): void {
-  const address = link.getAttribute('href') ?? '';
-  link.removeAttribute('target');
-  if (address.startsWith('#')) {
-    link.setAttribute('href', `about:srcdoc${address}`);
-  } else if (/^(https?:\/\/|tel:)/i.test(address)) {
-    link.setAttribute('target', '_blank');
-    link.setAttribute('rel', 'noopener');
-  } else {
-    link.removeAttribute('href');
+function settleLinks(text: DocumentFragment): void {
+  for (const base of text.querySelectorAll('base')) base.remove();
+  for (const frame of text.querySelectorAll('iframe')) frame.setAttribute('sandbox', '');
+  // A drawing can give them another address later.
+  for (const link of text.querySelectorAll('svg a')) link.replaceWith(...link.childNodes);
+  for (const link of text.querySelectorAll('a, area')) {
+    const address = link.getAttribute('href') ?? '';
+    link.removeAttribute('target');
+    if (address.startsWith('#')) {
+      link.setAttribute('href', `about:srcdoc${address}`);
+    } else if (/^(https?:\/\/|tel:)/i.test(address)) {
+      link.setAttribute('target', '_blank');
+      link.setAttribute('rel', 'noopener');
+    } else {
+      link.removeAttribute('href');
+    }
   }
 }

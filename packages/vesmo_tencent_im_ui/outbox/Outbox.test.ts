@@ -252,6 +252,23 @@ test('who waits for a message that a full phone can’t keep hears that a restar
   expect(sent()).toEqual(['照片']);
 });
 
+test('tried again when there is room, what a full phone couldn’t send outlives a restart', async () => {
+  await signIn();
+  isFull = true;
+  uploadTroubles = ['fullPhone'];
+  send(withFile('照片', 'image'), file);
+  await pass(1000);
+  isFull = false;
+  uploadTroubles = Array(50).fill('lost');
+  for (const unsent of app?.outbox.messages ?? []) app?.outbox.retry(unsent);
+  await pass(20_000);
+  await startApp();
+  uploadTroubles = [];
+  await signIn();
+  await pass(1000);
+  expect(sent()).toEqual(['照片']);
+});
+
 test('what is deleted, here or in another window, doesn’t go out, or is taken back', async () => {
   await signIn();
   troubles = ['answerLost', 'lost', 'lost'];

@@ -76,6 +76,7 @@ export class UnsentMessage {
   async #keep(): Promise<boolean> {
     try {
       await keepMessage(this.kept);
+      this.#lacksRoom = false;
       return true;
     } catch (error) {
       console.error(error);
@@ -96,8 +97,11 @@ export class UnsentMessage {
   ): void {
     Object.assign(this, facts);
     this.#isKept = this.#isKept.then(async (isKept) => {
-      if (isKept && !this.signal.aborted) await updateMessage(this.kept).catch(console.error);
-      return isKept;
+      if (this.signal.aborted) return isKept;
+      // What the phone had no room for may find some at the next try, or without its file.
+      if (!isKept) return facts.state === 'sending' && this.#keep();
+      await updateMessage(this.kept).catch(console.error);
+      return true;
     });
   }
 
