@@ -57,7 +57,8 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   const sheet = page.getByRole('dialog', { name: '修改库存' });
   await expect(app.button('确定')).toBeDisabled();
   await sheet.getByLabel('最新库存').fill('40');
-  // A slip of the finger beside the sheet.
+  // A slip of the finger beside the sheet, which takes no taps while it opens.
+  await app.betweenTaps();
   await page.touchscreen.tap(180, 100);
   await changeElsewhere(app, '冰糖雪梨', 'PUT', '/stock', { stock: '23', currentStock: '5' });
   await app.button('确定').tap();

@@ -10,9 +10,9 @@ export interface HttpCall {
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
-  /** Phones tell it of large files only; the end of an upload is that of its promise. */
+  /** Phones tell it only of files that they send in their own way; the end of an upload is that of its promise. */
   onSent?(sent: number, total: number): void;
-  /** Ends it; large files of phones go on, as nothing can stop them there. */
+  /** Ends it; those files go on, as nothing can stop them there. */
   signal?: AbortSignal;
 }
 

@@ -1,5 +1,5 @@
 import { chooseFiles } from './chooseFiles.ts';
-import { canReachCameraFolder, deleteFromPhone, findRoom } from './phoneFile.ts';
+import { canReachCameraFolder, deleteFromPhone, requireRoom } from './phoneFile.ts';
 import { onIos, onPhone } from './platform.ts';
 
 export type PictureSource = 'camera' | 'album';
@@ -18,7 +18,7 @@ export const pickPicture = (source: PictureSource): Promise<File | undefined> =>
 async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
   // Without room for its copy, Android's album ends the app.
-  if (!onIos && source === 'album') await findRoom();
+  if (!onIos && source === 'album') await requireRoom();
   try {
     const { webPath = '', format } = await Camera.getPhoto({
       source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
@@ -30,7 +30,7 @@ async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
     return new File([bytes], `${Date.now()}.${format}`, { type: `image/${format}` });
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
-    await findRoom();
+    await requireRoom();
     throw error;
   }
 }

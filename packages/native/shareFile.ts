@@ -1,6 +1,6 @@
 import { download } from './download.ts';
 import { fileNameOf } from './fileName.ts';
-import { deleteFromPhone, findRoom } from './phoneFile.ts';
+import { deleteFromPhone, requireRoom } from './phoneFile.ts';
 import { plainAddress } from './plainAddress.ts';
 import { onPhone } from './platform.ts';
 
@@ -32,7 +32,7 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
     await Filesystem.downloadFile({ ...place, url: plainAddress(address) });
   } catch (error) {
     // What has come of it still takes the room that it lacks.
-    await findRoom().finally(() => deleteFromPhone(name));
+    await requireRoom().finally(() => deleteFromPhone(name));
     throw error;
   }
   const { uri } = await Filesystem.getUri(place);

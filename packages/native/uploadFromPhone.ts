@@ -23,8 +23,8 @@ function encodeForm(form: FormData): Blob {
 const timeout = 600_000;
 
 /**
- * Sends a form with a large file out of a temporary one: the phone's usual client would take it as one text, which
- * fills the memory several times, and tells nothing on the way.
+ * Sends a form with files out of a temporary one: the phone's usual client would take them as one text, which fills the
+ * memory several times, tells nothing on the way and garbles Chinese names.
  */
 export async function uploadFromPhone(
   { url, method, headers }: { url: string; method: string; headers: Record<string, string> },

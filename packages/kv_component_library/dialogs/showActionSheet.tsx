@@ -14,12 +14,12 @@ export const showActionSheet = (
 
 /** Asks in a sheet before something is deleted: true when the user is sure. */
 export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
-  (await showOptions(opener, { question, options: ['删除'], areActions: true })) !== undefined;
+  (await showOptions(opener, { question, options: ['删除'], areActions: true }, true)) !== undefined;
 
 function showOptions(
   opener: Opener,
   props: ActionSheetProps,
-  dismissible = true,
+  dismissible: boolean,
 ): Promise<number | undefined> {
   const options = { dismissible, label: props.question };
   return showBottomSheetDialog(opener, <ActionSheet {...props} />, options);

@@ -1,3 +1,4 @@
+import { dropClick } from '#kv_component_library/views/dropClick.ts';
 import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
 
 /** Px that a finger trembles before its direction counts. */
@@ -69,10 +70,3 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
 }
 
 type Point = Pick<Touch, 'clientX' | 'clientY'>;
-
-/** The mouse lets go over the very button that it has pulled along: that is no click. */
-export function dropClick(element: HTMLElement): void {
-  const drop = (event: Event) => event.stopPropagation();
-  element.addEventListener('click', drop, { capture: true });
-  setTimeout(() => element.removeEventListener('click', drop, { capture: true }));
-}

@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { dropClick } from '#kv_component_library/lists/watchPull.ts';
+import { dropClick } from '#kv_component_library/views/dropClick.ts';
 import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './WheelPicker.module.css';
