@@ -44,8 +44,9 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Camera.requestPermissions': mayUse,
     'Camera.getPhoto'({ source }) {
       if (!phone.picture) throw new Error('User cancelled photos app');
-      // Android's album would even end the app.
-      if (phone.isFull) throw new Error('Unable to get portable path to file');
+      // Android's camera answers as if the user had given up; its album would even end the app.
+      if (phone.isFull)
+        throw new Error(isAndroid ? 'User cancelled photos app' : 'Unable to get portable path to file');
       // iPhones have one place for all, Android one for each source, and numbers for the album's pictures.
       const [album, camera] = isAndroid
         ? ['CACHE/image:33.1767150000000.jpeg', 'EXTERNAL/Pictures/JPEG_1.jpg']

@@ -17,8 +17,8 @@ export const pickPicture = (source: PictureSource): Promise<File | undefined> =>
  */
 async function pickOnPhone(source: PictureSource): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
-  // Without room for its copy, Android's album ends the app.
-  if (!onIos && source === 'album') await requireRoom();
+  // Without room, Android's camera answers as if the user had given up, and its album ends the app.
+  if (!onIos) await requireRoom();
   try {
     const { webPath = '', format } = await Camera.getPhoto({
       source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
