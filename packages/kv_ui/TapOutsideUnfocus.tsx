@@ -1,27 +1,34 @@
-import { type ReactNode, useRef } from 'react';
+import { type PointerEvent, type ReactNode, useRef } from 'react';
 import { nearMiss } from './nearMiss.ts';
+
+interface Down {
+  time: number;
+  x: number;
+  y: number;
+  moved: boolean;
+  /** Has the focus, and lies elsewhere. */
+  field?: HTMLElement;
+}
 
 /** Closes the keyboard after a tap beside a text field, but not after a swipe or a scroll. */
 export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
-  const down = useRef({ time: 0, x: 0, y: 0, moved: false, isBeside: false });
+  const down = useRef<Down>({ time: 0, x: 0, y: 0, moved: false });
   return (
     <div
       style={{ display: 'contents' }}
       // Before anything else: what is tapped may move or go at once.
       onPointerDownCapture={(event) => {
-        // Controls beside a field's text (show the password, send the code) belong to the field.
-        const target = nearMiss(event) ?? (event.target as Element);
-        const isBeside = !target.closest('input, textarea, [data-field]');
-        down.current = { time: event.timeStamp, x: event.clientX, y: event.clientY, moved: false, isBeside };
+        const { timeStamp: time, clientX: x, clientY: y } = event;
+        down.current = { time, x, y, moved: false, field: fieldBeside(event) };
       }}
       onPointerMove={(event) => {
         const { x, y } = down.current;
         if (Math.hypot(event.clientX - x, event.clientY - y) > 10) down.current.moved = true;
       }}
       onPointerUp={(event) => {
-        const { time, moved, isBeside } = down.current;
+        const { time, moved, field } = down.current;
         const swiped = moved && event.timeStamp - time < 1000;
-        if (isBeside && !swiped) closeKeyboard();
+        if (!swiped) field?.blur();
       }}
     >
       {children}
@@ -29,6 +36,10 @@ export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
   );
 }
 
-function closeKeyboard(): void {
-  if (document.activeElement?.matches('input, textarea')) (document.activeElement as HTMLElement).blur();
+function fieldBeside(event: PointerEvent): HTMLElement | undefined {
+  const field = document.activeElement as HTMLElement | null;
+  if (!field?.matches('input, textarea')) return undefined;
+  // Controls beside a field's text (show the password, send the code) belong to the field.
+  const target = nearMiss(event) ?? (event.target as Element);
+  return target.closest('input, textarea, [data-field]') ? undefined : field;
 }
