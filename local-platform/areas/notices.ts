@@ -22,8 +22,8 @@ const seeds: [hoursAgo: number, action: NoticeAction, words?: { title?: string; 
 ];
 
 /**
- * What the platform tells its users: kept for them to read, and sent to those who are there. For tests and
- * demonstrations, one of any kind:
+ * What the platform tells its users: kept for them to read, and sent to those who are there. (What a site tells its
+ * drivers stands in `sites.ts`.) For tests and demonstrations, one of any kind:
  *
  *     POST /platform/control/notices   {"phone": "13800000001", "action": "supplier_withdraw_success"}
  */

@@ -5,6 +5,7 @@ import type { PagedListController } from '#kv_component_library/state/PagedListC
 import { EmptyStateView } from '#kv_component_library/views/EmptyStateView.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { ListEnd } from './ListEnd.tsx';
+import styles from './RefreshListView.module.css';
 import { RefreshView } from './RefreshView.tsx';
 
 interface RefreshListViewProps<T> {
@@ -20,13 +21,15 @@ interface RefreshListViewProps<T> {
   onPullDown?: () => void;
   /** Off where the list can't be pulled down, as in a sheet that is itself drawn down. */
   canPullDown?: boolean;
+  /** Grey ground for white cards. */
+  hasCards?: boolean;
   className?: string;
 }
 
 /** A list that loads its next page when its end comes into sight and starts anew when pulled down. */
 export const RefreshListView = observer(function RefreshListView<T>(props: RefreshListViewProps<T>) {
   const { list, row, head, empty, endText = '暂无更多数据' } = props;
-  const { onPullDown, canPullDown = true, className } = props;
+  const { onPullDown, canPullDown = true, hasCards, className = '' } = props;
   const refresh = async () => {
     onPullDown?.();
     await list.reload();
@@ -34,7 +37,11 @@ export const RefreshListView = observer(function RefreshListView<T>(props: Refre
   };
   return (
     <EmptyStateView>
-      <RefreshView key={list.turns} onRefresh={canPullDown ? refresh : undefined} className={className}>
+      <RefreshView
+        key={list.turns}
+        onRefresh={canPullDown ? refresh : undefined}
+        className={`${hasCards ? styles.cards : ''} ${className}`}
+      >
         {head}
         {list.isEmpty && empty ? (
           empty

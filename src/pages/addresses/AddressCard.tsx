@@ -25,7 +25,7 @@ interface AddressCardProps {
   className?: string;
 }
 
-/** One address of the site; all but that of the site itself can be changed and deleted. */
+/** In the address book and the goods form: all addresses but that of the site itself can be changed and deleted. */
 export function AddressCard({ address, list, className = '' }: AddressCardProps) {
   const route = useRoute();
   const isFixed = isSiteItself(address);

@@ -17,8 +17,8 @@ export type SiteMallAddress = Of<typeof SiteMallAddress>;
 /** The same, asked for by its id: that needn't come back. */
 export const SiteMallAddressDetail = model('SiteMallAddressDetail', { id: textOrEmpty, ...fields });
 
-/** "陕西省西安市雁塔区/高新路88号" */
-export const addressText = ({ region, address }: SiteMallAddress): string =>
+/** As goods keep it, "陕西省西安市雁塔区/高新路88号": shown without the "/". */
+export const addressOfGoods = ({ region, address }: SiteMallAddress): string =>
   [region, address].filter(Boolean).join('/');
 
 type Kinded = Pick<SiteMallAddress, 'addressType'>;

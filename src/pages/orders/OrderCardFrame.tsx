@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
-import type { TextStyle } from '#kv_ui/textStyle.ts';
 import type { OrderListItem } from './models.ts';
 import styles from './OrderCard.module.css';
-import { shortStateLabel } from './orderRules.ts';
+import { shortStateLabel, stateStyle } from './orderRules.ts';
 
 interface CardFrameProps {
   goods: string | null;
@@ -33,16 +32,8 @@ export const OrderCardFrame = ({ order, ...card }: OrderCardFrameProps) => (
   />
 );
 
-const stateStyles = new Map<string | null, TextStyle>([
-  ['paid', 'green24'],
-  ['waiting_write_off', 'tangerine24'],
-  ['cancel', 'hint24'],
-  ['wait_market_confirm', 'tangerine24'],
-  ['refund', 'hint24'],
-]);
-
 export function OrderStateTag({ state }: Pick<OrderListItem, 'state'>) {
-  const style = stateStyles.get(state);
+  const style = stateStyle(state);
   return style && <TagLabel text={shortStateLabel(state)} textStyle={style} />;
 }
 

@@ -1,16 +1,20 @@
 import { money } from '#common/format/amounts.ts';
+import type { TextStyle } from '#kv_ui/textStyle.ts';
 import type { OrderListItem, OrderStatistics } from './models.ts';
 
-const stateLabels = new Map<string | null, string>([
-  ['waiting_write_off', '待核销'],
-  ['paid', '已完成'],
-  ['cancel', '已取消'],
-  ['wait_market_confirm', '待审批退款'],
-  ['refund', '已退款'],
+const states = new Map<string | null, { label: string; style: TextStyle }>([
+  ['waiting_write_off', { label: '待核销', style: 'tangerine24' }],
+  ['paid', { label: '已完成', style: 'green24' }],
+  ['cancel', { label: '已取消', style: 'hint24' }],
+  ['wait_market_confirm', { label: '待审批退款', style: 'tangerine24' }],
+  ['refund', { label: '已退款', style: 'hint24' }],
 ]);
 
 /** For the filter, the spreadsheet and the details of energy orders; "" for a state that has no name there. */
-export const stateLabel = (state: string | null): string => stateLabels.get(state) ?? '';
+export const stateLabel = (state: string | null): string => states.get(state)?.label ?? '';
+
+/** Of the tag on its card. */
+export const stateStyle = (state: string | null): TextStyle | undefined => states.get(state)?.style;
 
 /** For cards and the details of goods, where space is short. */
 export const shortStateLabel = (state: string | null): string =>

@@ -43,7 +43,7 @@ export const StockChangesView = observer(function StockChangesView({ of }: { of:
       <ActionButtonBar items={items} isApart />
       <RefreshListView
         list={of.list}
-        className={styles.list}
+        hasCards
         row={(record) => <StockChangeCard key={record.id} record={record} />}
         empty={<EmptyNotice picture={emptyPicture} text="暂无记录" />}
       />

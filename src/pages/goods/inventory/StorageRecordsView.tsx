@@ -32,7 +32,8 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
       </dl>
       <RefreshListView
         list={list}
-        className={`${styles.list} ${styles.overPicture}`}
+        hasCards
+        className={styles.overPicture}
         // A list that has failed itself offers to ask again for all.
         head={list.state !== 'failed' && <RetryLine of={[total]} />}
         row={(record) => <PurchaseCard key={record.id} record={record} />}

@@ -6,7 +6,6 @@ import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { BargainPriceCard } from './BargainPriceCard.tsx';
 import { BargainRecordsController } from './BargainRecordsController.ts';
-import styles from './BargainRecordsPage.module.css';
 import { bargainStatuses } from './models.ts';
 
 function BargainRecordsPage() {
@@ -18,7 +17,7 @@ function BargainRecordsPage() {
       <RefreshListView
         list={list}
         canPullDown={false}
-        className={styles.list}
+        hasCards
         row={(record) => <BargainPriceCard key={record.id} record={record} />}
         empty={<EmptyNotice picture={emptyPicture} text="暂无数据" />}
       />

@@ -6,7 +6,6 @@ import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { ReleaseCard } from './ReleaseCard.tsx';
 import { ReleaseMarketRecordsController } from './ReleaseMarketRecordsController.ts';
-import styles from './ReleaseMarketRecordsPage.module.css';
 
 function ReleaseMarketRecordsPage() {
   const records = useController(ReleaseMarketRecordsController);
@@ -24,7 +23,7 @@ function ReleaseMarketRecordsPage() {
       <RefreshListView
         list={records.list}
         canPullDown={false}
-        className={styles.list}
+        hasCards
         row={(record) => <ReleaseCard key={record.id} record={record} />}
         empty={<EmptyNotice picture={emptyPicture} text="暂无数据" />}
       />

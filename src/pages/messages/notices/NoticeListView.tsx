@@ -6,7 +6,6 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { MessageController } from '../MessageController.ts';
 import { NoticeCard } from './NoticeCard.tsx';
-import styles from './NoticeListView.module.css';
 
 /** What the platform has told the user. */
 export const NoticeListView = observer(function NoticeListView() {
@@ -28,7 +27,7 @@ export const NoticeListView = observer(function NoticeListView() {
   return (
     <RefreshListView
       list={notices}
-      className={styles.list}
+      hasCards
       row={(notice, index) => (
         <div key={notice.id} ref={index === 0 ? topNotice : undefined}>
           <NoticeCard notice={notice} />
