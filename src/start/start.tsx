@@ -14,6 +14,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 import { stayCurrent } from '#kv_component_library/navigation/stayCurrent.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { followAppState } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { watchAppState } from '#native/appState.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
@@ -64,6 +65,7 @@ export async function start(): Promise<void> {
     last = connection;
   });
   stayCurrent();
+  watchAppState(followAppState);
   watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { overlays } from './overlays.tsx';
-import { showOutcome, showToast } from './toast.tsx';
+import { followAppState, showOutcome, showToast } from './toast.tsx';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -26,3 +26,16 @@ it.each([[], ['服务器内部错误']])(
     expect(seen).toEqual(['陕A8K326 退款成功', '陕AD07715 操作未完成', ...last, '']);
   },
 );
+
+it('keeps what nobody could read for who comes back to the app', () => {
+  showOutcome('银行系统维护中');
+  vi.advanceTimersByTime(1000);
+  followAppState(true);
+  vi.advanceTimersByTime(60_000);
+  showToast('网络错误');
+  followAppState(false);
+  vi.advanceTimersByTime(1400);
+  expect(shown()).toBe('银行系统维护中');
+  vi.advanceTimersByTime(200);
+  expect(shown()).toBe('网络错误');
+});

@@ -1,3 +1,4 @@
+import { autorun, observable } from 'mobx';
 import type { ReactNode } from 'react';
 import successIcon from '#assets/images/other/success_icon.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -15,6 +16,31 @@ interface Toast {
 /** ms for which an outcome stands at least. */
 const readingTime = 1500;
 
+const app = observable({ inBackground: false });
+
+/** Nobody reads a message while they look at another app. */
+export const followAppState = (inBackground: boolean): void => {
+  app.inBackground = inBackground;
+};
+
+/** Runs it once the app was in sight for so many ms without a break. Answers how to stop that. */
+function afterReading(ms: number, action: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const stop = () => {
+    end();
+    clearTimeout(timer);
+  };
+  const end = autorun(() => {
+    clearTimeout(timer);
+    if (app.inBackground) return;
+    timer = setTimeout(() => {
+      stop();
+      action();
+    }, ms);
+  });
+  return stop;
+}
+
 /** Where the newest message takes the place of the one before. The page below stays usable. */
 function createPlace() {
   /** What waits until an outcome has been read: all further ones, and the newest other message. */
@@ -30,19 +56,19 @@ function createPlace() {
     }
     endToast();
     const remove = overlays.insert({ view: toast.view, letsTouchesThrough: true });
-    const timer = setTimeout(() => endToast(), toast.seconds * 1000);
+    const stop = afterReading(toast.seconds * 1000, () => endToast());
     endToast = () => {
-      clearTimeout(timer);
+      stop();
       remove();
       endToast = () => {};
     };
     if (!toast.isOutcome) return;
     isHeld = true;
-    setTimeout(() => {
+    afterReading(readingTime, () => {
       isHeld = false;
       const next = waiting.shift();
       if (next) show(next);
-    }, readingTime);
+    });
   }
 
   return { show, clear: () => isHeld || endToast() };
