@@ -22,6 +22,22 @@ it('shows the answer to the newest question, whatever arrives last', async () =>
   expect(price.data).toBeUndefined();
 });
 
+it('tells a refusal once, though two have waited for it and the answers change places on their way', async () => {
+  const answers: ((told: Told<string>) => void)[] = [];
+  const fees = new Loaded('others', () => new Promise<Told<string>>((r) => answers.push(r)));
+  const told: string[] = [];
+  const ask = async () => {
+    await fees.load();
+    fees.tellRefusal('查询失败', (reason) => told.push(reason));
+  };
+  const asked = [ask(), ask()];
+  answers[1]?.({ ok: false, message: '系统维护中' });
+  await asked[1];
+  answers[0]?.({ ok: false, message: '系统维护中' });
+  await asked[0];
+  expect(told).toEqual(['系统维护中']);
+});
+
 it('asks again for what has failed, until its page is closed', async () => {
   const page = new Lifetime();
   let answer: Told<string> = null;

@@ -33,7 +33,7 @@ export class Question {
   state: 'idle' | 'loading' | 'failed' = 'idle';
   /** What is known isn't true any more, or much of it may not be. */
   isOld = false;
-  /** What the service said when it refused, if that was its last answer. */
+  /** What the service said when it refused, if that was its last answer and nobody has told it yet. */
   #reason: string | undefined;
   readonly about: readonly Subject[];
   readonly #options: QuestionOptions;
@@ -94,10 +94,12 @@ export class Question {
 
   /**
    * If the service has refused last, says why, or else the fallback. For answers of which only users who wait for them
-   * have to hear.
+   * have to hear. They hear it once: whom a newer question has overtaken may want to tell its reason, too.
    */
   tellRefusal(fallback: string, tell: (reason: string) => void = showSuccessIconToast): void {
-    if (this.#reason !== undefined) tell(this.#reason || fallback);
+    const reason = this.#reason;
+    this.#reason = undefined;
+    if (reason !== undefined) tell(reason || fallback);
   }
 
   /** What was asked last may have failed, such as the prices of other goods than those that are shown. */
