@@ -29,12 +29,12 @@ export class ChosenFreightRoute {
 
   get title(): string | null {
     if (!this.isKnown) return '';
-    return this.route ? this.route.fromToArea : this.allTitle || '周边全部线路';
+    return this.route ? this.route.fromToArea : this.allTitle;
   }
 
-  /** Offers them all together, once they have been counted. */
+  /** Offers them all together, and tells how many they are once they have been counted. */
   get allTitle(): string {
-    return this.count === null ? '' : `周边全部线路-${this.count}条`;
+    return `周边全部线路${this.count === null ? '' : `-${this.count}条`}`;
   }
 
   /** The market around the site tells how many there are. */

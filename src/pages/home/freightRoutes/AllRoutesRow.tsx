@@ -3,10 +3,9 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 import styles from './RouteRow.module.css';
 
-/** Stands above the list of routes and chooses all of them, once it is known how many there are. */
+/** Stands above the list of routes and chooses all of them. */
 export const AllRoutesRow = observer(function AllRoutesRow({ isIndented }: { isIndented?: boolean }) {
   const { freight, choose } = useController(RouteChoiceController);
-  if (!freight.allTitle) return null;
   return (
     <button
       type="button"
