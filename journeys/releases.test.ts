@@ -78,11 +78,13 @@ test('an offer is published once, for the period that is shown; records and rele
 
   await app.button('发布营销').last().tap();
   await page.getByLabel('营销内容').fill(text);
+  await choosePeriod(app, page, '7天');
   await app.button('查看营销记录').tap();
+  await app.trouble({ path: '/count-down', status: 502 });
   await app.button('发布营销').last().tap();
   await expect(page.getByLabel('营销内容')).toHaveValue(text);
   await expect(records(page)).toHaveCount(1);
-  await choosePeriod(app, page, '7天');
+  await app.button('加载失败，点击重试').tap();
   await expect(app.button(/^营销期限/)).toContainText('剩余6天23小时59分');
   await app.trouble({ path: '/count-down', code: '1', message: '系统繁忙' });
   await choosePeriod(app, page, '365天');

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef } from 'mobx';
+import { makeAutoObservable } from 'mobx';
 import { flag, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
@@ -49,23 +49,26 @@ const unpublished = modelPreference(
 /** A new text with which the site advertises, and the drivers to whom it is sent. */
 export class NewReleaseMarketingController {
   content: string;
-  /** Known together with the seconds that it has: nobody publishes another one than they read. */
-  period: { choice: PromotionPeriod; chosenAt: Date; seconds: number } | null = null;
   wantsPromotion = false;
   radius: string = radii[0];
+  /** The period, known together with the seconds that it has: nobody publishes another one than they read. */
+  readonly countdown = new Loaded('others', countDown, { isLasting: true });
+  /** The last one that the user has chosen: how many seconds it has may still be unknown. */
+  #choice: PromotionPeriod | null = null;
   readonly config = new Loaded('others', fetchSitePromoteConfigs);
   readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius));
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
     this.content = this.route.arguments.description ?? '';
-    makeAutoObservable(this, { period: observableRef }, { autoBind: true });
+    makeAutoObservable(this, {}, { autoBind: true });
   }
 
   start(): void {
-    void this.config.load();
     const { description, endDate } = this.route.arguments;
     if (endDate) void this.#take({ endDate });
     if (description === undefined) this.#resume();
+    void this.config.load();
+    void this.trucks.load();
   }
 
   #resume(): void {
@@ -75,13 +78,18 @@ export class NewReleaseMarketingController {
     const { days, endTime } = entered;
     this.content = entered.content;
     this.radius = entered.radius;
+    this.wantsPromotion = entered.wantsPromotion ?? false;
     if (days) void this.#take({ days });
     else if (endTime) void this.#take({ endDate: new Date(endTime) });
-    if (entered.wantsPromotion) void this.promote(true);
   }
 
+  get period() {
+    return this.countdown.data;
+  }
+
+  /** Null when there is none, undefined while that isn't known. */
   get seat() {
-    return this.config.data?.sitePromoteSeatRspDTO ?? null;
+    return this.config.data && (this.config.data.sitePromoteSeatRspDTO ?? null);
   }
 
   /** Seats can lapse while the page is open. */
@@ -93,6 +101,7 @@ export class NewReleaseMarketingController {
   get fault(): string {
     if (!this.content.trim()) return '请输入营销内容';
     if (!this.period?.seconds) return '请选择营销期限';
+    if (this.isPromoted && !this.seat) return '推广席位尚未加载';
     if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载';
     return '';
   }
@@ -107,14 +116,15 @@ export class NewReleaseMarketingController {
   }
 
   async #take(choice: PromotionPeriod): Promise<void> {
-    const chosenAt = new Date();
-    const answer = await askFirst(this.route, () => countDownPromotionPeriod(choice));
-    if (accepted(answer, '获取营销期限失败')) this.period = { choice, chosenAt, seconds: answer.data };
+    this.#choice = choice;
+    const isKnown = await askFirst(this.route, () => this.countdown.load(choice));
+    if (isKnown === false) this.countdown.tellRefusal('获取营销期限失败');
   }
 
   /** It is over before it was published. */
   forgetPeriod(): void {
-    this.period = null;
+    this.#choice = null;
+    this.countdown.forget();
   }
 
   async promote(wantsPromotion: boolean): Promise<void> {
@@ -130,7 +140,6 @@ export class NewReleaseMarketingController {
         });
         return;
       }
-      void this.trucks.load();
     }
     this.wantsPromotion = wantsPromotion;
   }
@@ -184,19 +193,26 @@ export class NewReleaseMarketingController {
     // Who didn't wait may have gone back to the records with it.
     if (unpublished.read()?.content === this.content) void unpublished.remove();
     this.content = '';
-    this.period = null;
+    this.forgetPeriod();
     this.wantsPromotion = false;
   }
 
   /** Records and releases lead to each other: who comes from there goes back. */
   openRecords(): void {
-    const { content, period, wantsPromotion, radius } = this;
+    const { content, wantsPromotion, radius } = this;
+    const choice = this.period?.choice ?? this.#choice;
     if (!appNavigator.popUntil('/releaseMarketRecordsNewView')) {
       void this.route.push('/releaseMarketRecordsNewView');
-    } else if (content || period || wantsPromotion) {
-      const { days = null, endDate } = period?.choice ?? {};
+    } else if (content || choice || wantsPromotion) {
+      const { days = null, endDate } = choice ?? {};
       const endTime = endDate?.getTime() ?? null;
       void unpublished.save({ content, days, endTime, wantsPromotion, radius });
     }
   }
+}
+
+async function countDown(choice: PromotionPeriod) {
+  const chosenAt = new Date();
+  const answer = await countDownPromotionPeriod(choice);
+  return answer?.ok ? { ...answer, data: { choice, chosenAt, seconds: answer.data } } : answer;
 }

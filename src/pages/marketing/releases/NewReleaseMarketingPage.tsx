@@ -69,7 +69,7 @@ function NewReleaseMarketingPage() {
 }
 
 const ReleaseCard = observer(function ReleaseCard() {
-  const { content, enter, period, choosePeriod, forgetPeriod, openRecords } = useController(
+  const { content, enter, countdown, period, choosePeriod, forgetPeriod, openRecords } = useController(
     NewReleaseMarketingController,
   );
   const label = useId();
@@ -109,6 +109,7 @@ const ReleaseCard = observer(function ReleaseCard() {
         )}
         <LocalImage src={calendar} width={40} height={40} />
       </button>
+      <RetryLine of={[countdown]} />
     </section>
   );
 });
@@ -157,8 +158,9 @@ const PromotionCard = observer(function PromotionCard() {
 });
 
 const PromotionRows = observer(function PromotionRows() {
-  const { radius, chooseRadius, trucks, seat, reloadSeatSoon } = useController(NewReleaseMarketingController);
-  const { promoteSeat, usedSeat, remainingTime } = seat ?? {};
+  const { radius, chooseRadius, config, trucks, seat, reloadSeatSoon } = useController(
+    NewReleaseMarketingController,
+  );
   return (
     <>
       <button type="button" className={styles.row} onClick={chooseRadius}>
@@ -168,12 +170,12 @@ const PromotionRows = observer(function PromotionRows() {
         {kilometres(radius)}
         <LocalImage src={arrow} width={48} height={48} />
       </button>
-      <RetryLine of={[trucks]} />
+      <RetryLine of={[config, trucks]} />
       <div className={`${styles.row} ${styles.last}`}>
-        剩余席位{plain((promoteSeat ?? 0) - (usedSeat ?? 0))}
+        剩余席位{seat ? plain((seat.promoteSeat ?? 0) - (seat.usedSeat ?? 0)) : '--'}
         <small style={textStyle('coral24')}>
           推广周期剩余：
-          <CountdownTimer seconds={remainingTime ?? 0} onEnd={reloadSeatSoon}>
+          <CountdownTimer seconds={seat?.remainingTime ?? 0} onEnd={reloadSeatSoon}>
             {(seconds) => (seconds > 0 ? formatCountdown(seconds) : '--')}
           </CountdownTimer>
         </small>
