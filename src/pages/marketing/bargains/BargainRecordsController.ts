@@ -55,9 +55,12 @@ export class BargainRecordsController {
   }
 
   async end(record: BargainPrice): Promise<void> {
+    const { status } = this;
     const end = () => deleteSiteBargainPrice(record);
     const answer = await this.#once(ifSure(this.route, '确认要结束该营销活动吗？', end, '确认'), record.id);
     if (answer === undefined) return;
-    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' });
+    const outcome = { about: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' } as const;
+    // By now the user may look at those that have ended.
+    if (tellOutcome(answer, outcome) && status === this.status) this.list.remove(record);
   }
 }
