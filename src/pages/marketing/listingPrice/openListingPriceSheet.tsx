@@ -20,6 +20,7 @@ export function openListingPriceSheet(opener: Opener, args: ListingPriceArgument
   void showBottomSheetDialog(opener, <ListingPriceSheet />, {
     title: '设置挂牌价',
     height: 1112,
+    showClose: true,
     dismissible: true,
     arguments: args,
     controllers: [ListingPriceController],

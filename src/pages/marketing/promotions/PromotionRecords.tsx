@@ -8,10 +8,10 @@ import styles from './PromotionRecords.module.css';
 import { PromotionSettingsController } from './PromotionSettingsController.ts';
 
 /** All discounts that the site has given. */
-export const PromotionRecords = observer(function PromotionRecords() {
+export const PromotionRecords = observer(function PromotionRecords({ hidden }: { hidden: boolean }) {
   const { records, reloadSoon, endOrDelete } = useController(PromotionSettingsController);
   return (
-    <div className={styles.records}>
+    <div className={styles.records} hidden={hidden}>
       <LoadedView of={records}>
         {(list) =>
           list.length ? (

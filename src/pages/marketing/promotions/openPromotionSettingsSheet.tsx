@@ -16,6 +16,7 @@ export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettin
   void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
     title: '优惠设置',
     height: 1112,
+    showClose: true,
     dismissible: true,
     arguments: args,
     controllers: [PromotionSettingsController],
@@ -35,7 +36,9 @@ const PromotionSettingsSheet = observer(function PromotionSettingsSheet() {
           if (selected === 1) void records.load();
         }}
       />
-      {tab === 0 ? <PromotionEditForm /> : <PromotionRecords />}
+      {tab === 0 && <PromotionEditForm />}
+      {/* Only hidden, so that its countdowns run on. */}
+      <PromotionRecords hidden={tab !== 1} />
     </>
   );
 });
