@@ -8,7 +8,7 @@ import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
   fetchAgreementForm,
@@ -50,7 +50,7 @@ export class EnterpriseOnboarding {
       });
       const authCode = question && (await askAlipay(this.route, question.authInfo));
       if (authCode && (await runWithLoading(() => this.#invite(authCode)))) {
-        showSuccessToast('企业入驻邀请创建成功', 2);
+        showOutcome('企业入驻邀请创建成功', 'check');
       }
     } catch (error) {
       logException(error);

@@ -108,7 +108,14 @@ export class WithdrawalController {
   async #loadTerms(): Promise<boolean> {
     const isKnown = await this.terms.load();
     this.terms.tellRefusal(unknownFee, (message) => {
-      void showActionDialog(this.route, { title: '', message, confirmText: '确定', radius: 4 });
+      void showActionDialog(this.route, {
+        title: '',
+        message,
+        messageStyle: 'ink32Regular',
+        confirmText: '确定',
+        radius: 4,
+        showClose: false,
+      });
     });
     return isKnown;
   }
