@@ -23,7 +23,7 @@ interface Pin {
   box: HTMLElement;
   view: L.Marker;
   dot?: L.CircleMarker;
-  /** Where the view's label lies, from the point on, in px; unknown before it is drawn. */
+  /** Where its label lies, or all of a view that always stands: from the point on, in px; unknown before it is drawn. */
   reach?: { left: number; top: number; width: number; height: number };
 }
 
@@ -146,7 +146,7 @@ export class LeafletMap {
       const holder = drawn[i] as Element;
       const view = holder.firstElementChild ?? holder;
       const point = holder.getBoundingClientRect();
-      const label = view.firstElementChild ?? view;
+      const label = (pin.dot && view.firstElementChild) || view;
       const { left, top, width, height } = label.getBoundingClientRect();
       pin.reach = { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
       pin.box.replaceChildren(view.cloneNode(true));
@@ -164,7 +164,9 @@ export class LeafletMap {
         // Where the point of a marker has no room, nor has its label: that needn't be drawn.
         const { left, top, width, height } = pin.reach ?? nowhere;
         const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
-        return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot };
+        // Without its place, a price would pass for one of the site that hides that; who can zoom in gets them apart.
+        const tail = this.#options.canZoom ? 0 : -top - height;
+        return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot, tail };
       });
     const standing = findRoom(labels);
     const undrawn = [...standing].map(({ pin }) => pin).filter(({ reach }) => !reach);

@@ -15,12 +15,12 @@ export interface MapMarker {
   title?: string;
   /**
    * Drawn once: it can't be touched, and what changes needs a new marker. The middle of its lower edge stands at the
-   * point; with a negative margin it reaches below that. What stands first in it, such as a price, is its label.
+   * point; with a negative margin it reaches below that.
    */
   view: ReactNode;
   /**
-   * A colour (CSS) of the dot that stands for the marker where its label would lie on that of one before it, or of a
-   * later kind. Without it, the view always stands.
+   * A colour (CSS) of the dot that stands for the marker where its label, which stands first in the view, would lie on
+   * that of one before it, or of a later kind. Without it, the view always stands, and no label lies on any part of it.
    */
   dot?: string;
 }

@@ -8,6 +8,7 @@ const label = (name: string, left: number, top: number, isFixed = false) => ({
   width: 60,
   height: 20,
   isFixed,
+  tail: 10,
 });
 
 test.each([
@@ -22,6 +23,17 @@ test.each([
     'a fixed one stands in any case, and only those after it give way',
     [label('a', 10, 60), label('own', 40, 70, true), label('b', 80, 75)],
     'a own',
+  ],
+  [
+    'a fixed one keeps its whole room, and hides nothing of what stands',
+    [
+      label('own', 40, 70, true),
+      label('on', 40, 88),
+      label('below', 40, 90),
+      label('above', 40, 42),
+      label('beside', 100, 42),
+    ],
+    'own below beside',
   ],
 ])('%s', (_, labels, standing) => {
   expect([...findRoom(labels)].map(({ name }) => name).join(' ')).toBe(standing);

@@ -9,6 +9,8 @@ interface Area {
 interface Label extends Area {
   /** It stands in any case. */
   isFixed: boolean;
+  /** How far below it lies what no fixed one may hide, either, in px: the place that it tells about. */
+  tail: number;
 }
 
 interface Size {
@@ -16,7 +18,7 @@ interface Size {
   y: number;
 }
 
-/** Px by which a label may reach over another one's upper or lower edge: no words stand there. */
+/** Px by which a label may reach over the upper or lower edge of one that isn't fixed: no words stand there. */
 const rim = 8;
 
 /** The labels that can stand without lying on each other; of two that would, the first. */
@@ -42,8 +44,12 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
   return ends;
 }
 
-const overlap = (a: Area, b: Area) =>
-  a.left < b.left + b.width &&
-  b.left < a.left + a.width &&
-  a.top + rim < b.top + b.height &&
-  b.top + rim < a.top + a.height;
+function overlap(a: Label, b: Label): boolean {
+  const [above, below] = b.isFixed ? [0, a.tail] : [-rim, -rim];
+  return (
+    a.left < b.left + b.width &&
+    b.left < a.left + a.width &&
+    a.top - above < b.top + b.height &&
+    b.top < a.top + a.height + below
+  );
+}
