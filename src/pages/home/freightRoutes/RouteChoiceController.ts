@@ -27,6 +27,8 @@ export class RouteChoiceController {
   readonly list: PagedListController<NearbyRoute>;
   readonly freight: ChosenFreightRoute;
   readonly vicinity: Vicinity;
+  /** Was chosen when the list began: all its pages leave it out, or they wouldn't fit together. */
+  #first: NearbyRoute | null = null;
 
   /** Without a form it is the home's route that is chosen. */
   constructor(readonly route: Route<unknown, { form?: RouteChooser }>) {
@@ -47,13 +49,15 @@ export class RouteChoiceController {
   /** The chosen route stands first in the tab in which it was chosen, and in no other. */
   async #load(query: PageQuery) {
     const { route, tab } = this.freight;
-    const chosen = route?.routeId || 0;
+    if (query.pageNum === 1) this.#first = route;
+    const first = this.#first;
+    const chosen = first?.routeId || 0;
     const answer = await this.freight.fetchPage(this.tab, query, chosen);
     if (!answer?.ok) return answer;
     const found = answer.data;
     const others = found.filter(({ routeId }) => routeId !== chosen);
-    const isFirst = route && tab === this.tab && query.pageNum === 1;
-    const list = isFirst ? [route, ...others] : others;
+    const isShown = first && tab === this.tab && query.pageNum === 1;
+    const list = isShown ? [first, ...others] : others;
     return { ok: true as const, data: { list, received: found.length } };
   }
 
