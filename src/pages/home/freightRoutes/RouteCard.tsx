@@ -38,7 +38,7 @@ export function RouteCard(props: RouteCardProps) {
       <RouteHead route={route} icon={distanceIcon} />
       <p className={styles.address}>
         <LocalImage src={placeIcon} width={24} height={24} />
-        {shortened(route.routeAddress)}
+        <span>{shortened(route.routeAddress)}</span>
       </p>
       {isChosen && (
         <LocalImage src={chosenMark} width={markSize} height={markSize} alt="已选" className={styles.mark} />
