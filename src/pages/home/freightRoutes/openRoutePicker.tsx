@@ -28,7 +28,7 @@ export function openRoutePicker(opener: Opener, form: RouteChooser, row: Element
 
 /** Such a row: the list covers it with another one. */
 export const RoutePickerRow = (props: Omit<RouteButtonProps, 'className'>) => (
-  <RouteButton {...props} className={`${rowStyles.row} ${rowStyles.chosen}`} />
+  <RouteButton {...props} className={`${rowStyles.row} ${rowStyles.inForm}`} />
 );
 
 const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
