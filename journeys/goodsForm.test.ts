@@ -73,9 +73,13 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await app.button('下一步').tap();
   await expect(page.getByText('平台商品库暂无该规格的商品')).toBeVisible();
   await app.button('取消').tap();
+  // By its marker the last step is reached without the catalogue's word: what it refuses is chosen anew.
+  await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
+  await app.button('确定').tap();
+  await expect(page.getByText('平台商品库暂无该规格的商品')).toBeVisible();
+  await app.button('取消').tap();
   await choose('粘度', '15W-40');
-  await app.button('下一步').tap();
-
+  await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
   await app.button('确定').tap();
   await expect(page.getByText('容量/200L 粘度/15W-40')).toBeVisible();
   await page.getByLabel('商品详情介绍').fill('到店免费更换');

@@ -96,13 +96,13 @@ export class GoodsFormController {
     if (await this.#findInCatalogue()) this.goTo(FormStep.address);
   }
 
-  finish(): void {
+  async finish(): Promise<void> {
     const fault = this.#takeBaseInfo();
     if (!this.page.goods.siteMallAddressId) showToast('请选择提货地址');
     else if (fault) {
       this.step = FormStep.baseInfo;
       showToast(this.isReady ? fault : '请填写商品基本信息');
-    } else this.route.close();
+    } else if (!this.page.goods.categoryId || (await this.#findInCatalogue())) this.route.close();
   }
 
   enter(change: Partial<BaseInfo>): void {
@@ -155,6 +155,7 @@ export class GoodsFormController {
     this.page.take({ ...change, goodsSkuId: null, goodsSpuId: null });
   }
 
+  /** Whoever comes to the last step by its marker hasn't asked yet. What is missing is shown where it is chosen. */
   async #findInCatalogue(): Promise<boolean> {
     const { categoryId, goodsSkuId, skuData } = this.page.goods;
     if (goodsSkuId) return true;
@@ -167,14 +168,16 @@ export class GoodsFormController {
     else {
       const question = catalogueQuestion(specifications, skuData);
       const answer = await askFirst(this.route, () => findCatalogueEntry(categoryId, question));
-      if (answer?.ok && answer.data) {
+      if (!answer) return false;
+      if (answer.ok && answer.data) {
         this.page.take(answer.data);
         return true;
       }
-      if (answer && answer.code !== expiredCode) {
+      if (answer.code !== expiredCode) {
         void this.#offerHelp((!answer.ok && answer.message) || '未找到符合该品类与规格的商品');
       }
     }
+    this.step = FormStep.specifications;
     return false;
   }
 
