@@ -30,6 +30,10 @@ test('orders that arrive while the list is read bring none twice and push none o
   // The page asks again as the user comes. A second page follows only after that.
   await cards(page).last().scrollIntoViewIfNeeded();
   await expect(cards(page)).toHaveCount(20);
+  // As many as a page holds: the next one repeats what is known.
+  await app.newOrders({ count: 10 });
+  await cards(page).last().scrollIntoViewIfNeeded();
+  await expect(cards(page)).toHaveCount(30);
   await app.newOrders({ count: 3 });
   await expect(async () => {
     await cards(page).last().scrollIntoViewIfNeeded();

@@ -157,6 +157,7 @@ it.each([
 
 it.each([
   { what: 'a new entry pushes others down', first: 'abcd', later: 'nabcd', shown: 'abc' },
+  { what: 'a whole page of new ones does', first: 'abcd', later: 'nmabcd', shown: 'abcd' },
   { what: 'others move up in place of one that left', first: 'abcde', later: 'bcde', shown: 'bcde' },
   { what: 'both happen', first: 'abcd', later: 'nmcde', shown: 'nmcd' },
 ])('holds each entry once and misses none when $what', async ({ first, later, shown }) => {

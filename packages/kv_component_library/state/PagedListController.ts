@@ -210,19 +210,31 @@ export class PagedListController<T> {
   }
 
   async #readMore(): Promise<Told<Pages<T>>> {
-    const answer = await this.#ask(this.#next);
-    if (!answer?.ok) return answer;
-    const before = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
-    const after = this.#append(before, answer.data);
-    // New entries push old ones onto the next page, where they come again. If that doesn't add up, others have
-    // left, and entries that have moved up would be missed.
-    const repeated = before.items.length + answer.data.list.length - after.items.length;
-    const grown = after.total - before.total;
+    const before: Pages<T> = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
+    let after = before;
+    let received = 0;
+    let repeated: number;
+    let grown: number;
+    // New entries push old ones onto the next page, where they come again: a whole page of them, all that was on the
+    // last one. No more can come again than is known: a service that sends the same page for ever would be asked for ever.
+    do {
+      const answer = await this.#ask(after.next);
+      if (!answer?.ok) return answer;
+      after = this.#append(after, answer.data);
+      received += answer.data.list.length;
+      repeated = before.items.length + received - after.items.length;
+      grown = after.total - before.total;
+    } while (
+      repeated === received &&
+      !after.isComplete &&
+      !(grown < repeated) &&
+      after.next < 2 * before.next
+    );
+    // If that doesn't add up, others have left, and entries that have moved up would be missed.
     const all =
       Number.isNaN(grown) || grown === repeated
         ? { ok: true as const, data: after }
         : await this.#read(before.next);
-    // A service that sends the same page for ever would be asked for ever.
     if (all?.ok && all.data.items.length <= before.items.length) all.data.isComplete = true;
     return all;
   }
