@@ -90,6 +90,7 @@ export function askFirst<T>(
   ask: () => Promise<T>,
   text?: string,
 ): Promise<T | null> {
+  clearSuccess();
   return new Promise((resolve, reject) => {
     const end = showLoading(text, () => resolve(null));
     ask()

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { overlays } from './overlays.tsx';
-import { followAppState, showOutcome, showToast } from './toast.tsx';
+import { clearSuccess, followAppState, showOutcome, showSuccessToast, showToast } from './toast.tsx';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -38,4 +38,13 @@ it('keeps what nobody could read for who comes back to the app', () => {
   expect(shown()).toBe('银行系统维护中');
   vi.advanceTimersByTime(200);
   expect(shown()).toBe('网络错误');
+});
+
+it('takes a success away with the next thing that the user begins, once it has been read', () => {
+  showSuccessToast('核销成功');
+  vi.advanceTimersByTime(1000);
+  clearSuccess();
+  expect(overlays.entries).toHaveLength(1);
+  vi.advanceTimersByTime(500);
+  expect(overlays.entries).toHaveLength(0);
 });

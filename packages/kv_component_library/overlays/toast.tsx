@@ -47,6 +47,8 @@ function createPlace() {
   let waiting: Toast[] = [];
   /** The outcome that is up hasn't been read yet. */
   let isHeld = false;
+  /** It goes as soon as it has been read. */
+  let isCleared = false;
   let endToast = () => {};
 
   function show(toast: Toast): void {
@@ -64,14 +66,21 @@ function createPlace() {
     };
     if (!toast.isOutcome) return;
     isHeld = true;
+    isCleared = false;
     afterReading(readingTime, () => {
       isHeld = false;
       const next = waiting.shift();
       if (next) show(next);
+      else if (isCleared) endToast();
     });
   }
 
-  return { show, clear: () => isHeld || endToast() };
+  function clear(): void {
+    isCleared = isHeld;
+    if (!isHeld) endToast();
+  }
+
+  return { show, clear };
 }
 
 const texts = createPlace();
