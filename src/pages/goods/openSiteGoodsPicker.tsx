@@ -4,7 +4,7 @@ import { ActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { MissingOptions } from '#kv_component_library/views/MissingOptions.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { fetchSiteGoodsSkus } from './api.ts';
 import type { SiteGoodsSku } from './models.ts';
@@ -34,7 +34,7 @@ const SiteGoodsPicker = observer(function SiteGoodsPicker() {
       options={data.map(({ siteGoodsSkuName }) => siteGoodsSkuName ?? '')}
       onChoose={(place) => route.close(data[place])}
     >
-      <RetryLine of={[goods]} />
+      <MissingOptions of={goods} />
       {goods.data?.length === 0 && <ListFoot text="站点暂无商品" />}
     </ActionSheet>
   );

@@ -5,10 +5,8 @@ import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
-import type { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
+import { MissingOptions } from '#kv_component_library/views/MissingOptions.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
-import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { ChainOrderController } from './ChainOrderController.ts';
 import { orderStates } from './models.ts';
 import styles from './OrderFilterRow.module.css';
@@ -76,7 +74,7 @@ const GoodsList = observer(function GoodsList() {
   return (
     <div className={styles.goods}>
       <DropdownList choices={[allGoods, ...goods]} chosen={filter.goodsSkuId} />
-      <Missing options={goodsOptions} />
+      <MissingOptions of={goodsOptions} />
     </div>
   );
 });
@@ -89,15 +87,10 @@ const CategoryGrid = observer(function CategoryGrid() {
   }));
   return (
     <>
-      <Missing options={orders.categories} />
+      <MissingOptions of={orders.categories} />
       <DropdownGrid choices={[allCategories, ...categories]} chosen={orders.filter.categoryId ?? ''} />
     </>
   );
-});
-
-/** What there is to choose from is on its way, or could not be had. */
-const Missing = observer(function Missing({ options }: { options: Loaded<unknown> }) {
-  return !options.data && options.state === 'loading' ? <ListFoot /> : <RetryLine of={[options]} />;
 });
 
 const StatusList = observer(function StatusList() {

@@ -4,6 +4,7 @@ import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import type { Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
 import type { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { MissingOptions } from '#kv_component_library/views/MissingOptions.tsx';
 import type { GoodsCategory } from '../models.ts';
 
 interface CategoryChoice {
@@ -33,5 +34,10 @@ const Categories = observer(function Categories(choice: CategoryChoice) {
     value: id ?? '',
     label: categoryName ?? '',
   }));
-  return <Choices choices={[{ value: '', label: '全部品类' }, ...choices]} chosen={chosen} />;
+  return (
+    <>
+      <MissingOptions of={categories} />
+      <Choices choices={[{ value: '', label: '全部品类' }, ...choices]} chosen={chosen} />
+    </>
+  );
 });
