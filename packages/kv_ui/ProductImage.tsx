@@ -15,6 +15,6 @@ export function ProductImage({ missing, ...picture }: ProductImageProps) {
       <LocalImage src={loadingIcon} width={84} height={84} />
     </span>
   );
-  const failed = missing ? <NetOrAssetImage src={missing} /> : ground;
+  const failed = missing ? <NetOrAssetImage src={missing} fit={picture.fit} /> : ground;
   return <NetOrAssetImage {...picture} loading={ground} failed={failed} />;
 }

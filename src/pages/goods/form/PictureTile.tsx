@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import deleteIcon from '#assets/images/home/goods_delete.webp';
 import cornerIcon from '#assets/images/mine/delete_upload_image_back_icon.webp';
+import noPicture from '#assets/images/other/order_no_data.webp';
 import { UploadVeil } from '#common/pictures/UploadVeil.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
@@ -32,7 +33,7 @@ export const PictureTile = observer(function PictureTile(props: PictureTileProps
   return (
     <div className={styles.tile}>
       <button type="button" className={styles.picture} aria-label={`查看${label}`} onClick={view}>
-        <ProductImage src={picture.url} fit="contain" alt={label} />
+        <ProductImage src={picture.url} missing={noPicture} fit="contain" alt={label} />
       </button>
       {!picture.fileId && <UploadVeil sent={picture.sent} />}
       <button

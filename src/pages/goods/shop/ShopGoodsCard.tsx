@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import noPicture from '#assets/images/other/order_no_data.webp';
 import { money, plain } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -32,7 +33,13 @@ export const ShopGoodsCard = observer(function ShopGoodsCard({ goods }: { goods:
   return (
     <TapCard label={name} onTap={() => open(goods)}>
       <div className={styles.goods}>
-        <ProductImage src={fileDownloadUrl(goods.mainPictures)} width={176} height={176} radius={8} />
+        <ProductImage
+          src={fileDownloadUrl(goods.mainPictures)}
+          missing={noPicture}
+          width={176}
+          height={176}
+          radius={8}
+        />
         <div className={styles.facts}>
           <h2>{name}</h2>
           <p className={styles.figures}>库存 {plain(goods.stock)} / 销量 0 / 好评 0</p>
