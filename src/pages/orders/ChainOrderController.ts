@@ -47,9 +47,12 @@ const noFilter: LabelledFilter = {
   goodsLabel: '',
 };
 
+/** Until the user chooses a kind or filters, the button says what it is about. */
+const untouched: LabelledFilter = { ...noFilter, categoryId: null, statusLabel: '订单状态' };
+
 /** The orders of one kind that the filter lets through, and what there is to filter by. */
 export class ChainOrderController {
-  filter: LabelledFilter = { ...noFilter, categoryId: null, statusLabel: '订单状态' };
+  filter = untouched;
   /** Kinds to switch between. Above orders in sight, the switch neither comes nor goes. */
   hasKinds = true;
   /** Some of the site's energy orders were paid with freight in advance. */
@@ -128,8 +131,8 @@ export class ChainOrderController {
     void this.counts.load();
   }
 
-  selectKind(siteGoodsType: OrderKind = 'energy'): void {
-    this.filterBy({ ...noFilter, siteGoodsType });
+  selectKind(siteGoodsType: OrderKind = 'energy', filter = noFilter): void {
+    this.filterBy({ ...filter, siteGoodsType });
     this.categories.forget();
     this.goodsOptions.forget();
     void (siteGoodsType === 'energy' ? this.goodsOptions : this.categories).load();
@@ -177,7 +180,7 @@ export class ChainOrderController {
   #followKinds = (labels: readonly (string | null)[] = []): void => {
     if (!this.list.items.length) this.#showKinds();
     const only = orderKinds.find(({ value }) => value === labels[0] && labels.length === 1);
-    if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value);
+    if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value, untouched);
     else if (labels[0]) void this.categories.load();
   };
 
