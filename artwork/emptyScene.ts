@@ -1,6 +1,6 @@
-/** What stands where nothing is, 400 × 200: a few white things on pale ground. */
+/** What stands where nothing is, a square: a few white things on pale ground, up to 100 from its middle at 200, 102. */
 export function emptyScene(things: string): string {
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="200" fill="none" stroke-linecap="round" stroke-linejoin="round">
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="92 -6 216 216" fill="none" stroke-linecap="round" stroke-linejoin="round">
 <defs>
 <linearGradient id="paper" x2="0" y2="1"><stop stop-color="#fff"/><stop offset="1" stop-color="#E6F1FF"/></linearGradient>
 <linearGradient id="blue" x2="0" y2="1"><stop stop-color="#4FA6FF"/><stop offset="1" stop-color="#177FF3"/></linearGradient>
@@ -8,8 +8,8 @@ export function emptyScene(things: string): string {
 <feDropShadow dx="0" dy="5" stdDeviation="6" flood-color="#0F57B5" flood-opacity=".18"/>
 </filter>
 </defs>
-<ellipse cx="200" cy="112" rx="150" ry="84" fill="#EDF5FF"/>
-<circle cx="72" cy="58" r="6" fill="#CFE6FF"/><circle cx="336" cy="46" r="9" fill="#DDEDFF"/>
+<circle cx="200" cy="102" r="104" fill="#EDF5FF"/>
+<circle cx="108" cy="26" r="5" fill="#CFE6FF"/><circle cx="292" cy="14" r="8" fill="#DDEDFF"/>
 ${things}
 </svg>`;
 }

@@ -4,8 +4,8 @@ import { emptyScene } from '../../emptyScene.ts';
 export default () =>
   emptyScene(`
 <g filter="url(#shadow)">
-<circle cx="128" cy="112" r="15" fill="#CFE6FF"/><path fill="#CFE6FF" d="M100 168c0-22 12-34 28-34s28 12 28 34z"/>
-<circle cx="272" cy="112" r="15" fill="#CFE6FF"/><path fill="#CFE6FF" d="M244 168c0-22 12-34 28-34s28 12 28 34z"/>
+<circle cx="146" cy="112" r="15" fill="#CFE6FF"/><path fill="#CFE6FF" d="M118 168c0-22 12-34 28-34s28 12 28 34z"/>
+<circle cx="254" cy="112" r="15" fill="#CFE6FF"/><path fill="#CFE6FF" d="M226 168c0-22 12-34 28-34s28 12 28 34z"/>
 <path fill="url(#paper)" d="M160 78h80l12 96h-104z"/>
 </g>
 <path d="M182 94V70a18 18 0 0 1 36 0v24" stroke="url(#blue)" stroke-width="6"/>
