@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import locationIcon from '#assets/images/home/goods_location.webp';
+import locationIcon from '#assets/images/home/v2/route_location.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { money, plain } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';

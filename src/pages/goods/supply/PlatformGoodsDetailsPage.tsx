@@ -118,7 +118,7 @@ const Fees = observer(function Fees({ unit }: Pick<PlatformProductDetail, 'unit'
 
 const Brand = ({ logoUrl, skuData }: PlatformProductDetail['specifications']) => (
   <div className={styles.brand}>
-    {logoUrl && <NetOrAssetImage src={fileDownloadUrl(logoUrl)} width={48} height={48} radius={4} />}
+    {logoUrl && <NetOrAssetImage src={fileDownloadUrl(logoUrl)} height={48} radius={4} />}
     <span>
       <LongText>{specificationText({ goodsSkuData: skuData })}</LongText>
     </span>
