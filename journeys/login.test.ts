@@ -68,7 +68,7 @@ for (const { before, path } of [
 
 for (const { what, trouble, text } of [
   { what: 'the connection breaks', trouble: { path: sitePath, drop: true }, text: '网络错误' },
-  { what: 'the service is down', trouble: { path: applicationPath, status: 503 }, text: '服务器已关闭' },
+  { what: 'the service is down', trouble: { path: sitePath, status: 503 }, text: '服务器已关闭' },
   { what: 'a gateway answers', trouble: { path: sitePath, notJson: true }, text: '网络错误' },
   { what: 'signing in is forbidden', trouble: { path: loginPath, status: 403 }, text: '服务器拒绝执行' },
   {
@@ -88,6 +88,22 @@ for (const { what, trouble, text } of [
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   });
 }
+
+test('the answer about an application is missing: who has a site signs in all the same', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.trouble({ path: applicationPath, status: 503, times: 'always' });
+  // Without a site, only that answer could tell where to go.
+  await app.signIn('13800000004');
+  await expect(page.getByText('服务器已关闭')).toBeVisible();
+  expect(await page.evaluate(stored)).toEqual([]);
+  await app.betweenTaps();
+  await app.signIn('13800000001');
+  await expect(page.getByText('登录成功')).toBeVisible();
+  await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
+});
 
 test('a login without a connection says so', async ({ app, page, context }) => {
   await app.open();

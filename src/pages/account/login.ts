@@ -61,12 +61,14 @@ export async function loadLogin(data: LoginData) {
     bizAccountId === mainBizAccountId ? ownInfo : fetchAccountBaseInfo(mainBizAccountId, token),
     fetchSiteByUser(mainBizAccountId, token).then(dataOf),
     fetchAccountSceneInfo(accountName, token).then(answered),
-    fetchSiteEstablishApply(mainBizAccountId, token).then(answered),
+    fetchSiteEstablishApply(mainBizAccountId, token).then((answer) => answer && answered(answer)),
   ]);
   if (!own || !owner) throw new LoginRefusal('用户信息获取失败');
   // Who isn't told where their application stands goes on to their site, if there is one.
-  if (!site?.id && (!application.ok || pageOfApplication(application.data) === '/main')) {
-    throw new LoginRefusal((!application.ok && application.message) || noSite);
+  if (!site?.id) {
+    const { ok, data, message } = answered(application);
+    if (!ok) throw new LoginRefusal(message || noSite);
+    if (pageOfApplication(data) === '/main') throw new LoginRefusal(noSite);
   }
   return { ...data, own, owner, site, scene: scene.ok ? scene.data : null, application };
 }
