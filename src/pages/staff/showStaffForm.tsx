@@ -43,6 +43,9 @@ function StaffForm({ member }: { member?: StaffMember }) {
   /** What the form has shown, and all that was tried to be stored. */
   const before = useRef(member ? [member] : []);
   const [isSaving, setIsSaving] = useState(false);
+  const entered = `${phone} ${name}`;
+  const newest = useRef(entered);
+  newest.current = entered;
   const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
 
   const submit = async () => {
@@ -61,7 +64,8 @@ function StaffForm({ member }: { member?: StaffMember }) {
     const word = member ? '编辑' : '添加';
     const outcome = { about: name.trim(), done: `${word}成功`, failed: `${word}失败` };
     if (!member && String(answer?.code) === '15' && route.isInSight) void offerHelp(route);
-    else if (tellOutcome(answer, { ...outcome, look: 'square' })) route.close();
+    // Who has gone back and changed it isn't done yet.
+    else if (tellOutcome(answer, { ...outcome, look: 'square' }) && newest.current === entered) route.close();
   };
 
   return (

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import activityMark from '#assets/images/home/activity_active_icon.webp';
 import activityPicture from '#assets/images/home/activity_site_icon.webp';
 import recommendMark from '#assets/images/home/recommend_active_icon.webp';
@@ -66,6 +66,9 @@ function CooperationApplySheet() {
   const [route, setRoute] = useState<NearbyRoute>();
   const [kind, setKind] = useState(recommended);
   const [reason, setReason] = useState('');
+  const entered = `${route?.pid} ${kind.value} ${reason}`;
+  const newest = useRef(entered);
+  newest.current = entered;
 
   const chooseRoute = async () => setRoute((await showSelectRouteSheet(sheet, route)) ?? route);
 
@@ -75,7 +78,8 @@ function CooperationApplySheet() {
     if (!(await canSend())) return;
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
     if (!answer) return showToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
-    if (answer.ok && sheet.isInSight) {
+    // Who has gone back and changed it has another one to send.
+    if (answer.ok && sheet.isInSight && newest.current === entered) {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();
     } else {
