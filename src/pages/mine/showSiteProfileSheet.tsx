@@ -19,7 +19,11 @@ import styles from './showSiteProfileSheet.module.css';
 /** The site as drivers see it, with a picture that can be changed. */
 export async function showSiteProfileSheet(route: Route, mine: MineController): Promise<void> {
   const { siteDetail } = mine;
-  if (!siteDetail.data && !(await askFirst(route, siteDetail.load))) return;
+  if (!siteDetail.data) {
+    const isKnown = await askFirst(route, siteDetail.load);
+    if (isKnown === false) siteDetail.tellRefusal('获取站点信息失败');
+    if (!isKnown) return;
+  }
   await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
     label: '站点资料',
     height: 750,
