@@ -32,6 +32,7 @@ export const ConversationList = observer(function ConversationList({
   const centre = useController(MessageController);
   const conversations = centre.conversationsOf(category);
   const { data, state, load } = messaging.list;
+  if (!messaging.isAvailable) return null;
   return (
     <>
       {category === 'chat' && (
@@ -41,19 +42,17 @@ export const ConversationList = observer(function ConversationList({
           <LocalImage src={backdrop} width={94} height={88} className={styles.backdrop} />
         </button>
       )}
-      {messaging.isAvailable && (
-        <RefreshView onRefresh={() => void load()} className={styles.list}>
-          {!data && state === 'loading' && <ListFoot />}
-          {data && !conversations.length && <EmptyNotice {...empty[category]} />}
-          {conversations.map((conversation) => (
-            <ConversationListItem
-              key={conversation.id}
-              conversation={conversation}
-              onOpen={() => centre.openChat(conversation)}
-            />
-          ))}
-        </RefreshView>
-      )}
+      <RefreshView onRefresh={() => void load()} className={styles.list}>
+        {!data && state === 'loading' && <ListFoot />}
+        {data && !conversations.length && <EmptyNotice {...empty[category]} />}
+        {conversations.map((conversation) => (
+          <ConversationListItem
+            key={conversation.id}
+            conversation={conversation}
+            onOpen={() => centre.openChat(conversation)}
+          />
+        ))}
+      </RefreshView>
     </>
   );
 });
