@@ -8,8 +8,9 @@ import { isSpecialReviewAccount } from '#common/session/isSpecialReviewAccount.t
 import { settings } from '#common/settings.ts';
 import { sleep } from '#common/sleep.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { readAppVersion } from '#native/appVersion.ts';
 import { hasInstaller, openInstaller } from '#native/installer.ts';
 import { reasonOf } from '#native/StorageFull.ts';
@@ -24,8 +25,8 @@ import { UpdateDialog } from './UpdateDialog.tsx';
 
 /** The version whose notice the user has closed; it outlives the login. */
 const seenNotice = textPreference('_preUpgradeVersion', 'phone');
+/* The app only writes these two: each check offers again what the user has put off. */
 const lastOfferDay = textPreference('_upgradeTime', 'phone');
-/** What the user has put off. The next check offers it again all the same. */
 const ignoredVersion = textPreference('ignoreUpdate', 'phone');
 /** For which a browser has loaded the page anew. Its host may not have it yet: nobody is sent there twice. */
 const reloadedFor = textPreference('reloadedForVersion', 'phone');
@@ -56,12 +57,10 @@ export class AppUpdateController {
       if (manual) showToast(isReviewed ? '当前已是最新版' : '请前往App Store更新');
       return;
     }
+    const ask = () => Promise.all([readAppVersion(settings.version), fetchLatestVersion(), fetchPreUpdate()]);
     try {
-      const [appVersion, answer, notice] = await Promise.all([
-        readAppVersion(settings.version),
-        fetchLatestVersion(),
-        fetchPreUpdate(),
-      ]);
+      const [appVersion, answer, notice] = await (manual ? runWithLoading(ask) : ask());
+      if (manual && !answer.ok) showErrorToast(answer.message);
       const latest = answer.ok ? answer.data : null;
       const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
       if (notice && showsNotice) {
@@ -74,6 +73,7 @@ export class AppUpdateController {
     } catch (error) {
       // Without a connection, the next return to the app asks again.
       if (!(error instanceof RequestFailure)) logException(error);
+      if (manual) showErrorToast(error instanceof RequestFailure ? error.message : '');
     }
   }
 
