@@ -68,16 +68,19 @@ function MainPage() {
 /** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
 function startDuties(main: Route): void {
   promptDefaultPasswordChange();
-  // The network belongs to today's figures, which the user has come for.
+  void tellVersion(main);
+  void settleLastWithdrawal(main);
+}
+
+/** The platform hears of the app's version, the user of newer ones. */
+async function tellVersion(main: Route): Promise<void> {
+  // The network belongs to today's figures, which the user has come for. A home that is broken asks for none.
   const figures = main.controller(HomeController)?.todayCounts;
   const areTold = () => !!figures?.data || figures?.state === 'failed';
-  main.add(
-    when(areTold, () => {
-      void uploadDeviceInfoOnce();
-      void appUpdate.checkForUpdate();
-    }),
-  );
-  void settleLastWithdrawal(main);
+  await Promise.race([when(areTold), HttpClient.whenIdle()]);
+  if (main.isOver) return;
+  void uploadDeviceInfoOnce();
+  void appUpdate.checkForUpdate();
 }
 
 /** Tells what has become of one whose answer got lost. Nobody waits for it: the first page has what it asked for. */
