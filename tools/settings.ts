@@ -4,6 +4,9 @@ import type { Host, Settings } from '../src/common/settings.ts';
 
 const environments = { 1: 'PRODUCTION', 2: 'TEST', 3: 'DEVELOPMENT', 4: 'PRERELEASE' } as const;
 
+/** Only this machine may do without https. */
+const wholeAddress = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1|\[::1\])([:/]|$)/;
+
 /** Reads .env and the shell's environment; a build that lacks a host stops here, not on a user's phone. */
 export function readSettings(building: boolean): Settings {
   const env = loadEnv('', process.cwd(), 'APP_');
@@ -17,7 +20,14 @@ export function readSettings(building: boolean): Settings {
     if (!value) missing.push(key);
     return value;
   };
-  const host = (key: string, owner: string = name) => read(`APP_${owner}_${key}_HOST`);
+  /** Those that browsers would take for a path of the app's own host: passwords would go there. */
+  const incomplete: string[] = [];
+  const address = (key: string) => {
+    const value = read(key);
+    if (environment !== 3 && value && !wholeAddress.test(value)) incomplete.push(key);
+    return value;
+  };
+  const host = (key: string, owner: string = name) => address(`APP_${owner}_${key}_HOST`);
   const sharedWithProduction = environment === 4 ? environments[1] : name;
   const hosts: Record<Host, string> = {
     freight: host('FREIGHT'),
@@ -39,7 +49,7 @@ export function readSettings(building: boolean): Settings {
     environment,
     version: JSON.parse(readFileSync('package.json', 'utf8')).version,
     hosts,
-    mapTiles: read(`APP_${name}_MAP_TILES`),
+    mapTiles: address(`APP_${name}_MAP_TILES`),
     businessAppId: read('APP_BUSINESS_APP_ID'),
     userAppId: read('APP_USER_APP_ID'),
     scenesId: read('APP_SCENES_ID'),
@@ -60,6 +70,9 @@ export function readSettings(building: boolean): Settings {
   };
   if (building && missing.length > 0) {
     throw new Error(`These settings are empty (see .env): ${missing.join(', ')}`);
+  }
+  if (building && incomplete.length > 0) {
+    throw new Error(`These addresses have to begin with https:// (see .env): ${incomplete.join(', ')}`);
   }
   return settings;
 }
