@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
+import { useIsUnchanged } from '#kv_component_library/fields/useIsUnchanged.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -40,8 +41,7 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
   // Stays, however late the present notice comes.
   const [entered, setEntered] = useState<string>();
   const text = entered ?? site.data?.siteNotice ?? '';
-  const typed = useRef(text);
-  typed.current = text;
+  const isUnchanged = useIsUnchanged(text);
   const isFilled = text.trim() !== '';
   const publish = async () => {
     if (entered === undefined) {
@@ -57,8 +57,7 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
     // The user has published another one by now, and hears of that.
     if (answer === 'outdated') return;
     const isPublished = tellOutcome(answer, { about: '站点公告', done: '发布成功', failed: '发布失败' });
-    // Who has gone back and typed on isn't done yet.
-    if (isPublished && typed.current === text) route.close();
+    if (isPublished && isUnchanged()) route.close();
   };
   return (
     <>

@@ -11,6 +11,7 @@ import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
+import { useIsUnchanged } from '#kv_component_library/fields/useIsUnchanged.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -43,9 +44,7 @@ function StaffForm({ member }: { member?: StaffMember }) {
   /** What the form has shown, and all that was tried to be stored. */
   const before = useRef(member ? [member] : []);
   const [isSaving, setIsSaving] = useState(false);
-  const entered = `${phone} ${name}`;
-  const newest = useRef(entered);
-  newest.current = entered;
+  const isUnchanged = useIsUnchanged(`${phone} ${name}`);
   const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
 
   const submit = async () => {
@@ -64,8 +63,7 @@ function StaffForm({ member }: { member?: StaffMember }) {
     const word = member ? '编辑' : '添加';
     const outcome = { about: name.trim(), done: `${word}成功`, failed: `${word}失败` };
     if (!member && String(answer?.code) === '15' && route.isInSight) void offerHelp(route);
-    // Who has gone back and changed it isn't done yet.
-    else if (tellOutcome(answer, { ...outcome, look: 'square' }) && newest.current === entered) route.close();
+    else if (tellOutcome(answer, { ...outcome, look: 'square' }) && isUnchanged()) route.close();
   };
 
   return (

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import activityMark from '#assets/images/home/activity_active_icon.webp';
 import activityPicture from '#assets/images/home/activity_site_icon.webp';
 import recommendMark from '#assets/images/home/recommend_active_icon.webp';
@@ -8,6 +8,7 @@ import { tellOutcome } from '#common/request/accepted.ts';
 import { canSend } from '#common/request/request.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
+import { useIsUnchanged } from '#kv_component_library/fields/useIsUnchanged.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -66,9 +67,7 @@ function CooperationApplySheet() {
   const [route, setRoute] = useState<NearbyRoute>();
   const [kind, setKind] = useState(recommended);
   const [reason, setReason] = useState('');
-  const entered = `${route?.pid} ${kind.value} ${reason}`;
-  const newest = useRef(entered);
-  newest.current = entered;
+  const isUnchanged = useIsUnchanged(`${route?.pid} ${kind.value} ${reason}`);
 
   const chooseRoute = async () => setRoute((await showSelectRouteSheet(sheet, route)) ?? route);
 
@@ -78,8 +77,7 @@ function CooperationApplySheet() {
     if (!(await canSend())) return;
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
     if (!answer) return showToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
-    // Who has gone back and changed it has another one to send.
-    if (answer.ok && sheet.isInSight && newest.current === entered) {
+    if (answer.ok && sheet.isInSight && isUnchanged()) {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();
     } else {
