@@ -1,7 +1,7 @@
 import * as L from 'leaflet';
 import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { findCoveredEnds, findRoom } from './findRoom.ts';
+import { type Area, findCoveredEnds, findRoom } from './findRoom.ts';
 import { letPageScroll } from './letPageScroll.ts';
 import type { MapCamera, MapMarker, MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
@@ -23,8 +23,11 @@ interface Pin {
   box: HTMLElement;
   view: L.Marker;
   dot?: L.CircleMarker;
-  /** Where its label lies, or all of a view that always stands: from the point on, in px; unknown before it is drawn. */
-  reach?: { left: number; top: number; width: number; height: number };
+  /**
+   * Where its label lies, or each part of a view that always stands, the uppermost first: from the point on, in px.
+   * Unknown before it is drawn.
+   */
+  parts?: readonly Area[];
 }
 
 /** How far a finger may miss a dot, in px. */
@@ -135,7 +138,7 @@ export class LeafletMap {
               fillOpacity: 1,
             }),
     };
-    pin.view.on('click', () => this.#tell(marker, pin.reach?.top));
+    pin.view.on('click', () => this.#tell(marker, pin.parts?.[0]?.top));
     this.#pins.set(marker, pin);
     return pin;
   }
@@ -146,9 +149,11 @@ export class LeafletMap {
       const holder = drawn[i] as Element;
       const view = holder.firstElementChild ?? holder;
       const point = holder.getBoundingClientRect();
-      const label = (pin.dot && view.firstElementChild) || view;
-      const { left, top, width, height } = label.getBoundingClientRect();
-      pin.reach = { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
+      const parts = view.children.length ? [...view.children] : [view];
+      pin.parts = (pin.dot ? parts.slice(0, 1) : parts).map((part) => {
+        const { left, top, width, height } = part.getBoundingClientRect();
+        return { left: left - (point.left + point.right) / 2, top: top - point.bottom, width, height };
+      });
       pin.box.replaceChildren(view.cloneNode(true));
     }
     this.makeWay();
@@ -161,15 +166,19 @@ export class LeafletMap {
     const labels = this.pins
       .filter(({ view, dot }) => !dot || sight.contains(view.getLatLng()))
       .map((pin) => {
-        // Where the point of a marker has no room, nor has its label: that needn't be drawn.
-        const { left, top, width, height } = pin.reach ?? nowhere;
         const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
-        // Without its place, a price would pass for one of the site that hides that; who can zoom in gets them apart.
-        const tail = this.#options.canZoom ? 0 : -top - height;
-        return { pin, left: x + left, top: y + top, width, height, isFixed: !pin.dot, tail };
+        const onMap = (area: Area) => ({ ...area, left: x + area.left, top: y + area.top });
+        return {
+          pin,
+          // Where the point of a marker has no room, nor has its label: that needn't be drawn.
+          parts: (pin.parts ?? [nowhere]).map(onMap),
+          // Without its place, a price would pass for one of the site that hides that; who can zoom in gets them apart.
+          place: this.#options.canZoom ? undefined : onMap(nowhere),
+          isFixed: !pin.dot,
+        };
       });
     const standing = findRoom(labels);
-    const undrawn = [...standing].map(({ pin }) => pin).filter(({ reach }) => !reach);
+    const undrawn = [...standing].map(({ pin }) => pin).filter(({ parts }) => !parts);
     this.undrawn = undrawn.length ? undrawn : none;
     // What stands now does so until they are there, in the same frame.
     if (undrawn.length) return;
@@ -224,7 +233,7 @@ export class LeafletMap {
   #findShift(): number {
     const { above, below } = this.#coveredEnds;
     // Views reach up from their points: those that always stand want to be seen whole.
-    const reaches = this.pins.map(({ dot, reach }) => (dot || !reach ? 0 : -reach.top));
+    const reaches = this.pins.map(({ dot, parts }) => (dot ? 0 : -(parts?.[0]?.top ?? 0)));
     const highest = above + Math.max(0, ...reaches) - this.#map.getSize().y / 2;
     return Math.round(Math.max((above - below) / 2, highest));
   }

@@ -1,15 +1,22 @@
 import { expect, test } from 'vitest';
 import { findCoveredEnds, findRoom } from './findRoom.ts';
 
-const label = (name: string, left: number, top: number, isFixed = false) => ({
+const label = (name: string, left: number, top: number) => ({
   name,
-  left,
-  top,
-  width: 60,
-  height: 20,
-  isFixed,
-  tail: 10,
+  place: { left: left + 30, top: top + 30, width: 0, height: 0 },
+  parts: [{ left, top, width: 60, height: 20 }],
+  isFixed: false,
 });
+
+/** Its name stands below its place. */
+const own = {
+  name: 'own',
+  parts: [
+    { left: 40, top: 70, width: 60, height: 20 },
+    { left: 60, top: 105, width: 20, height: 10 },
+  ],
+  isFixed: true,
+};
 
 test.each([
   ['side by side, all stand', [label('a', 10, 60), label('b', 70, 60), label('c', 10, 72)], 'a b c'],
@@ -21,19 +28,13 @@ test.each([
   ],
   [
     'a fixed one stands in any case, and only those after it give way',
-    [label('a', 10, 60), label('own', 40, 70, true), label('b', 80, 75)],
+    [label('a', 10, 60), own, label('b', 80, 75)],
     'a own',
   ],
   [
-    'a fixed one keeps its whole room, and hides nothing of what stands',
-    [
-      label('own', 40, 70, true),
-      label('on', 40, 88),
-      label('below', 40, 90),
-      label('above', 40, 42),
-      label('beside', 100, 42),
-    ],
-    'own below beside',
+    'a fixed one keeps all its parts free, and hides no place of what stands',
+    [own, label('over its name', 10, 90), label('beside its name', 80, 90), label('place behind it', 40, 45)],
+    'own beside its name',
   ],
 ])('%s', (_, labels, standing) => {
   expect([...findRoom(labels)].map(({ name }) => name).join(' ')).toBe(standing);

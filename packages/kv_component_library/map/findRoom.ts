@@ -1,16 +1,18 @@
 /** A part of the map, in px. */
-interface Area {
+export interface Area {
   left: number;
   top: number;
   width: number;
   height: number;
 }
 
-interface Label extends Area {
+interface Label {
+  /** Its room: of one that always stands, the card and what belongs to it below. */
+  parts: readonly Area[];
+  /** The point that it tells about, where it says nothing while a fixed one hides that. */
+  place?: Area;
   /** It stands in any case. */
   isFixed: boolean;
-  /** How far below it lies what no fixed one may hide, either, in px: the place that it tells about. */
-  tail: number;
 }
 
 interface Size {
@@ -18,7 +20,7 @@ interface Size {
   y: number;
 }
 
-/** Px by which a label may reach over the upper or lower edge of one that isn't fixed: no words stand there. */
+/** Px by which cards may reach over each other's upper or lower edge: no words stand there. */
 const rim = 8;
 
 /** The labels that can stand without lying on each other; of two that would, the first. */
@@ -44,12 +46,15 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
   return ends;
 }
 
-function overlap(a: Label, b: Label): boolean {
-  const [above, below] = b.isFixed ? [0, a.tail] : [-rim, -rim];
-  return (
-    a.left < b.left + b.width &&
-    b.left < a.left + a.width &&
-    a.top - above < b.top + b.height &&
-    b.top < a.top + a.height + below
+const overlap = (label: Label, { parts, isFixed }: Label) =>
+  parts.some(
+    (part, i) =>
+      label.parts.some((own) => meet(own, part, i ? 0 : rim)) ||
+      (isFixed && label.place && meet(label.place, part, 0)),
   );
-}
+
+const meet = (a: Area, b: Area, slack: number) =>
+  a.left < b.left + b.width &&
+  b.left < a.left + a.width &&
+  a.top + slack < b.top + b.height &&
+  b.top + slack < a.top + a.height;
