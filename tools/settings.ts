@@ -5,7 +5,7 @@ import type { Host, Settings } from '../src/common/settings.ts';
 const environments = { 1: 'PRODUCTION', 2: 'TEST', 3: 'DEVELOPMENT', 4: 'PRERELEASE' } as const;
 
 /** Only this machine may do without https. */
-const wholeAddress = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1|\[::1\])([:/]|$)/;
+const safeAddress = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1|\[::1\])([:/]|$)/;
 
 /** Reads .env and the shell's environment; a build that lacks a host stops here, not on a user's phone. */
 export function readSettings(building: boolean): Settings {
@@ -20,11 +20,11 @@ export function readSettings(building: boolean): Settings {
     if (!value) missing.push(key);
     return value;
   };
-  /** Those that browsers would take for a path of the app's own host: passwords would go there. */
-  const incomplete: string[] = [];
+  /** Passwords would go there for all to read, or without a scheme to the app's own host. */
+  const unsafe: string[] = [];
   const address = (key: string) => {
     const value = read(key);
-    if (environment !== 3 && value && !wholeAddress.test(value)) incomplete.push(key);
+    if (environment !== 3 && value && !safeAddress.test(value)) unsafe.push(key);
     return value;
   };
   const host = (key: string, owner: string = name) => address(`APP_${owner}_${key}_HOST`);
@@ -71,8 +71,8 @@ export function readSettings(building: boolean): Settings {
   if (building && missing.length > 0) {
     throw new Error(`These settings are empty (see .env): ${missing.join(', ')}`);
   }
-  if (building && incomplete.length > 0) {
-    throw new Error(`These addresses have to begin with https:// (see .env): ${incomplete.join(', ')}`);
+  if (building && unsafe.length > 0) {
+    throw new Error(`These addresses have to begin with https:// (see .env): ${unsafe.join(', ')}`);
   }
   return settings;
 }

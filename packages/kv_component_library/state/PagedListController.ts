@@ -213,23 +213,16 @@ export class PagedListController<T> {
     const before: Pages<T> = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
     let after = before;
     let received = 0;
-    let repeated: number;
-    let grown: number;
-    // New entries push old ones onto the next page, where they come again: a whole page of them, all that was on the
-    // last one. No more can come again than is known: a service that sends the same page for ever would be asked for ever.
+    // New entries push old ones onto the next page, where they come again: perhaps nothing else does. That ends at twice
+    // what is known, or a service that sends the same page for ever would be asked for ever.
     do {
       const answer = await this.#ask(after.next);
       if (!answer?.ok) return answer;
       after = this.#append(after, answer.data);
       received += answer.data.list.length;
-      repeated = before.items.length + received - after.items.length;
-      grown = after.total - before.total;
-    } while (
-      repeated === received &&
-      !after.isComplete &&
-      !(grown < repeated) &&
-      after.next < 2 * before.next
-    );
+    } while (after.items.length === before.items.length && !after.isComplete && after.next < 2 * before.next);
+    const repeated = before.items.length + received - after.items.length;
+    const grown = after.total - before.total;
     // If that doesn't add up, others have left, and entries that have moved up would be missed.
     const all =
       Number.isNaN(grown) || grown === repeated

@@ -18,7 +18,7 @@ export type SiteMallAddress = Of<typeof SiteMallAddress>;
 export const SiteMallAddressDetail = model('SiteMallAddressDetail', { id: textOrEmpty, ...fields });
 
 /** As goods keep it, "陕西省西安市雁塔区/高新路88号": shown without the "/". */
-export const addressOfGoods = ({ region, address }: SiteMallAddress): string =>
+export const addressForGoods = ({ region, address }: SiteMallAddress): string =>
   [region, address].filter(Boolean).join('/');
 
 type Kinded = Pick<SiteMallAddress, 'addressType'>;

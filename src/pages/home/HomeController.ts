@@ -4,8 +4,8 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
@@ -149,8 +149,7 @@ export class HomeController {
 
   /** Who has tapped other goods still sees the old ones when the service refuses. */
   async selectGoods(goodsSkuId: string | null | undefined): Promise<void> {
-    const isKnown = await askFirst(this.route, () => this.goods.load(goodsSkuId));
-    if (isKnown === false) this.goods.tellRefusal(busy);
+    await loadFirst(this.route, this.goods, busy, goodsSkuId);
   }
 
   toggleDeliveries(): void {

@@ -5,7 +5,7 @@ import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -19,11 +19,7 @@ import styles from './showSiteProfileSheet.module.css';
 /** The site as drivers see it, with a picture that can be changed. */
 export async function showSiteProfileSheet(route: Route, mine: MineController): Promise<void> {
   const { siteDetail } = mine;
-  if (!siteDetail.data) {
-    const isKnown = await askFirst(route, siteDetail.load);
-    if (isKnown === false) siteDetail.tellRefusal('获取站点信息失败');
-    if (!isKnown) return;
-  }
+  if (!siteDetail.data && !(await loadFirst(route, siteDetail, '获取站点信息失败'))) return;
   await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
     label: '站点资料',
     height: 750,

@@ -44,7 +44,8 @@ function StaffForm({ member }: { member?: StaffMember }) {
   /** What the form has shown, and all that was tried to be stored. */
   const before = useRef(member ? [member] : []);
   const [isSaving, setIsSaving] = useState(false);
-  const isUnchanged = useIsUnchanged(`${phone} ${name}`);
+  // Who has been added can't be added again under another name: that is changed in the list.
+  const isUnchanged = useIsUnchanged(member ? `${phone} ${name}` : phone);
   const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
 
   const submit = async () => {

@@ -1,4 +1,3 @@
-import { when } from 'mobx';
 import { useEffect } from 'react';
 import homeOff from '#assets/images/main/home_tab_icon_normal.webp';
 import homeOn from '#assets/images/main/home_tab_icon_select.webp';
@@ -51,7 +50,7 @@ function MainPage() {
   const main = useController(MainMessageController);
   const route = useRoute();
   const writeOff = () => route.push('/writeOffPage');
-  useEffect(() => startDuties(route), [route]);
+  useEffect(() => void startDuties(route), [route]);
   return (
     <>
       <div className={styles.content}>
@@ -65,29 +64,16 @@ function MainPage() {
   );
 }
 
-/** What begins when the user arrives; nothing waits for another, and none's failure stops the rest. */
-function startDuties(main: Route): void {
+/** What begins when the user arrives. */
+async function startDuties(main: Route): Promise<void> {
   promptDefaultPasswordChange();
-  void tellVersion(main);
-  void settleLastWithdrawal(main);
-}
-
-/** The platform hears of the app's version, the user of newer ones. */
-async function tellVersion(main: Route): Promise<void> {
-  // The network belongs to today's figures, which the user has come for. A home that is broken asks for none.
-  const figures = main.controller(HomeController)?.todayCounts;
-  const areTold = () => !!figures?.data || figures?.state === 'failed';
-  await Promise.race([when(areTold), HttpClient.whenIdle()]);
+  // Nobody waits for the rest: the first page has what it asks for.
+  await HttpClient.whenIdle();
+  // Else nobody is signed in any more, or somebody else.
   if (main.isOver) return;
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
-}
-
-/** Tells what has become of one whose answer got lost. Nobody waits for it: the first page has what it asked for. */
-async function settleLastWithdrawal(main: Route): Promise<void> {
-  await HttpClient.whenIdle();
-  // Else nobody is signed in any more, or somebody else.
-  if (!main.isOver) void settleWithdrawal();
+  void settleWithdrawal();
 }
 
 /** What stands behind a button of the bar, as a page by itself. */

@@ -12,7 +12,7 @@ import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { dial } from '#native/dial.ts';
 import { addressPageSize, fetchAddresses } from '#pages/addresses/api.ts';
-import { addressOfGoods, type SiteMallAddress } from '#pages/addresses/models.ts';
+import { addressForGoods, type SiteMallAddress } from '#pages/addresses/models.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
 import { fetchGoodsSpecifications, fetchMallGoodsCategoryTree, findCatalogueEntry } from './api.ts';
 import { type BaseInfo, baseInfoOf, hasBaseInfo, readBaseInfo } from './baseInfo.ts';
@@ -188,7 +188,7 @@ export class GoodsFormController {
   }
 
   chooseAddress(address: SiteMallAddress): void {
-    this.page.take({ siteMallAddressId: address.id, sitMallAddressStr: addressOfGoods(address) });
+    this.page.take({ siteMallAddressId: address.id, sitMallAddressStr: addressForGoods(address) });
   }
 
   /** The chosen address may have been changed or deleted, here or in the address book. */

@@ -10,7 +10,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
-import { addressOfGoods } from '#pages/addresses/models.ts';
+import { addressForGoods } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import {
   createMallGoodsSku,
@@ -175,7 +175,7 @@ export class ShopGoodsModifyController {
     if (!id) return;
     const answer = await fetchAddress(id);
     if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      const change = { sitMallAddressStr: addressOfGoods(answer.data) };
+      const change = { sitMallAddressStr: addressForGoods(answer.data) };
       this.#place = { text: change.sitMallAddressStr, address: answer.data.address };
       this.take(change);
       // That isn't the user's word.

@@ -15,7 +15,7 @@ export const BargainPriceCard = observer(function BargainPriceCard({ record }: {
     <ListCard className={styles.card}>
       <header>
         <h2>{siteName}</h2>
-        {spuName}
+        <span>{spuName}</span>
       </header>
       <p>
         {siteBargainStartTime}&nbsp; - {siteBargainEndTime}

@@ -11,6 +11,7 @@ import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
@@ -170,9 +171,7 @@ export class ReleaseMarketingFormController {
     this.draft = answer.data;
     this.#showRoute();
     const { selectedGoods } = this;
-    const isKnown = selectedGoods && (await askFirst(this.route, () => this.prices.load(selectedGoods)));
-    if (isKnown === false) this.prices.tellRefusal('获取商品售价失败');
-    return !!isKnown;
+    return !!selectedGoods && loadFirst(this.route, this.prices, '获取商品售价失败', selectedGoods);
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {

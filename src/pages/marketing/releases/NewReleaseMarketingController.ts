@@ -6,9 +6,9 @@ import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
 import {
@@ -117,8 +117,7 @@ export class NewReleaseMarketingController {
 
   async #take(choice: PromotionPeriod): Promise<void> {
     this.#choice = choice;
-    const isKnown = await askFirst(this.route, () => this.countdown.load(choice));
-    if (isKnown === false) this.countdown.tellRefusal('获取营销期限失败');
+    await loadFirst(this.route, this.countdown, '获取营销期限失败', choice);
   }
 
   /** It is over before it was published. */
@@ -129,9 +128,7 @@ export class NewReleaseMarketingController {
 
   async promote(wantsPromotion: boolean): Promise<void> {
     if (wantsPromotion) {
-      const isKnown = await askFirst(this.route, this.config.load);
-      if (isKnown === false) this.config.tellRefusal('获取推广席位失败');
-      if (!isKnown) return;
+      if (!(await loadFirst(this.route, this.config, '获取推广席位失败'))) return;
       if (!this.seat) {
         await showActionDialog(this.route, {
           message: '当前未设置推广席位或推广席位使用时效已过期，暂不能使用。',
