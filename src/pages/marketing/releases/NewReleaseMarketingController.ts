@@ -64,10 +64,10 @@ export class NewReleaseMarketingController {
   }
 
   start(): void {
+    void this.config.load();
     const { description, endDate } = this.route.arguments;
     if (endDate) void this.#take({ endDate });
     if (description === undefined) this.#resume();
-    void this.config.load();
     void this.trucks.load();
   }
 
@@ -81,6 +81,7 @@ export class NewReleaseMarketingController {
     this.wantsPromotion = entered.wantsPromotion ?? false;
     if (days) void this.#take({ days });
     else if (endTime) void this.#take({ endDate: new Date(endTime) });
+    if (this.wantsPromotion) void this.promote(true);
   }
 
   get period() {
@@ -117,7 +118,12 @@ export class NewReleaseMarketingController {
 
   async #take(choice: PromotionPeriod): Promise<void> {
     this.#choice = choice;
-    await loadFirst(this.route, this.countdown, '获取营销期限失败', choice);
+    const { data: known } = this.countdown;
+    const isTaken = await loadFirst(this.route, this.countdown, '获取营销期限失败', choice);
+    if (isTaken || !known) return;
+    // The one that is shown stays: no late answer and no retry puts another in its place.
+    this.countdown.forget();
+    this.countdown.data = known;
   }
 
   /** It is over before it was published. */
@@ -130,6 +136,7 @@ export class NewReleaseMarketingController {
     if (wantsPromotion) {
       if (!(await loadFirst(this.route, this.config, '获取推广席位失败'))) return;
       if (!this.seat) {
+        this.wantsPromotion = false;
         await showActionDialog(this.route, {
           message: '当前未设置推广席位或推广席位使用时效已过期，暂不能使用。',
           confirmText: '好的',
