@@ -17,7 +17,7 @@ export type SiteMallAddress = Of<typeof SiteMallAddress>;
 /** The same, asked for by its id: that needn't come back. */
 export const SiteMallAddressDetail = model('SiteMallAddressDetail', { id: textOrEmpty, ...fields });
 
-/** As goods keep it, "陕西省西安市雁塔区/高新路88号": shown without the "/". */
+/** As goods keep it, "陕西省西安市雁塔区/高新路88号": drivers see it without the "/". */
 export const addressForGoods = ({ region, address }: SiteMallAddress): string =>
   [region, address].filter(Boolean).join('/');
 

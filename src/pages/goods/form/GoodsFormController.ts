@@ -86,6 +86,12 @@ export class GoodsFormController {
     if (step === FormStep.address) void this.addresses.reload();
   }
 
+  /** Until then the page says what is missing, and the catalogue has nothing to say. */
+  get #isSpecified(): boolean {
+    const { skuData } = this.page.goods;
+    return !!this.specifications.data?.every((one) => chosenOf(one, skuData).text.trim());
+  }
+
   submitBaseInfo(): void {
     const fault = this.#takeBaseInfo();
     if (fault) showToast(fault);
@@ -102,7 +108,7 @@ export class GoodsFormController {
     else if (fault) {
       this.step = FormStep.baseInfo;
       showToast(this.isReady ? fault : '请填写商品基本信息');
-    } else if (!this.page.goods.categoryId || (await this.#findInCatalogue())) this.route.close();
+    } else if (!this.#isSpecified || (await this.#findInCatalogue())) this.route.close();
   }
 
   enter(change: Partial<BaseInfo>): void {
