@@ -8,6 +8,7 @@ import orderOn from '#assets/images/main/order_tab_icon_select.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { uploadDeviceInfoOnce } from '#common/device/uploadDeviceInfoOnce.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
+import { sleep } from '#common/sleep.ts';
 import { appUpdate } from '#common/update/AppUpdateController.tsx';
 import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx';
 import type { Page } from '#kv_component_library/navigation/Pages.ts';
@@ -67,8 +68,8 @@ function MainPage() {
 /** What begins when the user arrives. */
 async function startDuties(main: Route): Promise<void> {
   promptDefaultPasswordChange();
-  // Nobody waits for the rest: the first page has what it asks for.
-  await HttpClient.whenIdle();
+  // Nobody waits for the rest: the first page has what it asks for. But a service that hangs must not keep updates away.
+  await Promise.race([HttpClient.whenIdle(), sleep(5000)]);
   // Else nobody is signed in any more, or somebody else.
   if (main.isOver) return;
   void uploadDeviceInfoOnce();
