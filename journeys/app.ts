@@ -35,10 +35,11 @@ export class App {
   /** Signs in on the login page by password. */
   async signIn(phone: string, password = 'Vesmo1234'): Promise<void> {
     const { page } = this;
-    await page.getByLabel('手机号').fill(phone);
-    // A start leads to the login by SMS code.
+    await expect(page.getByLabel('手机号')).toBeVisible();
+    // A start leads to the login by SMS code. On phones the keyboard would cover this.
     const byPassword = page.getByRole('button', { name: '密码登录' });
     if (await byPassword.isVisible()) await byPassword.tap();
+    await page.getByLabel('手机号').fill(phone);
     await page.getByLabel('密码', { exact: true }).fill(password);
     await this.tapLogin();
   }

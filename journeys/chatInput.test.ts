@@ -159,7 +159,11 @@ test('beside a mouse, Enter sends; but not when it only chooses a word', async (
   await page.keyboard.type('第一行');
   await page.keyboard.press('Shift+Enter');
   await session.send('Input.imeSetComposition', { text: 'hao', selectionStart: 3, selectionEnd: 3 });
-  await session.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'Enter' });
+  await session.send('Input.dispatchKeyEvent', {
+    type: 'rawKeyDown',
+    key: 'Enter',
+    windowsVirtualKeyCode: 229,
+  });
   await expect(text).toHaveValue('第一行\nhao');
   await session.send('Input.insertText', { text: '好' });
   await expect(text).toHaveValue('第一行\n好');

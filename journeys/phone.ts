@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
 import { test as base, expect } from './app.ts';
 import { fetchFor, phoneAnswers } from './phoneAnswers.ts';
+import { showKeyboard } from './phoneKeyboard.ts';
 
 export { expect };
 
@@ -91,6 +92,7 @@ export class Phone {
       ${wires[system]}
       ${bridge}
       window.tellPage = answer;
+      (${showKeyboard})(${system === 'android'});
     }`);
     await page.route(`${origin}/**`, (route) => this.#serve(route));
     if (system === 'ios') {
@@ -110,6 +112,16 @@ export class Phone {
       const result = { callbackId: call.callbackId, success: true, save: true, data };
       await this.page.evaluate(`tellPage(${JSON.stringify(result)})`);
     }
+  }
+
+  /** Types a word and presses the keyboard's own key ("search", "next"): Android's keyboards leave the word open. */
+  async typeAndEnter(text: string): Promise<void> {
+    const keyboard = await this.page.context().newCDPSession(this.page);
+    const cursor = { selectionStart: text.length, selectionEnd: text.length };
+    await keyboard.send('Input.imeSetComposition', { text, ...cursor });
+    const enter = { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' };
+    for (const type of ['keyDown', 'keyUp'] as const)
+      await keyboard.send('Input.dispatchKeyEvent', { type, ...enter });
   }
 
   /** From now on nothing more can be written, by the phone or by the web view. */

@@ -7,14 +7,31 @@ const leastHeight = 100;
 export const hasKeys = (): boolean => !onPhone && !matchMedia('(pointer: coarse)').matches;
 
 /** Tells how many px of the page's foot the screen's keyboard covers, 0 when it goes. */
-export async function watchKeyboard(onChange: (height: number) => void): Promise<void> {
-  if (!onPhone) return watchVisiblePart(onChange);
-  const { Keyboard } = await import('@capacitor/keyboard');
-  await Keyboard.addListener('keyboardWillShow', ({ keyboardHeight }) => {
-    // Keyboards begin at the screen's lower edge; some phones have a bar of their own between it and the page.
-    onChange(Math.max(keyboardHeight - (screen.height - innerHeight), 0));
+export const watchKeyboard = (onChange: (height: number) => void): void =>
+  onPhone ? watchPhone(onChange) : watchVisiblePart(onChange);
+
+/** The plugin tells the window, too; so does MainActivity, when letters make room for higher digits. */
+function watchPhone(onChange: (height: number) => void): void {
+  let height = 0;
+  let pageHeight = innerHeight;
+  const tell = () => {
+    // Keyboards begin at the screen's lower edge. Some phones have a bar of their own between it and the page; what
+    // is higher is another app, on a shared screen: there, keyboards begin at the page's own edge.
+    const below = screen.height - pageHeight;
+    // Some Androids make the page itself lower, or the part of it that can be seen.
+    const gone = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
+    onChange(Math.max(height - (below < leastHeight ? below : 0) - gone, 0));
+  };
+  const change = ({ keyboardHeight = 0 }: Event & { keyboardHeight?: number }) => {
+    height = keyboardHeight;
+    tell();
+  };
+  addEventListener('focusin', () => {
+    if (height === 0) pageHeight = innerHeight;
   });
-  await Keyboard.addListener('keyboardWillHide', () => onChange(0));
+  addEventListener('keyboardWillShow', change);
+  addEventListener('keyboardWillHide', change);
+  visualViewport?.addEventListener('resize', () => height > 0 && tell());
 }
 
 function watchVisiblePart(onChange: (height: number) => void): void {
@@ -28,30 +45,35 @@ function watchVisiblePart(onChange: (height: number) => void): void {
 /** Browsers move the page up to show the field: whoever makes room for the keyboard takes that back. */
 export const undoShift = (): void => scrollTo(0, 0);
 
-/** With the room that a field keeps below it, for what it proposes. */
-const endOf = (field: Element) =>
-  field.getBoundingClientRect().bottom + Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
-
-/** With our settings, iOS leaves a field under the keyboard: the page moves up, as far as the field needs it. */
-export async function keepFieldInSight(): Promise<void> {
-  if (!onIos) return;
-  const { Keyboard } = await import('@capacitor/keyboard');
-  let height = 0;
+/** Phones leave a field under the keyboard: the page moves up, as far as the field needs it. */
+export function keepFieldInSight(): void {
+  let covered = 0;
   let shift = 0;
   const move = () => {
     const field = document.activeElement?.closest('input, textarea');
-    const bottom = field && height > 0 ? endOf(field) + shift : 0;
-    shift = Math.max(bottom - (innerHeight - height), 0);
+    const room = innerHeight - covered;
+    shift = field && covered > 0 ? Math.max(endOf(field, room) + shift - room, 0) : 0;
     document.body.style.translate = shift ? `0 ${-shift}px` : '';
   };
-  // Later than it begins to come: who makes room for it has done so.
-  await Keyboard.addListener('keyboardDidShow', ({ keyboardHeight }) => {
-    height = keyboardHeight;
-    move();
+  watchKeyboard((height) => {
+    covered = height;
+    // Who makes room for it has done so then; and the tap that closes it may not have arrived yet.
+    setTimeout(move, height > 0 ? 250 : 100);
   });
-  await Keyboard.addListener('keyboardWillHide', () => {
-    height = 0;
-    move();
-  });
-  addEventListener('focusin', move);
+  // After the click that has given the focus: what was tapped would move away before it.
+  addEventListener('focusin', () => setTimeout(move));
+}
+
+/** px at the screen's head below which a field can be read. */
+const head = 80;
+
+/**
+ * Where what has to be in sight with a field ends: the room that it keeps below it, and the dialog that rises with it,
+ * for the sake of its button. The field's own beginning stays in sight.
+ */
+function endOf(field: Element, room: number): number {
+  const { top, bottom } = field.getBoundingClientRect();
+  const dialog = field.closest('[data-rises]')?.getBoundingClientRect().bottom ?? 0;
+  const below = Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
+  return Math.min(Math.max(bottom + below, dialog), top - head + room);
 }

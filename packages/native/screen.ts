@@ -16,8 +16,9 @@ export function prepareScreen(): void {
   // Unfolded, a phone has a wide screen.
   addEventListener('resize', () => setStatusBarSigns(wantedSigns));
 
+  keepFieldInSight();
   // None waits for another, or fails with it.
-  for (const step of [followBars, holdUpright, keepTextSize, keepFieldInSight]) step().catch(console.warn);
+  for (const step of [followBars, holdUpright, keepTextSize]) step().catch(console.warn);
 }
 
 async function holdUpright(): Promise<void> {

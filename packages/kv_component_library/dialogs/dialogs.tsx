@@ -196,7 +196,14 @@ export function showCloseableCenterDialog<Result>(
 ): Promise<Result | undefined> {
   const style = { width: `calc(${width} * var(--w))`, borderRadius: `calc(${radius} * var(--w))` };
   const box = (
-    <div role="dialog" aria-modal="true" aria-label={label} className={styles.center} style={style}>
+    <div
+      data-rises
+      role="dialog"
+      aria-modal="true"
+      aria-label={label}
+      className={styles.center}
+      style={style}
+    >
       {content}
       {showClose && <CloseIcon />}
     </div>

@@ -26,8 +26,10 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
         {...input}
         onKeyDown={(event) => {
           if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
-          event.currentTarget.blur();
-          onSubmit?.(input.value);
+          const box = event.currentTarget;
+          // Ends a word that is still open: only now is it told.
+          box.blur();
+          onSubmit?.(box.value);
         }}
       />
       {input.value && !input.disabled && (

@@ -17,12 +17,15 @@ test.for<[InputType, field: string, entered: string, after: string]>([
   ['phone', '|', '138 0000-0001', '13800000001|'],
   ['phone', '|', '138000000012', '13800000001|'],
   ['phone', '|', '+86 138 0000 0001', '13800000001|'],
+  ['phone', '|', '0086 138 0000 0001', '13800000001|'],
+  ['phone', '|', '１３８00000001', '13800000001|'],
   ['phone', '138|00000001', '9', '138|00000001'],
   ['phone', '|13800000001|', '139000000023', '13900000002|'],
   ['phone', '13|80000', 'a9b', '139|80000'],
   ['code', '12|', '34567', '123456|'],
   ['password', 'Ab|', '😀1！', 'Ab1！|'],
   ['name', '张|', '三，🚗（经理）', '张三，（经理）|'],
+  ['name', '王|', '𬱖😀', '王𬱖|'],
   ['card', '|', '11010519491231002X9', '11010519491231002X|'],
   ['idNo', '6101|1988', '0x-1', '61010X1|1988'],
   ['taxNo', '91|MA6', 'b', '91B|MA6'],
@@ -40,6 +43,7 @@ test.for<[InputType, field: string, entered: string, after: string]>([
   ['amount', '1|200', ',', '1|200'],
   ['amount', '12|50', '。', '12.|50'],
   ['amount', '12.5|', ',', '12.5|'],
+  ['amount', '|', '１２．５', '12.5|'],
   ['amount', '|', '1，200元', '1200|'],
   ['amount', '|', '￥1,234.50', '1234.50|'],
   ['amount', '|', '1,234,567', '1234567|'],
@@ -79,6 +83,9 @@ test.for<[rule: InputRule, field: string, entered: string, after: string]>([
   [maxLength(3), 'ab|cde|', '', 'ab|'],
   [maxLength(3), 'ab|c|de', '', 'ab|de'],
   [maxLength(3), 'abcd|e', 'f', 'abcd|e'],
+  [maxLength(5), '欧阳|国庆', '建军', '欧阳建|国庆'],
+  [maxLength(5), 'ab|c|de', 'cxyz', 'abc|de'],
+  [maxLength(3), 'ab|', '😀', 'ab|'],
 ])('%o makes of %s and %s: %s', ([rule, field, entered, after]) => {
   expect(enter(rule, field, entered)).toBe(after);
 });

@@ -29,18 +29,27 @@ export const drop =
     cursor: text.slice(0, cursor).replace(characters, '').length,
   });
 
-export const digitsOnly = drop(/\D/g);
+/** Chinese keyboards can type digits and letters as wide as Chinese: "１３８". */
+export const halfWidth: InputRule = ({ text, cursor }) => ({
+  text: text.replace(/[\uff01-\uff5e]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) - 0xfee0)),
+  cursor,
+});
+
+export const digitsOnly = inOrder(halfWidth, drop(/\D/g));
 
 /**
- * Cuts what is too long. A full field takes nothing more, or typing in its middle would cost its end. What was too
- * long from the beginning is for the user to shorten.
+ * Of what is typed or pasted, takes as much as there is room for: what stands behind it stays. What was too long from
+ * the beginning is for the user to shorten.
  */
 export const maxLength =
   (length: number): InputRule =>
-  (edit, before) => {
-    if (edit.text.length <= length || edit.text.length < before.length) return edit;
-    const refused = refuse(edit, before);
-    const isInsertion = edit.text.slice(0, refused.cursor) + edit.text.slice(edit.cursor) === before;
-    if (isInsertion && before.length >= length) return refused;
-    return { text: edit.text.slice(0, length), cursor: Math.min(edit.cursor, length) };
+  ({ text, cursor }, before) => {
+    if (text.length <= length || text.length < before.length) return { text, cursor };
+    const behind = text.slice(cursor);
+    const kept = before.slice(0, Math.max(before.length - behind.length, 0));
+    let start = 0;
+    while (start < cursor && start < kept.length && text[start] === kept[start]) start++;
+    // Half an emoji is no letter.
+    const taken = text.slice(0, Math.max(length - behind.length, start)).replace(/[\ud800-\udbff]$/, '');
+    return { text: taken + behind, cursor: taken.length };
   };

@@ -1,5 +1,5 @@
 import type { HTMLInputAutoCompleteAttribute } from 'react';
-import { digitsOnly, drop, type InputRule, inOrder, maxLength } from './inputRules.ts';
+import { digitsOnly, drop, halfWidth, type InputRule, inOrder, maxLength } from './inputRules.ts';
 import { amountCharacters, decimalInputRule, numberInputFormatter } from './numberRules.ts';
 
 interface InputKind {
@@ -7,13 +7,17 @@ interface InputKind {
   /** Which keyboard the phone shows; the app's own one for licence plates. */
   keyboard: 'text' | 'tel' | 'numeric' | 'decimal' | 'plate';
   autoComplete?: HTMLInputAutoCompleteAttribute;
+  /** What Safari's proposals have to be like. */
+  passwordrules?: string;
 }
 
-const lettersAndDigits = drop(/[^0-9A-Za-z]/g);
+const passwordrules = 'minlength: 8; maxlength: 18; required: lower; required: upper; required: digit';
 
-/** Emoji and other pictographs; Chinese, ASCII and full-width forms stay, and so do lines. */
+const lettersAndDigits = inOrder(halfWidth, drop(/[^0-9A-Za-z]/g));
+
+/** Emoji and other pictographs; Chinese with its rare letters, ASCII and full-width forms stay, and so do lines. */
 export const symbols = drop(
-  /[^\r\n\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef]/g,
+  /[^\r\n\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef\u{20000}-\u{3ffff}]/gu,
 );
 
 const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), cursor });
@@ -22,17 +26,20 @@ const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), 
 const capitalX: InputRule = (edit, before) => (edit.text.includes('x') ? upperCase(edit, before) : edit);
 
 /** Plates are also pasted ("京a·12345") or typed on a desktop. None holds the letter I. */
-const plate = (length: number) => inOrder(drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
+const plate = (length: number) =>
+  inOrder(halfWidth, drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
 
-/** Numbers are pasted as "+86 138 0000 0001" too. */
-const dropCountryCode: InputRule = (edit) =>
-  /^861\d{10}/.test(edit.text) ? { text: edit.text.slice(2), cursor: Math.max(edit.cursor - 2, 0) } : edit;
+/** Numbers are pasted as "+86 138 0000 0001" and "0086 138…" too. */
+const dropCountryCode: InputRule = ({ text, cursor }) => {
+  const code = /^(00)?86(?=1\d{10})/.exec(text)?.[0] ?? '';
+  return { text: text.slice(code.length), cursor: Math.max(cursor - code.length, 0) };
+};
 
 /** What each kind of field accepts, and the keyboard for it. */
 export const inputTypes = {
   phone: { rule: inOrder(digitsOnly, dropCountryCode, maxLength(11)), keyboard: 'tel', autoComplete: 'tel' },
-  password: { rule: inOrder(maxLength(18), symbols), keyboard: 'text' },
-  plainPassword: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
+  password: { rule: inOrder(maxLength(18), symbols), keyboard: 'text', passwordrules },
+  plainPassword: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text', passwordrules },
   code: { rule: inOrder(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
   name: { rule: symbols, keyboard: 'text' },
   card: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },

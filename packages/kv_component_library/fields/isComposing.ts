@@ -1,2 +1,5 @@
-/** Whether a key has only chosen a word of an input method. Safari says so by the code alone. */
-export const isComposing = (event: KeyboardEvent): boolean => event.isComposing || event.keyCode === 229;
+/**
+ * Whether a key has only chosen a word of an input method. `isComposing` doesn't tell: Android's keyboards leave a word
+ * open while they send their "search" or "next".
+ */
+export const isComposing = (event: KeyboardEvent): boolean => event.keyCode === 229;

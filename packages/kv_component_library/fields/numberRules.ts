@@ -1,11 +1,11 @@
-import { atEnd, drop, type InputRule, inOrder, refuse } from './inputRules.ts';
+import { atEnd, drop, halfWidth, type InputRule, inOrder, refuse } from './inputRules.ts';
 import { leadingAmount } from './leadingAmount.ts';
 
 /** "。" is what Chinese keyboards type for a point. A comma never is one: it sets thousands apart. */
-export const decimalPoint: InputRule = ({ text, cursor }) => ({
-  text: text.includes('.') ? text : text.replace(/[。．]/, '.'),
+export const decimalPoint: InputRule = inOrder(halfWidth, ({ text, cursor }) => ({
+  text: text.includes('.') ? text : text.replace('。', '.'),
   cursor,
-});
+}));
 
 export const amountCharacters: InputRule = inOrder(decimalPoint, drop(/[^0-9.]/g));
 

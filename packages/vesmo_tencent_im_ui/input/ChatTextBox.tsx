@@ -36,7 +36,10 @@ export const ChatTextBox = observer(function ChatTextBox() {
   };
 
   return (
-    <div className={styles.place} data-text={isVoice ? '' : shortened(text, 400)}>
+    <div className={styles.place}>
+      <span aria-hidden className={styles.height}>
+        {isVoice ? ' ' : `${shortened(text, 400)} `}
+      </span>
       <textarea
         ref={box}
         hidden={isVoice}

@@ -17,7 +17,7 @@ class PhoneKeyboard {
 
   async follow(): Promise<void> {
     this.usualHeight = Number((await openStorage()).get(key));
-    await watchKeyboard(this.move);
+    watchKeyboard(this.move);
   }
 
   move(height: number): void {

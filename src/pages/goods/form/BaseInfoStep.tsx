@@ -26,7 +26,8 @@ export const BaseInfoStep = observer(function BaseInfoStep() {
     <FormStepFrame next={<RoundedTextButton label="下一步" onTap={submitBaseInfo} />}>
       <FormRow label="商品名称" htmlFor={id}>
         {/* The copy of the text behind the field makes it as high as its lines. */}
-        <div className={styles.name} data-text={`${info.name} `}>
+        <div className={styles.name}>
+          <span aria-hidden>{`${info.name} `}</span>
           <textarea id={id} placeholder="请输入商品名称" rows={1} maxLength={50} {...name} />
         </div>
       </FormRow>

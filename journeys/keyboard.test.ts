@@ -1,0 +1,69 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './phone.ts';
+
+/** Nothing lies on its middle, the phone's keyboard least of all. */
+const canBeSeen = (field: Locator) =>
+  field.evaluate((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  });
+
+async function tapInSight(page: Page, name: string): Promise<void> {
+  const field = page.getByLabel(name, { exact: true }).last();
+  await field.tap();
+  await expect(field).toBeFocused();
+  await expect.poll(() => canBeSeen(field), name).toBe(true);
+}
+
+for (const system of ['android', 'ios'] as const) {
+  test.describe(system, () => {
+    test.use({ system });
+
+    test('what one types stands above the keyboard, and buttons beside it take their tap', async ({
+      app,
+      page,
+    }) => {
+      await app.open();
+      await app.signIn('13800000001');
+      await app.button('我的').tap();
+      await app.button('员工管理').tap();
+      await app.button('编辑 李晓梅').tap();
+      await tapInSight(page, '员工姓名');
+      // The page is pushed up now: whatever is tapped moves, but not before it has heard of it.
+      await tapInSight(page, '登录账号');
+      await tapInSight(page, '员工姓名');
+      await app.button('获取验证码').tap();
+      await expect(page.getByText('验证码获取成功')).toBeVisible();
+    });
+
+    test('the button of the first login stands above the keyboard', async ({ app, page }) => {
+      await app.open();
+      await app.signIn('13800000006');
+      for (const name of ['验证码', '密码', '确认密码']) {
+        await tapInSight(page, name);
+        await expect.poll(() => canBeSeen(app.button('确定'))).toBe(true);
+      }
+    });
+  });
+}
+
+test('the search key finds orders while the last word is still open', async ({ app, page, phone }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('订单').tap();
+  await app.button('请输入搜索内容').tap();
+  await phone.typeAndEnter('K39B62');
+  await expect(page.getByLabel('搜索订单').getByRole('article').first()).toContainText('陕K39B62');
+  // Under the keyboard, which goes.
+  await expect(page.getByLabel('搜索内容')).not.toBeFocused();
+});
+
+test('the next key leads on while the last word is still open', async ({ app, page, phone }) => {
+  await app.open();
+  await app.signIn('13800000006');
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('验证码').tap();
+  await phone.typeAndEnter('123456');
+  await expect(dialog.getByLabel('密码', { exact: true })).toBeFocused();
+  await expect(dialog.getByLabel('验证码')).toHaveValue('123456');
+});
