@@ -1,9 +1,27 @@
 import { execFileSync } from 'node:child_process';
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, it, onTestFinished } from 'vitest';
 import { adjustAndroid, adjustIos, requireHttps } from './phoneProjects.ts';
+
+/** A new project, as Capacitor makes it. */
+function makeProject(template: string): string {
+  const folder = mkdtempSync(join(tmpdir(), 'phone-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  execFileSync('tar', ['-xzf', `node_modules/@capacitor/cli/assets/${template}.tar.gz`, '-C', folder]);
+  return folder;
+}
+
+/** Makes of a file what an older version of this tool or of Capacitor has left. */
+function age(file: string, ...changes: [now: string, before: string][]): void {
+  let text = readFileSync(file, 'utf8');
+  for (const [now, before] of changes) {
+    expect(text).toContain(now);
+    text = text.replace(now, before);
+  }
+  writeFileSync(file, text);
+}
 
 it.each([
   {
@@ -14,7 +32,9 @@ it.each([
       'android:allowBackup="false"',
       'permission.RECORD_AUDIO"',
       'VIDEO_CAPTURE',
-      'EdgeToEdge.enable(this);',
+      'android:screenOrientation="portrait"',
+      'package com.getcapacitor.myapp;\n\nimport android.content.ActivityNotFoundException;',
+      '<device-transfer>',
       'android:configChanges="fontScale|',
       'android:forceDarkAllowed">false<',
     ],
@@ -23,14 +43,16 @@ it.each([
   {
     template: 'ios-spm-template',
     adjust: adjustIos,
-    holds: ['MARKETING_VERSION = 1.2.9;', '<key>NSMicrophoneUsageDescription</key>'],
+    holds: [
+      'MARKETING_VERSION = 1.2.9;',
+      '<key>NSMicrophoneUsageDescription</key>',
+      '<array>\n\t\t<string>UIInterfaceOrientationPortrait</string>\n\t</array>',
+    ],
     versionLines: ['CURRENT_PROJECT_VERSION = 1002010;', 'MARKETING_VERSION = 1.2.10;'],
   },
 ])('a new project of $template is made ready once; later only the version changes', (given) => {
   const { template, adjust, holds, versionLines } = given;
-  const folder = mkdtempSync(join(tmpdir(), 'phone-'));
-  onTestFinished(() => rmSync(folder, { recursive: true }));
-  execFileSync('tar', ['-xzf', `node_modules/@capacitor/cli/assets/${template}.tar.gz`, '-C', folder]);
+  const folder = makeProject(template);
   const linesAfter = (version: string) => {
     adjust(folder, version);
     return readdirSync(folder, { recursive: true, encoding: 'utf8' })
@@ -44,6 +66,34 @@ it.each([
   const raised = linesAfter('1.2.10').filter((line, i) => line !== first[i]);
   expect([...new Set(raised.map((line) => line.trim()))].sort()).toEqual(versionLines);
   expect(() => linesAfter('1.3.0-beta')).toThrow('1.3.0-beta');
+});
+
+it('a project from before gets what is new, and no attribute twice, which would stop its build', () => {
+  const folder = makeProject('android-template');
+  const manifest = join(folder, 'app/src/main/AndroidManifest.xml');
+  adjustAndroid(folder, '1.2.9');
+  const today = readFileSync(manifest, 'utf8');
+  age(
+    manifest,
+    ['\n            android:screenOrientation="portrait"', ''],
+    ['adjustResize', 'adjustPan'],
+    ['\n        android:dataExtractionRules="@xml/data_extraction_rules"', ''],
+  );
+  adjustAndroid(folder, '1.2.9');
+  expect(readFileSync(manifest, 'utf8')).toBe(today);
+  for (const [tag] of today.matchAll(/<\w[^>]*>/g)) {
+    const names = [...tag.matchAll(/([\w:]+)="/g)].map(([, name]) => name);
+    expect(names).toEqual([...new Set(names)]);
+  }
+});
+
+it.each([
+  ['android-template', adjustAndroid, 'variables.gradle', 'compileSdkVersion = 36', 'compileSdkVersion = 35'],
+  ['ios-spm-template', adjustIos, 'App/App/Info.plist', 'UIApplicationSceneManifest', 'UIMainScene'],
+] as const)('a project of %s from an older Capacitor is refused', (template, adjust, file, now, before) => {
+  const folder = makeProject(template);
+  age(join(folder, file), [now, before]);
+  expect(() => adjust(folder, '1.2.9')).toThrow('older Capacitor: delete');
 });
 
 it('no app is made for phones that could not reach the platform', () => {

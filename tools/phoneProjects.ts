@@ -1,4 +1,5 @@
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { copyFileSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join, sep } from 'node:path';
 
 const permissions = [
   'INTERNET',
@@ -22,24 +23,6 @@ const queries = `    <queries>
             <action android:name="android.media.action.VIDEO_CAPTURE" />
         </intent>
     </queries>
-`;
-
-/**
- * The page lies under the bars of every phone, as Android 15 wants it: older ones would keep it between them.
- * native/screen.ts leaves room.
- */
-const activity = `import android.os.Bundle;
-import androidx.activity.EdgeToEdge;
-import com.getcapacitor.BridgeActivity;
-
-public class MainActivity extends BridgeActivity {
-
-    @Override
-    protected void onCreate(Bundle savedInstanceState) {
-        super.onCreate(savedInstanceState);
-        EdgeToEdge.enable(this);
-    }
-}
 `;
 
 /** iOS shows them when it asks the user, and ends an app that lacks one. */
@@ -85,30 +68,42 @@ export function adjustAndroid(folder: string, version: string): void {
     [/versionCode .*/, `versionCode ${buildNumber(version)}`],
     [/versionName .*/, `versionName "${version}"`],
   ]);
-  const code = `${folder}/app/src/main/java`;
+  const sources = `${folder}/app/src/main`;
+  const code = `${sources}/java`;
   const main = readdirSync(code, { recursive: true, encoding: 'utf8' }).find((file) =>
     file.endsWith('MainActivity.java'),
   );
-  adjust(`${code}/${main}`, [[/import [\s\S]*/, activity]]);
+  if (!main) throw new Error(`${code} has no MainActivity.java`);
+  const home = dirname(main);
+  for (const name of ['MainActivity.java', 'InstallPermission.java']) {
+    const content = readFileSync(`tools/android/${name}`, 'utf8');
+    writeFileSync(join(code, home, name), `package ${home.replaceAll(sep, '.')};\n\n${content}`);
+  }
+  const rules = 'data_extraction_rules.xml';
+  copyFileSync(`tools/android/${rules}`, `${sources}/res/xml/${rules}`);
   // Some phones darken all apps that don't decline. This is the theme of the running app, not of its start.
-  adjust(`${folder}/app/src/main/res/values/styles.xml`, [
+  adjust(`${sources}/res/values/styles.xml`, [
     [
       /(<style name="AppTheme.NoActionBar" .*>)(\s*<item name="android:forceDarkAllowed">.*)?/,
       '$1\n        <item name="android:forceDarkAllowed">false</item>',
     ],
   ]);
-  adjust(`${folder}/app/src/main/AndroidManifest.xml`, [
-    // Backups would hold the login.
-    [/android:allowBackup="\w+"/, 'android:allowBackup="false"'],
+  adjust(`${sources}/AndroidManifest.xml`, [
+    // Backups would hold the login. So would what a new phone takes over from the old one, since Android 12 in spite of
+    // `allowBackup`.
+    [
+      /android:allowBackup="\w+"(\s+android:dataExtractionRules="[^"]*")?/,
+      'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+    ],
     // What the user sets meanwhile, such as larger letters, would otherwise load the app anew.
     [
       /(android:configChanges=")(fontScale\|[^"]*colorMode\|)?/,
       '$1fontScale|fontWeightAdjustment|layoutDirection|colorMode|',
     ],
-    // Otherwise the keyboard shrinks the web view, and all heights with it.
+    // Only so do Android 10 and older tell of the keyboard. In a window from edge to edge it shrinks nothing.
     [
-      /<activity(\s+android:windowSoftInputMode="\w+")?/,
-      '<activity\n            android:windowSoftInputMode="adjustPan"',
+      /<activity(\s+android:(screenOrientation|windowSoftInputMode)="\w+")*/,
+      '<activity\n            android:screenOrientation="portrait"\n            android:windowSoftInputMode="adjustResize"',
     ],
     [
       /(\s*<uses-permission [^>]*>)+(\s*<queries>[\s\S]*<\/queries>)?\s*<\/manifest>/,
@@ -123,6 +118,10 @@ export function adjustIos(folder: string, version: string): void {
     ([key, text]) => `\t<key>${key}</key>\n\t<string>${text}</string>\n`,
   );
 
+  // Without scenes, an app made by Xcode 27 or newer doesn't start.
+  if (!readFileSync(`${folder}/App/App/Info.plist`, 'utf8').includes('UIApplicationSceneManifest')) {
+    throw new Error(`${folder}/ comes from an older Capacitor: delete it, and a new one is made.`);
+  }
   adjust(`${folder}/App/App.xcodeproj/project.pbxproj`, [
     [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${buildNumber(version)};`],
     [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`],
@@ -131,6 +130,11 @@ export function adjustIos(folder: string, version: string): void {
   adjust(`${folder}/App/App/Info.plist`, [
     // The system's own buttons, as those of the camera, speak this language.
     [/(<key>CFBundleDevelopmentRegion<\/key>\s*<string>)\w+/, '$1zh_CN'],
+    // iPads have a list of their own.
+    [
+      /(<key>UISupportedInterfaceOrientations<\/key>\s*<array>)[\s\S]*?(\s*<\/array>)/,
+      '$1\n\t\t<string>UIInterfaceOrientationPortrait</string>$2',
+    ],
     [
       /(\s*<key>\w+UsageDescription<\/key>\s*<string>[^<]*<\/string>)*\s*<\/dict>\s*<\/plist>/,
       `\n${texts.join('')}</dict>\n</plist>`,

@@ -1,0 +1,48 @@
+import android.content.ActivityNotFoundException;
+import android.content.Intent;
+import android.net.Uri;
+import android.os.Build;
+import android.provider.Settings;
+import androidx.activity.result.ActivityResult;
+import com.getcapacitor.JSObject;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.ActivityCallback;
+import com.getcapacitor.annotation.CapacitorPlugin;
+
+/** Whether the user lets this app install others. native/installer.ts asks. */
+@CapacitorPlugin
+public class InstallPermission extends Plugin {
+
+    /** Leads to the switch in the phone's settings, unless it is on, and answers when the user comes back. */
+    @PluginMethod
+    public void request(PluginCall call) {
+        if (isAllowed()) {
+            answer(call, true);
+            return;
+        }
+        Uri app = Uri.parse("package:" + getContext().getPackageName());
+        try {
+            startActivityForResult(call, new Intent(Settings.ACTION_MANAGE_UNKNOWN_APP_SOURCES, app), "afterSettings");
+        } catch (ActivityNotFoundException exception) {
+            // Some makers leave that page out. Then only the installer can ask.
+            answer(call, true);
+        }
+    }
+
+    @ActivityCallback
+    private void afterSettings(PluginCall call, ActivityResult result) {
+        answer(call, isAllowed());
+    }
+
+    private void answer(PluginCall call, boolean isAllowed) {
+        call.resolve(new JSObject().put("isAllowed", isAllowed));
+    }
+
+    private boolean isAllowed() {
+        // Android 7 has one switch for all apps, to which its installer leads.
+        if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O) return true;
+        return getContext().getPackageManager().canRequestPackageInstalls();
+    }
+}

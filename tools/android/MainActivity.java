@@ -1,0 +1,55 @@
+import android.os.Bundle;
+import android.view.View;
+import android.view.ViewGroup;
+import android.webkit.RenderProcessGoneDetail;
+import android.webkit.WebView;
+import androidx.activity.EdgeToEdge;
+import androidx.core.graphics.Insets;
+import androidx.core.view.ViewCompat;
+import androidx.core.view.WindowInsetsCompat;
+import com.getcapacitor.BridgeActivity;
+import com.getcapacitor.WebViewListener;
+
+public class MainActivity extends BridgeActivity {
+
+    /** Of the open keyboard, in the page's px; 0 while there is none. */
+    private int keyboardHeight = 0;
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        registerPlugin(InstallPermission.class);
+        bridgeBuilder.addWebViewListener(new WebViewListener() {
+            /** For want of memory, mostly. Android would end the whole app: so it gets a new page, as on iPhones. */
+            @Override
+            public boolean onRenderProcessGone(WebView view, RenderProcessGoneDetail detail) {
+                recreate();
+                return true;
+            }
+        });
+        super.onCreate(savedInstanceState);
+        // The page lies under the bars of every phone, as Android 15 wants it: older ones would keep it between them.
+        // native/screen.ts leaves room.
+        EdgeToEdge.enable(this);
+        // The web view's parent: on itself, the web view listens already.
+        ViewGroup content = findViewById(android.R.id.content);
+        ViewCompat.setOnApplyWindowInsetsListener(content.getChildAt(0), this::withoutKeyboard);
+    }
+
+    /**
+     * Web views from 139 on would move the page for the keyboard, older ones don't: native/keyboard.ts does it for all.
+     * The Keyboard plugin says nothing when an open keyboard changes its height, as from letters to digits.
+     */
+    private WindowInsetsCompat withoutKeyboard(View parent, WindowInsetsCompat insets) {
+        int keyboard = WindowInsetsCompat.Type.ime();
+        int height = Math.round(insets.getInsets(keyboard).bottom / getResources().getDisplayMetrics().density);
+        // A phone without a web view has no bridge to it either.
+        if (height != keyboardHeight && height > 0 && getBridge() != null) {
+            getBridge().triggerWindowJSEvent("keyboardWillShow", "{ 'keyboardHeight': " + height + " }");
+        }
+        keyboardHeight = height;
+        return new WindowInsetsCompat.Builder(insets)
+            .setInsets(keyboard, Insets.NONE)
+            .setVisible(keyboard, false)
+            .build();
+    }
+}
