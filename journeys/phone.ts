@@ -55,6 +55,8 @@ export class Phone {
   isPositioningOff = false;
   clipboard = '';
   isFull = false;
+  /** With which answer the user comes back from the settings, where apps are allowed to install others. */
+  mayInstall = true;
   connection: 'wifi' | 'cellular' = 'wifi';
   /** px that the clock and the phone's keys cover. */
   readonly bars: { top: number; bottom: number };

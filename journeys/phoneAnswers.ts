@@ -110,6 +110,8 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Geolocation.getCurrentPosition': () =>
       readLocated() && { timestamp: Date.now(), coords: { latitude: 34.23, longitude: 108.94 } },
     'Geolocation.requestPermissions': readLocated,
+    // The app brings it along for Android only.
+    ...(isAndroid && { 'InstallPermission.request': () => ({ isAllowed: phone.mayInstall }) }),
     'Keyboard.hide': () => {},
     'NativeSettings.open': () => ({ status: true }),
     'Network.getStatus': () => ({ connected: true, connectionType: phone.connection }),

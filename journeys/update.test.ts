@@ -41,6 +41,17 @@ for (const { what, offer } of [
   });
 }
 
+test('who refuses installations is told so, and can allow them next time', async ({ app, page, phone }) => {
+  phone.mayInstall = false;
+  const md5 = await meetUpdate(app);
+  await startUpdate(app);
+  await expect(page.getByText('未允许安装未知应用，无法更新')).toBeVisible();
+  expect(phone.calls('FileOpener.open')).toEqual([]);
+  phone.mayInstall = true;
+  await app.betweenTaps();
+  expect(await installed(phone, () => startUpdate(app))).toBe(md5);
+});
+
 test('a download goes on after a restart', async ({ app, page, phone }) => {
   test.slow();
   const size = 6_000_000;

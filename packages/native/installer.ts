@@ -1,5 +1,5 @@
 import { copyToPhone } from './phoneFile.ts';
-import { onPhone } from './platform.ts';
+import { findPlugin, onPhone } from './platform.ts';
 import { deletePrivateFile, readPrivateFile } from './privateFile.ts';
 
 /** A browser has none: loaded anew, the page is the newest version that its host has. */
@@ -12,7 +12,22 @@ export async function handToInstaller(name: string): Promise<string> {
   return address;
 }
 
-/** Starts the phone's installer, which asks by itself whether this app may install others. */
+/** Of the app itself: tools/android/InstallPermission.java. */
+interface InstallPermission {
+  /** Whoever hasn't allowed it yet sees the switch in the phone's settings first. */
+  request(): Promise<{ isAllowed: boolean }>;
+}
+
+/**
+ * Whether the user lets this app install packages. The installer would ask by itself, but on some phones it does
+ * nothing once that has been refused.
+ */
+export async function requestInstallPermission(): Promise<boolean> {
+  const permission = await findPlugin<InstallPermission>('InstallPermission');
+  return !permission || (await permission.request()).isAllowed;
+}
+
+/** Starts the phone's installer. */
 export async function openInstaller(path: string): Promise<void> {
   const { FileOpener } = await import('@capacitor-community/file-opener');
   await FileOpener.open({ filePath: path, contentType: 'application/vnd.android.package-archive' });

@@ -11,8 +11,9 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { readAppVersion } from '#native/appVersion.ts';
-import { hasInstaller, openInstaller } from '#native/installer.ts';
+import { hasInstaller, openInstaller, requestInstallPermission } from '#native/installer.ts';
 import { reasonOf } from '#native/StorageFull.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
@@ -45,6 +46,7 @@ export class AppUpdateController {
   progress = 0;
   /** The one dialog that is up. */
   #dialog: { kind: keyof typeof askedAgain; close: () => void } | undefined;
+  readonly #once = oneAtATime();
 
   constructor() {
     makeAutoObservable(this, { latest: observableRef, downloaded: observableRef }, { autoBind: true });
@@ -86,6 +88,10 @@ export class AppUpdateController {
       return location.reload();
     }
     try {
+      // Before the download: Android 11 ends the app when its user allows this.
+      const isAllowed = await this.#once(requestInstallPermission);
+      if (isAllowed === false) showToast('未允许安装未知应用，无法更新');
+      if (!isAllowed) return;
       await openInstaller(await this.#preparePackage(this.latest));
     } catch (error) {
       logException(error);
