@@ -1,10 +1,7 @@
 import { keepFieldInSight } from './keyboard.ts';
 import { onIos, onPhone } from './platform.ts';
 
-/**
- * Portrait only, text at the app's own size whatever the phone's font setting, and transparent bars over the app's
- * background.
- */
+/** Text at the app's own size whatever the phone's font setting, and transparent bars over the app's background. */
 export function prepareScreen(): void {
   if (!onPhone) return;
   // iPhones would enlarge the page for a field with small text, and nobody can pinch it back here. In browsers
@@ -18,12 +15,7 @@ export function prepareScreen(): void {
 
   keepFieldInSight();
   // None waits for another, or fails with it.
-  for (const step of [followBars, holdUpright, keepTextSize]) step().catch(console.warn);
-}
-
-async function holdUpright(): Promise<void> {
-  const { ScreenOrientation } = await import('@capacitor/screen-orientation');
-  await ScreenOrientation.lock({ orientation: 'portrait' });
+  for (const step of [followBars, keepTextSize]) step().catch(console.warn);
 }
 
 async function keepTextSize(): Promise<void> {
