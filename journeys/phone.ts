@@ -27,6 +27,13 @@ const wires = {
     // Its web views ask nobody, and refuse.
     navigator.clipboard.writeText = async () => {
       throw new DOMException('Write permission denied.', 'NotAllowedError');
+    };
+    // What would fill more than 128 MB they only draw.
+    const { decode } = HTMLImageElement.prototype;
+    HTMLImageElement.prototype.decode = async function () {
+      await decode.call(this);
+      if (4 * this.naturalWidth * this.naturalHeight > 128 << 20)
+        throw new DOMException('The source image cannot be decoded.', 'EncodingError');
     };`,
   ios: `
     window.CapacitorNativeConfig = { httpEnabled: true };
@@ -52,6 +59,7 @@ export class Phone {
   readonly files = new Map<string, StoredFile>();
   /** What the camera sees, and what the user picks from the album. */
   picture: Buffer | undefined;
+  video: Buffer | undefined;
   isPositioningOff = false;
   clipboard = '';
   isFull = false;

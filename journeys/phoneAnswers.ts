@@ -34,6 +34,16 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     return located;
   };
   const mayUse = () => ({ camera: 'granted', photos: 'granted' });
+  let signature = '';
+  /** The vendor's SDK talks to the local platform here; what others write doesn't come by itself. */
+  const messaging = (name: string) => async (asked: object) => {
+    const headers = { Authorization: `Bearer ${signature}` };
+    const address = `${phone.origin}/platform/im/sdk/${name}`;
+    const answer = await fetch(address, { method: 'POST', headers, body: JSON.stringify(asked) });
+    if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
+    return answer.json();
+  };
+  const webPathOf = (address: string) => address.replace('file://', `${phone.origin}/_capacitor_file_`);
 
   return {
     'App.exitApp': () => {},
@@ -53,8 +63,12 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
         : ['TEMPORARY/photo-1.jpg', 'TEMPORARY/photo-1.jpg'];
       const file = source === 'CAMERA' ? camera : album;
       const path = write(file, phone.picture).uri;
-      const webPath = path.replace('file://', `${phone.origin}/_capacitor_file_`);
-      return { format: 'jpeg', path, webPath, exif: {}, saved: false };
+      return { format: 'jpeg', path, webPath: webPathOf(path), exif: {}, saved: false };
+    },
+    'Camera.recordVideo'() {
+      if (!phone.video) throw new Error("Couldn't capture video because the process was canceled.");
+      const { uri } = write('CACHE/VID_20270102_080000.mp4', phone.video);
+      return { type: 1, uri, thumbnail: '', webPath: webPathOf(uri), saved: false };
     },
     'CapacitorHttp.get': (call) => request({ ...call, method: 'GET' }),
     'CapacitorHttp.request': request,
@@ -73,11 +87,18 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'FileOpener.open': ({ filePath }) => void read(fileAt(filePath)),
     async 'FileTransfer.uploadFile'({ url, method, headers, path }) {
       const body = read(fileAt(path));
+      const contentLength = body.length;
+      const report = (bytes: number) =>
+        phone.tell('FileTransfer.progress', { type: 'upload', url, bytes, contentLength });
+      // An iPhone says nothing before the answer is there.
+      if (isAndroid) await report(contentLength / 2);
       const answer = await fetch(url, { method, headers, body: new Uint8Array(body) });
       const response = await answer.text();
       const received = Object.fromEntries(answer.headers);
-      if (answer.ok)
-        return { bytesSent: body.length, responseCode: `${answer.status}`, response, headers: received };
+      if (answer.ok) {
+        await report(contentLength);
+        return { bytesSent: contentLength, responseCode: `${answer.status}`, response, headers: received };
+      }
       throw { message: 'HTTP error', data: { httpStatus: answer.status, body: response, headers: received } };
     },
     'Filesystem.appendFile': (call) =>
@@ -113,6 +134,15 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     // The app brings it along for Android only.
     ...(isAndroid && { 'InstallPermission.request': () => ({ isAllowed: phone.mayInstall }) }),
     'Keyboard.hide': () => {},
+    'Messaging.clearNotifications': () => {},
+    'Messaging.fetchConversations': messaging('fetchConversations'),
+    'Messaging.fetchHistory': messaging('fetchHistory'),
+    'Messaging.login'(user) {
+      signature = user.signature;
+    },
+    'Messaging.logout': () => {},
+    'Messaging.markRead': messaging('markRead'),
+    'Messaging.send': messaging('send'),
     'NativeSettings.open': () => ({ status: true }),
     'Network.getStatus': () => ({ connected: true, connectionType: phone.connection }),
     'Preferences.get': ({ key }) => ({ value: preferences.get(key) ?? null }),

@@ -10,7 +10,7 @@ const photo = () => {
     .toBuffer();
 };
 
-test('a photo arrives upright, smaller and without its notes; a file that is none is refused', async ({
+test('a photo arrives upright, smaller and as every phone can show it; a file that is none is refused', async ({
   app,
   page,
 }) => {
@@ -27,13 +27,22 @@ test('a photo arrives upright, smaller and without its notes; a file that is non
     await (await chooser).setFiles({ name, mimeType, buffer });
   };
 
-  await choose('IMG_1.jpg', 'image/jpeg', await photo());
-  const id = await page.getByText(/^\d{10,}$/).textContent();
-  const answer = await page.request.get(`${app.address}/platform/api/file/downloadFileById?fileId=${id}`);
-  const stored = await answer.body();
-  expect(await sharp(stored).metadata()).toMatchObject({ format: 'jpeg', width: 1800, height: 2400 });
-  expect((await sharp(stored).metadata()).exif).toBeUndefined();
+  const readStored = async () => {
+    const id = await page.getByText(/^\d{10,}$/).textContent();
+    const answer = await page.request.get(`${app.address}/platform/api/file/downloadFileById?fileId=${id}`);
+    return sharp(await answer.body()).metadata();
+  };
 
-  await choose('IMG_2.jpg', 'image/jpeg', Buffer.from('text'));
+  await choose('IMG_1.jpg', 'image/jpeg', await photo());
+  const stored = await readStored();
+  expect(stored).toMatchObject({ format: 'jpeg', width: 1800, height: 2400 });
+  expect(stored.exif).toBeUndefined();
+
+  // Small, but of a format that older phones don't know.
+  const small = sharp({ create: { width: 300, height: 200, channels: 3, background: 'teal' } });
+  await choose('IMG_2.avif', 'image/avif', await small.avif().toBuffer());
+  await expect.poll(readStored).toMatchObject({ format: 'jpeg', width: 300, height: 200 });
+
+  await choose('IMG_3.jpg', 'image/jpeg', Buffer.from('text'));
   await expect(page.getByText('上传图片格式错误，请重新上传')).toBeVisible();
 });

@@ -34,6 +34,8 @@ export class HttpError extends Error {
 
 /** Bytes: all of a larger file would be one text for a phone's usual client. */
 const largeFile = 1 << 20;
+/** Bytes a ms, which is KB a second: an iPhone's upload that is slower counts as standing still. */
+const slowestUpload = 32;
 /**
  * Of other names, Android's client writes one byte a letter, which makes line feeds of some; a quotation mark ends the
  * name on iPhones, too.
@@ -61,7 +63,8 @@ export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
     };
 
     const onSent = (sent: number, total: number) => {
-      if (sent < total) limit(call.sendTimeout, 'sendTimeout');
+      // iPhones tell no more before all of it is up.
+      if (sent < total) limit(call.sendTimeout + (onIos ? total / slowestUpload : 0), 'sendTimeout');
       // Its last bytes are still on their way, and the service has to store it: a second more for each MB.
       else limit(call.receiveTimeout + total / 1000, 'receiveTimeout');
       call.onSent?.(sent, total);

@@ -24,7 +24,7 @@ const timeout = 600_000;
 
 /**
  * Sends a form with files out of a temporary one: the phone's usual client would take them as one text, which fills the
- * memory several times, tells nothing on the way and garbles Chinese names.
+ * memory several times and garbles Chinese names. Android tells how much has been sent, iPhones only that all has.
  */
 export async function uploadFromPhone(
   { url, method, headers }: { url: string; method: string; headers: Record<string, string> },

@@ -1,4 +1,7 @@
+import android.content.Intent;
+import android.os.Build;
 import android.os.Bundle;
+import android.provider.MediaStore;
 import android.view.View;
 import android.view.ViewGroup;
 import android.webkit.RenderProcessGoneDetail;
@@ -33,6 +36,23 @@ public class MainActivity extends BridgeActivity {
         // The web view's parent: on itself, the web view listens already.
         ViewGroup content = findViewById(android.R.id.content);
         ViewCompat.setOnApplyWindowInsetsListener(content.getChildAt(0), this::withoutKeyboard);
+    }
+
+    /**
+     * Many galleries look only at the type, where web views put the first of several: videos would be missing. Several
+     * mean photos and videos for a chat, up to 9. Since Android 13 the phone has an album of its own for both.
+     */
+    @Override
+    public void startActivityForResult(Intent intent, int requestCode, Bundle options) {
+        String[] types = intent.getStringArrayExtra(Intent.EXTRA_MIME_TYPES);
+        if (types != null && types.length > 1) {
+            if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.TIRAMISU) {
+                intent = new Intent(MediaStore.ACTION_PICK_IMAGES).putExtra(MediaStore.EXTRA_PICK_IMAGES_MAX, 9);
+            } else {
+                intent.setType("*/*");
+            }
+        }
+        super.startActivityForResult(intent, requestCode, options);
     }
 
     /**

@@ -1,6 +1,11 @@
 const KiB = 1024;
 const MiB = 1024 * KiB;
 
+/** What every phone can show; the HEIC of iPhones is none. */
+const commonFormat = /^image\/(jpeg|png|webp|gif)$/;
+/** Percent, for a small picture of any other format. */
+const usualQuality = 75;
+
 /** JPEG quality in percent for a picture of so many bytes; null for one that is small enough as it is. */
 export function jpegQuality(size: number): number | null {
   if (size < 512 * KiB) return null;
@@ -16,24 +21,36 @@ export function fitPicture(width: number, height: number): [width: number, heigh
 }
 
 /**
- * Large pictures are written anew: upright, and without place, time and device. Fails when it is no picture,
- * however small.
+ * Large pictures, and those that not every phone can show, are written anew: upright, and without place, time and
+ * device. Fails when it is no picture, however small.
  */
 export async function compressPicture(file: File): Promise<File> {
+  const picture = await loadPicture(file);
+  const quality = jpegQuality(file.size);
+  if (quality === null && commonFormat.test(file.type)) return file;
+  const canvas = document.createElement('canvas');
+  [canvas.width, canvas.height] = fitPicture(picture.naturalWidth, picture.naturalHeight);
+  const context = canvas.getContext('2d') as CanvasRenderingContext2D;
+  // JPEG has no transparency: without a ground it would turn black.
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height);
+  return writeJpeg(canvas, quality ?? usualQuality);
+}
+
+/**
+ * Ready to be measured and drawn; fails when it is no picture. `decode` would also refuse photos of more than some 30
+ * megapixels on Android.
+ */
+export async function loadPicture(file: File): Promise<HTMLImageElement> {
   const picture = new Image();
   picture.src = URL.createObjectURL(file);
   try {
-    await picture.decode();
-    const quality = jpegQuality(file.size);
-    if (quality === null) return file;
-    const canvas = document.createElement('canvas');
-    [canvas.width, canvas.height] = fitPicture(picture.naturalWidth, picture.naturalHeight);
-    const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-    // JPEG has no transparency: without a ground it would turn black.
-    context.fillStyle = 'white';
-    context.fillRect(0, 0, canvas.width, canvas.height);
-    context.drawImage(picture, 0, 0, canvas.width, canvas.height);
-    return await writeJpeg(canvas, quality);
+    await new Promise((resolve, reject) => {
+      picture.onload = resolve;
+      picture.onerror = () => reject(new Error(`${file.name} can't be shown.`));
+    });
+    return picture;
   } finally {
     URL.revokeObjectURL(picture.src);
   }

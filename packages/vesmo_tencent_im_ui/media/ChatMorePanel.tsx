@@ -9,6 +9,7 @@ import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { chooseFiles } from '#native/chooseFiles.ts';
 import { pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
+import { recordingNeedsTouch, recordVideo } from '#native/recordVideo.ts';
 import { reasonOf } from '#native/StorageFull.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './ChatMorePanel.module.css';
@@ -37,10 +38,11 @@ export const ChatMorePanel = observer(function ChatMorePanel() {
 
   async function takeVideo(): Promise<void> {
     if (!(await mayUseCamera())) return;
-    // After the system's questions, the touch that opens the camera is long ago.
-    const isReady = navigator.userActivation.isActive;
+    // After the system's questions, that is long ago.
+    const isReady = !recordingNeedsTouch || navigator.userActivation.isActive;
     if (!isReady && !(await showConfirmDialog(route, '权限已开启，可以录像了', '录像'))) return;
-    await sendMedia(chat, await chooseFiles({ accept: 'video/*', fromCamera: true }));
+    const video = await recordVideo();
+    if (video) await sendMedia(chat, [video]);
   }
 
   const chooseFile = async () => sendMedia(chat, await chooseFiles({}), () => 'file');

@@ -1,30 +1,17 @@
 import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { loadPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { isTooLarge, type MediaKind, mediaKind } from './chosenMedia.ts';
 
-/** What a message tells of a file before that is read as a whole. */
+/** What a message tells of a file before that is read as a whole: the user sees at once what they have chosen. */
 async function describe(file: File, kind: MediaKind): Promise<MessageContent> {
   const { name, size } = file;
   if (kind === 'video') return { kind, url: '', coverUrl: '', width: 0, height: 0, seconds: 0, size };
   // One that can't be shown here goes as a file.
-  const measures = kind === 'image' && (await measurePicture(file).catch(() => null));
-  return measures ? { kind: 'image', url: '', ...measures, size } : { kind: 'file', url: '', name, size };
-}
-
-/** Without drawing it: the user sees at once what they have chosen. Fails when it is no picture. */
-async function measurePicture(file: File): Promise<{ width: number; height: number }> {
-  const picture = new Image();
-  picture.src = URL.createObjectURL(file);
-  try {
-    await new Promise((resolve, reject) => {
-      picture.onload = resolve;
-      picture.onerror = reject;
-    });
-    return { width: picture.naturalWidth, height: picture.naturalHeight };
-  } finally {
-    URL.revokeObjectURL(picture.src);
-  }
+  const picture = kind === 'image' && (await loadPicture(file).catch(() => null));
+  if (!picture) return { kind: 'file', url: '', name, size };
+  return { kind: 'image', url: '', width: picture.naturalWidth, height: picture.naturalHeight, size };
 }
 
 /** In the order in which the user has chosen them; what is too large stays behind. */
