@@ -56,60 +56,51 @@ vi.mock('@capacitor/file-transfer', () => {
 /** Crosses the bridge in two pieces. */
 const video = randomBytes(1_100_000);
 
-test.each([
-  { name: 'android', progress: [0, 5, expect.any(Number)] },
-  { name: 'ios', progress: [0, expect.any(Number)] },
-])(
-  '$name sends large files, and those with Chinese names, out of a copy, and leaves nothing behind',
-  async ({ name, progress }) => {
-    system = name;
-    isFull = false;
-    vi.resetModules();
-    vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => system });
-    vi.stubGlobal('XMLHttpRequest', class {});
-    vi.stubGlobal(
-      'FileReader',
-      class {
-        result = '';
-        onload = () => {};
-        async readAsDataURL(bytes: Blob) {
-          this.result = `data:;base64,${Buffer.from(await bytes.arrayBuffer()).toString('base64')}`;
-          this.onload();
-        }
-      },
-    );
-    const { sendHttp } = await import('./http.ts');
-    const formWith = (file: File) => {
-      const form = new FormData();
-      form.append('file', file);
-      form.append('type', '99');
-      return form;
-    };
-    const body = formWith(new File([video], '卸油"现场".mp4', { type: 'video/mp4' }));
-    const sent: number[] = [];
-    const times = { connectTimeout: 1000, sendTimeout: 1000, receiveTimeout: 1000 };
-    const call = { method: 'POST', headers: {}, body, ...times, onSent: (bytes: number) => sent.push(bytes) };
+test.each(['android', 'ios'])('%s sends large files and Chinese names out of a copy', async (name) => {
+  system = name;
+  isFull = false;
+  vi.resetModules();
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => name });
+  vi.stubGlobal('XMLHttpRequest', class {});
+  vi.stubGlobal(
+    'FileReader',
+    class {
+      result = '';
+      onload = () => {};
+      async readAsDataURL(bytes: Blob) {
+        this.result = `data:;base64,${Buffer.from(await bytes.arrayBuffer()).toString('base64')}`;
+        this.onload();
+      }
+    },
+  );
+  const { sendHttp } = await import('./http.ts');
+  const formWith = (file: File) => {
+    const form = new FormData();
+    form.append('file', file);
+    form.append('type', '99');
+    return form;
+  };
+  const body = formWith(new File([video], '卸油"现场".mp4', { type: 'video/mp4' }));
+  const sent: number[] = [];
+  const times = { connectTimeout: 1000, sendTimeout: 1000, receiveTimeout: 1000 };
+  const call = { method: 'POST', headers: {}, body, ...times, onSent: (bytes: number) => sent.push(bytes) };
 
-    const answer = await sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
-    expect(answer).toMatchObject({ status: 200, headers: { 'content-type': 'application/json' } });
-    expect(JSON.parse(answer.text)).toEqual(['卸油"现场".mp4', 'video/mp4', true, '99']);
-    expect(sent).toEqual(progress);
-    expect(longestText).toBeLessThan(1_500_000);
+  const answer = await sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
+  expect(answer).toMatchObject({ status: 200, headers: { 'content-type': 'application/json' } });
+  expect(JSON.parse(answer.text)).toEqual(['卸油"现场".mp4', 'video/mp4', true, '99']);
+  const all = expect.any(Number);
+  expect(sent).toEqual(name === 'android' ? [0, 5, all] : [0, all]);
+  expect(longestText).toBeLessThan(1_500_000);
 
-    const refused = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
-    expect(refused).toMatchObject({ status: 413, text: 'too large' });
+  const refused = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
+  expect(refused).toMatchObject({ status: 413, text: 'too large' });
 
-    const named = formWith(new File(['%PDF'], '上半年.pdf', { type: 'application/pdf' }));
-    const { text } = await sendHttp({
-      ...call,
-      body: named,
-      url: 'https://files.example.com/file/uploadFile',
-    });
-    expect(JSON.parse(text)[0]).toBe('上半年.pdf');
+  const named = formWith(new File(['%PDF'], '上半年.pdf', { type: 'application/pdf' }));
+  const { text } = await sendHttp({ ...call, body: named, url: 'https://files.example.com/file/uploadFile' });
+  expect(JSON.parse(text)[0]).toBe('上半年.pdf');
 
-    isFull = true;
-    const unsent = sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
-    await expect(unsent).rejects.toThrow('手机存储空间不足');
-    expect(files.size).toBe(0);
-  },
-);
+  isFull = true;
+  const unsent = sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
+  await expect(unsent).rejects.toThrow('手机存储空间不足');
+  expect(files.size).toBe(0);
+});

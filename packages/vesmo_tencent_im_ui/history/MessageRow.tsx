@@ -66,7 +66,7 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
         </button>
       ) : (
         <span className={`${styles.state} ${styles.sending}`}>
-          {upload ? `${Math.floor(100 * upload.progress)}%` : '发送中'}
+          {upload?.progress ? `${Math.floor(100 * upload.progress)}%` : '发送中'}
         </span>
       )}
     </Said>

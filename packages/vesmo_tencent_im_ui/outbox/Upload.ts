@@ -10,7 +10,7 @@ const patience = 5000;
 
 /** Brings a message's file to where the others can fetch it. */
 export class Upload {
-  /** How much of it is up, from 0 to 1. */
+  /** How much of it is up, from 0 to 1; of large files, iPhones tell only the end. */
   progress = 0;
   /** What is said meanwhile goes ahead: of videos and files at once, of others when they take long or fail. */
   isSlow: boolean;
