@@ -47,7 +47,7 @@ test('a video is recorded by the phone’s own camera, which keeps no copy', asy
 
 test.describe(() => {
   test.use({ system: 'ios' });
-  test('a large file goes up from an iPhone at once, however slowly', async ({ app, page, phone }) => {
+  test('an iPhone sends a large file once, however long that takes', async ({ app, page, phone }) => {
     await page.clock.install();
     await app.open();
     await app.signIn('13800000001');
