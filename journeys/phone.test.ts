@@ -160,7 +160,7 @@ test('what fails while the phone goes from Wi-Fi to mobile comes by itself', asy
   await app.button('银行卡').tap();
   await expect(page.getByText('加载失败，点击重试')).toBeVisible();
   phone.connection = 'cellular';
-  await phone.tell('Network.networkStatusChange');
+  await phone.tell('Network.networkStatusChange', { connected: true, connectionType: 'cellular' });
   await expect(page.getByText('工商银行')).toBeVisible();
 });
 

@@ -37,8 +37,23 @@ const wires = {
     };`,
   ios: `
     window.CapacitorNativeConfig = { httpEnabled: true };
-    window.webkit = { messageHandlers: { bridge: { postMessage: (call) => ask(call) } } };
-    const answer = (result) => Capacitor.fromNative(result);`,
+    window.webkit = { messageHandlers: { bridge: {
+      postMessage: (call) => (call.pluginId === 'CapacitorHttp' ? send(call) : ask(call)),
+    } } };
+    const answer = (result) => Capacitor.fromNative(result);
+    // Out of sight, the app loses its connections: a POST that meets such a one isn't sent again over a new one, as a
+    // GET is, which goes another way. Here, every address has one of its own.
+    let returns = 0;
+    document.addEventListener('visibilitychange', () => { returns += document.hidden ? 0 : 1; });
+    const idleSince = {};
+    const send = async (call) => {
+      const { callbackId, options: { url } } = call;
+      const isCut = idleSince[url] < returns;
+      delete idleSince[url];
+      const lost = { callbackId, success: false, error: { message: 'The network connection was lost.' } };
+      answer(isCut ? lost : await callPhone(call));
+      idleSince[url] = returns;
+    };`,
 };
 
 const bridge = readFileSync('node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js');

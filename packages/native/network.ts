@@ -14,14 +14,15 @@ export const canReload = (): boolean => onPhone || navigator.onLine;
 /** Tells the connection now and after each change. Answers how to end that. */
 export function watchConnectivity(onChange: (connection: Connection) => void): () => void {
   let over = false;
-  const tell = async () => {
-    const connection = await checkConnectivity();
-    if (!over) onChange(connection);
-  };
+  const tell = (connection: Connection) => over || onChange(connection);
+  const ask = async () => tell(await checkConnectivity());
   const listening = onPhone
-    ? import('@capacitor/network').then(({ Network }) => Network.addListener('networkStatusChange', tell))
-    : listenToBrowser(tell);
-  void tell();
+    ? import('@capacitor/network').then(({ Network }) =>
+        // Asked at the moment of a loss, Android still names the lost one.
+        Network.addListener('networkStatusChange', ({ connectionType }) => tell(connectionType)),
+      )
+    : listenToBrowser(ask);
+  void ask();
   return () => {
     over = true;
     void listening.then((listener) => listener.remove());

@@ -6,6 +6,7 @@ import { appLog } from '#common/logging/appLog.ts';
 import { reportError, reportUncaughtErrors } from '#common/logging/reportError.ts';
 import { mayReload } from '#common/mayReload.ts';
 import { openPreferences } from '#common/preferences.ts';
+import { followAbsence } from '#common/request/absence.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
@@ -66,6 +67,7 @@ export async function start(): Promise<void> {
   });
   stayCurrent();
   watchAppState(followAppState);
+  watchAppState(followAbsence);
   watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());

@@ -5,6 +5,7 @@ import { sleep } from '#common/sleep.ts';
 import { type HttpAnswer, HttpError, sendHttp } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { StorageFull } from '#native/StorageFull.ts';
+import { isLostByAbsence } from './absence.ts';
 import { decodeJson } from './decodeJson.ts';
 import { badStatus, fullCode, noAnswer, offline, RequestFailure } from './RequestFailure.ts';
 
@@ -27,6 +28,8 @@ export interface HttpMessage {
   signal?: AbortSignal;
   /** The login in whose name it is sent. No log shows it. */
   token?: string;
+  /** It may arrive twice: when the user's absence has cost its answer, it is asked once more. */
+  isQuestion?: boolean;
 }
 
 interface HttpClientOptions {
@@ -79,6 +82,16 @@ export class HttpClient {
   }
 
   async send(message: HttpMessage): Promise<unknown> {
+    try {
+      return await this.#sendOnce(message);
+    } catch (error) {
+      const isAnswered = error instanceof RequestFailure && error.code > 0;
+      if (!message.isQuestion || isAnswered || !(await isLostByAbsence())) throw error;
+      return this.#sendOnce(message);
+    }
+  }
+
+  async #sendOnce(message: HttpMessage): Promise<unknown> {
     const { log, headers, ...timeouts } = this.#options;
     const { method, query = {}, body, content = HttpContent.json, onSent, signal, token } = message;
     const url = message.url + encodeQuery(query);

@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { isLoggedIn, saveToken } from '#common/session/loginState.ts';
+import { SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
+import { followAbsence } from './absence.ts';
 import { quietly } from './quietly.ts';
 import { getRequest, postRequest, postToMessaging, putRequest, submitRequest } from './request.ts';
 import { toldBy } from './toldBy.ts';
@@ -277,4 +279,15 @@ it('says at once what a service has failed at, and stays loud about all else', a
   await vi.advanceTimersByTimeAsync(1000);
   await getRequest('/export');
   expect(shown()).toContain('网络错误');
+});
+
+it.each([
+  { what: 'a question', ask: () => postRequest('/path', {}), times: 2 },
+  { what: 'an SMS code', ask: () => sendSmsCode('13800000001', SmsType.signIn), times: 1 },
+])('just after the return, $what without an answer is asked for $times times', async ({ ask, times }) => {
+  answer = breaks;
+  followAbsence(false);
+  void ask();
+  await vi.advanceTimersByTimeAsync(30_000);
+  expect(calls).toHaveLength(times);
 });

@@ -81,11 +81,14 @@ const messagingClient = new HttpClient({
  */
 
 export const getRequest = <T = unknown>(path: string, options: RequestOptions<T> = {}) =>
-  send<T>(describe('GET', path, options), options);
+  ask<T>(describe('GET', path, options), options);
 
-/** For questions that need a body. */
+/**
+ * For questions that need a body. They may arrive twice. So may a login or a file, of which only the last answer
+ * counts, but nothing that others get to see.
+ */
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
-  send<T>(describe('POST', path, options, body), options);
+  ask<T>(describe('POST', path, options, body), options);
 
 /** Asks the back end of messaging. Whatever it answers, the app and the user's login stand. */
 export const postToMessaging = <T = unknown>(
@@ -120,6 +123,9 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
   const isStored = options.token === undefined;
   return { method, url, query, content, body, onSent, signal, token, isStored };
 }
+
+const ask = <T>(message: Message, options: RequestOptions<T>) =>
+  send({ ...message, isQuestion: true }, options);
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
   const isQuiet = isAskedQuietly();

@@ -2,7 +2,7 @@ import { DomainName, environment } from '#common/environment.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
-import { postRequest } from '#common/request/request.ts';
+import { postRequest, submitRequest } from '#common/request/request.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import type { Told } from '#kv_component_library/state/Question.ts';
@@ -23,6 +23,7 @@ export async function fetchLatestVersion(): Promise<NonNullable<Told<LatestVersi
     method: 'POST',
     url: `${environment.baseUrls[DomainName.businessCenter]}/app-manage/getLastVersion`,
     body: { appSideType: 4, systemType: 1, versionNumber: await readAppVersion(settings.version) },
+    isQuestion: true,
   });
   const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
   if (code !== '0') return { ok: false, message: '版本查询失败' };
@@ -42,7 +43,7 @@ export async function fetchPreUpdate(): Promise<PreUpdateRecord | null> {
 
 /** Leaves a line in the platform's operation log. */
 export function logUpdateEvent(content: string): void {
-  void postRequest(
+  void submitRequest(
     '/adapter/v3/operate-log',
     {
       content,
@@ -52,6 +53,6 @@ export function logUpdateEvent(content: string): void {
       scenesId: settings.scenesId,
       tenantId: settings.tenantId,
     },
-    { service: DomainName.userCenter },
+    { service: DomainName.userCenter, isDone: null, changes: null },
   );
 }
