@@ -76,9 +76,9 @@ function followEdgeSwipes(onBack: BackHandler): void {
   const edge = 24;
   const distance = 80;
   let start: Touch | undefined;
-  addEventListener('touchstart', ({ touches }) => {
-    const touch = touches.length === 1 ? touches[0] : undefined;
-    start = touch && touch.clientX < edge ? touch : undefined;
+  addEventListener('touchstart', (event) => {
+    const touch = event.touches.length === 1 ? event.touches[0] : undefined;
+    start = touch && touch.clientX < edge && !event.composedPath().some(goesAlong) ? touch : undefined;
   });
   addEventListener('touchend', ({ changedTouches }) => {
     const end = changedTouches[0];
@@ -88,3 +88,8 @@ function followEdgeSwipes(onBack: BackHandler): void {
     start = undefined;
   });
 }
+
+/** Maps, pictures and floating buttons follow a finger sideways themselves, as do rows that aren't at their beginning. */
+const goesAlong = (target: EventTarget): boolean =>
+  target instanceof Element &&
+  (target.scrollLeft > 0 || /none|pan-y/.test(getComputedStyle(target).touchAction));
