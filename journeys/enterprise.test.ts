@@ -68,6 +68,26 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await expect(agreement).toHaveText('已授权');
 });
 
+test('a link can be copied in browsers that refuse their clipboard to pages', async ({
+  app,
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read']);
+  const pcInviteUrl = 'https://pay.example/invitation';
+  await page.addInitScript(
+    (invitation) => localStorage.setItem('enterpriseInvitation', invitation),
+    JSON.stringify({ pcInviteUrl }),
+  );
+  await app.open();
+  await app.signIn('13800000006', await app.replaceDefaultPassword());
+  await app.button('我的').tap();
+  await app.button('获取授权链接').tap();
+  await app.button('复制链接').tap();
+  await expect(page.getByText('复制成功')).toBeVisible();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(pcInviteUrl);
+});
+
 test('before the site is known, no account is marked as opened', async ({ app, page }) => {
   await page.goto(`${app.address}/#/enterprise_alipay_tutorial`);
   await app.button('我已线下完成，标记已开通').tap();

@@ -3,7 +3,10 @@ import { onIos, onPhone } from './platform.ts';
 
 /** Text at the app's own size whatever the phone's font setting, and transparent bars over the app's background. */
 export function prepareScreen(): void {
-  if (!onPhone) return;
+  if (!onPhone) {
+    keepTextSizeInWechat();
+    return;
+  }
   // iPhones would enlarge the page for a field with small text, and nobody can pinch it back here. In browsers
   // people can, and keep that.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
@@ -21,6 +24,19 @@ export function prepareScreen(): void {
 async function keepTextSize(): Promise<void> {
   const { TextZoom } = await import('@capacitor/text-zoom');
   await TextZoom.set({ value: 1 });
+}
+
+interface WechatBrowser {
+  WeixinJSBridge?: { invoke(method: 'setFontSizeCallback', size: { fontSize: string }): void };
+}
+
+/** WeChat enlarges the letters of web pages, but nothing around them. On iPhones Screen.module.css keeps it from that. */
+function keepTextSizeInWechat(): void {
+  const keep = () =>
+    // The usual size.
+    (window as WechatBrowser).WeixinJSBridge?.invoke('setFontSizeCallback', { fontSize: '2' });
+  keep();
+  document.addEventListener('WeixinJSBridgeReady', keep);
 }
 
 /** Android's web views tell pages what lies over them only from version 140 on. Screen.module.css reads it. */
