@@ -8,7 +8,7 @@ it('a phone that never answers where it is keeps nobody waiting', async () => {
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true, getPlatform: () => 'ios' });
   vi.useFakeTimers();
   const { locate } = await import('./position.ts');
-  const position = locate();
+  const position = locate(async () => {});
   await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(15_000);
   expect(await position).toBeNull();

@@ -10,12 +10,20 @@ type Fix = { coords: { latitude: number; longitude: number } };
 /**
  * Where the phone is, in the degrees of maps and services in China (GCJ-02): those of satellites lie up to 500 m
  * beside them. Null when it can't be found out.
+ *
+ * Android's web view wants to know the exact place: the system asks who allows only the rough one, and says no word of
+ * why. So `askForExact` comes first.
  */
-export async function locate(): Promise<{ lat: number; lon: number } | null> {
+export async function locate(
+  askForExact: () => Promise<unknown>,
+): Promise<{ lat: number; lon: number } | null> {
   let fix: Fix | null = onPhone ? await askPhone().catch(() => null) : null;
   // Without Google's services, older Androids ask the satellites alone, which nobody sees indoors; the web view also
   // asks the network. An iPhone's would want a leave of its own.
-  if (!onIos) fix ??= await askWebView().catch(() => null);
+  if (!fix && !onIos) {
+    await askForExact();
+    fix = await askWebView().catch(() => null);
+  }
   // Some phones answer 0 while they still search.
   if (!fix?.coords.latitude || !fix.coords.longitude) return null;
   const { longitude, latitude } = fix.coords;

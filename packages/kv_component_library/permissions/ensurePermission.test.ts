@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import type { PermissionStatus } from '#native/permissions.ts';
-import { ensurePermission } from './ensurePermission.ts';
+import { askForExactPosition, ensurePermission } from './ensurePermission.ts';
 
 let before: PermissionStatus;
 let after: PermissionStatus;
@@ -30,4 +30,16 @@ it.each<[PermissionStatus, PermissionStatus | null, boolean]>([
   expect(await ensurePermission('album', '说明', '相册权限说明')).toBe(allowed);
   expect(bannersWhileAsking).toBe(answer ? 1 : undefined);
   expect(overlays.entries).toHaveLength(0);
+});
+
+it('only who allows the rough position is asked for the exact one, and told why', async () => {
+  for (const [status, banners] of [
+    ['limited', 1],
+    ['granted', undefined],
+  ] as const) {
+    before = status;
+    bannersWhileAsking = undefined;
+    await askForExactPosition();
+    expect(bannersWhileAsking).toBe(banners);
+  }
 });

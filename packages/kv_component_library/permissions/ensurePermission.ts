@@ -11,6 +11,7 @@ import { offerAppSettings } from './offerAppSettings.ts';
 export const cameraText = '允许“Vesmo后市场”使用您的摄像头？需要访问您的摄像头权限，以便于您上传证照照片';
 export const albumText = '允许“Vesmo后市场”使用您的相册？需要访问您的相册权限，以便于您上传、发送照片';
 const locationText = '允许“Vesmo后市场”使用您的位置？需要访问您的位置权限，以便于您选择站点地址位置';
+const locationTitle = '位置权限说明';
 
 /**
  * Answers whether the app may use it, or may ask again. The system asks at most once, while a banner explains why; what
@@ -21,16 +22,17 @@ export async function askPermission(
   text: string,
   title: string,
 ): Promise<PermissionStatus> {
-  let status = await readPermission(permission);
-  if (status === 'denied') {
-    showPermissionBanner(text, title);
-    try {
-      status = await requestPermission(permission);
-    } finally {
-      hidePermissionBanner();
-    }
+  const status = await readPermission(permission);
+  return status === 'denied' ? request(permission, text, title) : status;
+}
+
+async function request(permission: Permission, text: string, title: string): Promise<PermissionStatus> {
+  showPermissionBanner(text, title);
+  try {
+    return await requestPermission(permission);
+  } finally {
+    hidePermissionBanner();
   }
-  return status;
 }
 
 export const isAllowed = (status: PermissionStatus): boolean => status === 'granted' || status === 'limited';
@@ -56,7 +58,7 @@ export async function ensureLocationPermission(
   opener: Opener,
   { offersSettings = true } = {},
 ): Promise<boolean> {
-  const allowed = await ensurePermission('location', locationText, '位置权限说明');
+  const allowed = await ensurePermission('location', locationText, locationTitle);
   if (!allowed && offersSettings) {
     void offerAppSettings(opener, locationText, {
       title: 'Vesmo想要获取您的位置',
@@ -65,4 +67,10 @@ export async function ensureLocationPermission(
     });
   }
   return allowed;
+}
+
+/** For who allows only the rough one. */
+export async function askForExactPosition(): Promise<void> {
+  if ((await readPermission('location')) === 'limited')
+    await request('location', locationText, locationTitle);
 }

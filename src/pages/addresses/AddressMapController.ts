@@ -21,7 +21,10 @@ import {
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { ensureLocationPermission } from '#kv_component_library/permissions/ensurePermission.ts';
+import {
+  askForExactPosition,
+  ensureLocationPermission,
+} from '#kv_component_library/permissions/ensurePermission.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { locate } from '#native/position.ts';
 import { hereMarker, placeMarker } from './mapMarkers.tsx';
@@ -82,7 +85,7 @@ export class AddressMapController {
   }
 
   async #findHere(): Promise<MapPoint | null> {
-    const here = await locate();
+    const here = await locate(askForExactPosition);
     // An earlier question that fails late takes back nothing.
     if (!here) return null;
     this.here = here;
