@@ -30,10 +30,12 @@ interface WechatBrowser {
   WeixinJSBridge?: { invoke(method: 'setFontSizeCallback', size: { fontSize: string }): void };
 }
 
-/** WeChat enlarges the letters of web pages, but nothing around them. On iPhones Screen.module.css keeps it from that. */
+/**
+ * WeChat enlarges the letters of web pages, but nothing around them; "2" is their usual size. On iPhones it does so by
+ * style: Screen.module.css.
+ */
 function keepTextSizeInWechat(): void {
   const keep = () =>
-    // The usual size.
     (window as WechatBrowser).WeixinJSBridge?.invoke('setFontSizeCallback', { fontSize: '2' });
   keep();
   document.addEventListener('WeixinJSBridgeReady', keep);
