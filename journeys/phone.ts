@@ -76,6 +76,10 @@ export class Phone {
   picture: Buffer | undefined;
   video: Buffer | undefined;
   isPositioningOff = false;
+  /** It ends the app behind the next camera, and starts it anew when the photo is taken. */
+  isShortOfMemory = false;
+  /** What Android has for the app that it ended, until that listens; iPhones have nothing. */
+  #restored: object | undefined;
   clipboard = '';
   isFull = false;
   /** With which answer the user comes back from the settings, where apps are allowed to install others. */
@@ -184,8 +188,21 @@ export class Phone {
   async #answer(call: Call): Promise<object | undefined> {
     const { callbackId, options } = call;
     this.#calls.push(call);
+    if (options.eventName === 'appRestoredResult' && this.#restored) {
+      const data = this.#restored;
+      this.#restored = undefined;
+      return { callbackId, success: true, save: true, data };
+    }
     const answer = this.#answers[nameOf(call)];
     if (!answer) return undefined;
+    if (this.isShortOfMemory && nameOf(call) === 'Camera.getPhoto') {
+      this.isShortOfMemory = false;
+      const { pluginId, methodName } = call;
+      if (this.system === 'android')
+        this.#restored = { pluginId, methodName, success: true, data: await answer(options) };
+      void this.page.reload();
+      return undefined;
+    }
     try {
       return { callbackId, success: true, data: (await answer(options)) ?? {} };
     } catch (error) {

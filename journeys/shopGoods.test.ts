@@ -178,3 +178,32 @@ test('goods that were deleted meanwhile open nothing, and a page about them clos
   await expect(card(page, '桶装饮用水')).toBeVisible();
   await expect(card(page, '大容量保温水壶')).toHaveCount(0);
 });
+
+test('what has been changed outlives the app, unless a colleague has changed the same goods', async ({
+  app,
+  page,
+}) => {
+  const restored = page.getByText('已恢复上次未提交的内容');
+  const description = page.getByLabel('商品详情介绍');
+  const water = card(page, '桶装饮用水');
+  const restart = async () => {
+    await page.reload();
+    await app.button('我的').tap();
+    await app.button('商品管理').tap();
+    await showInStore(app);
+    await water.getByRole('button', { name: '编辑' }).tap();
+  };
+  await openShop(app);
+  await restart();
+  await page.getByText('文本', { exact: true }).tap();
+  await description.fill('满十桶送货');
+  await restart();
+  await expect(restored).toBeVisible();
+  await expect(description).toHaveValue('满十桶送货');
+
+  await changeElsewhere(app, '桶装饮用水', 'PUT', '', { unitPrice: 31 });
+  await restart();
+  await expect(page.getByText('￥31')).toBeVisible();
+  await expect(description).not.toHaveValue('满十桶送货');
+  await expect(restored).toBeHidden();
+});

@@ -88,6 +88,9 @@ export async function removeLoginPreferences(last: readonly string[]): Promise<v
   await removePreferences([...others, ...last, loginKeys]);
 }
 
+/** Of all that is kept, also by code that isn't loaded. */
+export const preferenceKeys = (): string[] => storage?.keys() ?? [];
+
 /** For who knows a value only by its key. Who follows one of them finds all gone: phones take their time for each. */
 export async function removePreferences(keys: readonly string[]): Promise<void> {
   await Promise.all(keys.map((key) => storage?.remove(key)));

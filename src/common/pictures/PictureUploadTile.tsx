@@ -9,7 +9,7 @@ import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/
 import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
-import { choosePicture } from './choosePicture.ts';
+import { choosePicture, restorePicture } from './choosePicture.ts';
 import type { PictureKind } from './PictureKind.ts';
 import styles from './PictureUploadTile.module.css';
 import { requestOcr } from './requestOcr.ts';
@@ -22,6 +22,8 @@ interface PictureUploadTileProps<T> {
   kind: PictureKind;
   /** The address of the stored picture; without one, a picture that the user has just taken stays in sight. */
   picture?: string;
+  /** Names this place to the camera: a photo that was being taken when the phone ended the app comes back here. */
+  place?: string;
   /** Shown while there is no picture. */
   placeholder?: string;
   /** What a document of this kind tells; without it the picture isn't read. */
@@ -39,7 +41,8 @@ interface PictureUploadTileProps<T> {
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
-  const { label, kind, picture = '', placeholder = cameraPicture, fields, isFixed, canReplace } = props;
+  const { label, kind, picture = '', place, fields, isFixed, canReplace } = props;
+  const { placeholder = cameraPicture } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
   /** The part of a photo that has been sent, until it has been read too; undefined when none is on its way. */
@@ -59,9 +62,15 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   useEffect(() => () => URL.revokeObjectURL(shown), [shown]);
   useEffect(() => latest.current.onUploading?.(isUploading), [isUploading]);
 
-  async function choose() {
-    const file = await choosePicture(route);
-    if (!file) return;
+  const restore = useRef(store);
+  useEffect(() => {
+    if (place && !isFixed) void restorePicture(place).then(restore.current);
+  }, [place, isFixed]);
+
+  const choose = async () => store(await choosePicture(route, place));
+
+  async function store(file: File | undefined) {
+    if (!file || route.isOver) return;
     const isCurrent = () => photo.current === file && !route.isOver;
     photo.current = file;
     setShown(URL.createObjectURL(file));
@@ -73,7 +82,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     if (!stored?.ok) {
       setSent(undefined);
       // The one before, if any, is still what the form has.
-      setShown(storedId.current && fileDownloadUrl(storedId.current));
+      setShown(latest.current.picture ?? fileDownloadUrl(storedId.current));
       showSuccessIconToast('上传图片失败，请重新上传');
       return;
     }

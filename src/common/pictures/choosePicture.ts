@@ -10,20 +10,27 @@ import {
 } from '#kv_component_library/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
-import { type PictureSource, pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
+import { type PictureSource, pickingNeedsPermission, pickPicture, restorePhoto } from '#native/pictures.ts';
 import { reasonOf } from '#native/StorageFull.ts';
 
 /**
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
- * user has given up, or has been told why there is none.
+ * user has given up, or has been told why there is none. By its `place`, `restorePicture` finds a photo again.
  */
-export async function choosePicture(opener: Opener): Promise<File | undefined> {
+export async function choosePicture(opener: Opener, place?: string): Promise<File | undefined> {
   const choice = await showActionSheet(opener, ['拍照', '从手机相册选择'], { areActions: true });
   if (choice === undefined) return undefined;
   const source = choice === 0 ? 'camera' : 'album';
   if (pickingNeedsPermission && !(await mayPick(opener, source))) return undefined;
+  return compressed(pickPicture(source, place));
+}
+
+/** The photo that was being taken for this place when the phone ended the app; undefined, or never, without one. */
+export const restorePicture = (place: string): Promise<File | undefined> => compressed(restorePhoto(place));
+
+async function compressed(picked: Promise<File | undefined>): Promise<File | undefined> {
   try {
-    const picture = await pickPicture(source);
+    const picture = await picked;
     return picture && (await compressPicture(picture));
   } catch (error) {
     logException(error);

@@ -1,8 +1,11 @@
-import { removePreferences } from '#common/preferences.ts';
-import { mainAccount } from './accounts.ts';
+import { preferenceKeys, removePreferences } from '#common/preferences.ts';
+import { currentAccount } from './accounts.ts';
 
-/** Under which the phone keeps what an applicant has entered for a site and not yet sent. */
-export const draftKey = (): string => `siteRegistration_${mainAccount().bizAccountId}`;
+/** Under which the phone keeps what somebody has entered in a form and not yet sent. */
+export const draftKey = (form: string): string => `${form}_${currentAccount().bizAccountId}`;
 
-/** It tells of an identity card: it may outlive a login that expires, but neither a sign-out nor the approval. */
-export const removeDraft = (): Promise<void> => removePreferences([draftKey()]);
+export const registrationForm = 'siteRegistration';
+
+/** Drafts tell of identity cards and purchases: they may outlive a login that expires, but no sign-out. */
+export const removeDrafts = (): Promise<void> =>
+  removePreferences(preferenceKeys().filter((key) => key.endsWith(draftKey(''))));

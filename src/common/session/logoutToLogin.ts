@@ -3,7 +3,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { checkConnectivity } from '#native/network.ts';
-import { removeDraft } from './draft.ts';
+import { removeDrafts } from './draft.ts';
 import { clearSessionPreferences } from './loginState.ts';
 import { closeUserDatabase } from './userDatabase.ts';
 
@@ -23,7 +23,7 @@ export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
   }
   isUnderway = true;
   try {
-    if (!isExpired) await removeDraft();
+    if (!isExpired) await removeDrafts();
     await runWithLoading(clearSessionPreferences, '退出中...');
     closeUserDatabase();
     await appNavigator.replaceAll('/login_code_pwd', { showBack: false });

@@ -9,8 +9,8 @@ import {
   text,
   textOrEmpty,
 } from '#common/models/model.ts';
-import { modelPreference, textPreference } from '#common/preferences.ts';
-import { removeDraft } from '#common/session/draft.ts';
+import { modelPreference, removePreferences, textPreference } from '#common/preferences.ts';
+import { draftKey, registrationForm } from '#common/session/draft.ts';
 import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 
 export const SiteInfo = model('SiteInfo', {
@@ -45,7 +45,7 @@ export const readSiteInfo = stored.read;
 export async function saveSiteInfo(site: SiteInfo): Promise<void> {
   await stored.save(site);
   // Who has a site applies for none.
-  await removeDraft();
+  await removePreferences([draftKey(registrationForm)]);
 }
 
 const shopPoints = textPreference('siteShopPoints', 'login');

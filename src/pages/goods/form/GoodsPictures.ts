@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { choosePicture } from '#common/pictures/choosePicture.ts';
+import { choosePicture, restorePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
@@ -21,6 +21,8 @@ export class GoodsPictures {
   constructor(
     readonly route: Route,
     readonly most: number,
+    /** Names them to the camera. */
+    readonly place: string,
   ) {
     makeAutoObservable(this, { route: false }, { autoBind: true });
   }
@@ -37,12 +39,25 @@ export class GoodsPictures {
     return this.items.map(({ fileId }) => fileId);
   }
 
+  /** Without those that are on their way. */
+  get storedIds(): string[] {
+    return this.fileIds.filter(Boolean);
+  }
+
   show(fileIds: readonly string[]): void {
     this.items = fileIds.map((fileId) => ({ fileId, url: fileDownloadUrl(fileId), sent: 1 }));
   }
 
   async add(): Promise<void> {
-    const file = await choosePicture(this.route);
+    await this.#store(await choosePicture(this.route, this.place));
+  }
+
+  /** One that was being taken when the phone ended the app. */
+  async restore(): Promise<void> {
+    await this.#store(await restorePicture(this.place));
+  }
+
+  async #store(file: File | undefined): Promise<void> {
     if (!file || this.route.isOver) return;
     const url = URL.createObjectURL(file);
     this.route.add(() => URL.revokeObjectURL(url));

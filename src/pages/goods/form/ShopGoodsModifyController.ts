@@ -1,4 +1,5 @@
-import { compareStructural, makeAutoObservable, observableRef } from 'mobx';
+import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
+import { restored } from '#common/FormDraft.ts';
 import { withEdits } from '#common/models/withEdits.ts';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
@@ -22,6 +23,7 @@ import {
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { type BaseInfo, hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
+import { type GoodsDraft, goodsDraft, versionOf } from './goodsDraft.ts';
 
 /** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
 const together = [
@@ -49,13 +51,15 @@ export class ShopGoodsModifyController {
   /** New ones that may have been added: nobody could find out. */
   #unsure: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
+  readonly #draft;
 
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
-    this.mainPictures = new GoodsPictures(route, 5);
-    this.detailPictures = new GoodsPictures(route, 10);
+    this.#draft = goodsDraft(this.id);
+    this.mainPictures = new GoodsPictures(route, 5, `${this.#draft.key}/main`);
+    this.detailPictures = new GoodsPictures(route, 10, `${this.#draft.key}/detail`);
     route.leaveQuestion = leaveQuestion;
-    makeAutoObservable(this, { goods: observableRef, unfinished: false }, { autoBind: true });
-    if (this.stored) this.#show(this.stored);
+    makeAutoObservable(this, { goods: observableRef, unfinished: observableRef }, { autoBind: true });
+    if (this.stored) this.#showStored(this.stored);
   }
 
   get id(): string {
@@ -68,7 +72,39 @@ export class ShopGoodsModifyController {
   }
 
   start(): void {
+    this.#resume();
     void this.#showAddress(this.goods.siteMallAddressId);
+    const entered = () => {
+      const { goods, ...others } = this.#entered;
+      // The address may get another text by itself.
+      return { ...others, goods: { ...goods, sitMallAddressStr: null } };
+    };
+    const keep = () => void this.#draft.save(this.#entered);
+    this.route.add(reaction(entered, keep, { equals: compareStructural }));
+    void this.mainPictures.restore();
+    void this.detailPictures.restore();
+  }
+
+  /** What the phone keeps until it is sent. */
+  get #entered(): GoodsDraft {
+    const { goods, stored, description, isDescribedByText, unfinished } = this;
+    const mainPictures = this.mainPictures.storedIds;
+    const detailPictures = this.detailPictures.storedIds;
+    return {
+      version: versionOf(stored),
+      goods: { ...goods, description, mainPictures, detailPictures },
+      isDescribedByText,
+      unfinished: hasBaseInfo(goods) ? null : (unfinished ?? null),
+    };
+  }
+
+  #resume(): void {
+    const draft = this.#draft.read();
+    if (draft?.version !== versionOf(this.stored)) return;
+    this.#show(draft.goods);
+    this.isDescribedByText = draft.isDescribedByText;
+    this.unfinished = draft.unfinished ?? undefined;
+    showToast(restored);
   }
 
   /** The page names the stored address without its region, which is stored all the same. */
@@ -82,7 +118,9 @@ export class ShopGoodsModifyController {
   }
 
   async leave(): Promise<void> {
-    if (await showConfirmDialog(this.route, leaveQuestion)) this.route.close();
+    if (!(await showConfirmDialog(this.route, leaveQuestion))) return;
+    this.route.close();
+    await this.#draft.end();
   }
 
   /** New goods are put on sale at once or kept in store; others stay what they are. */
@@ -97,7 +135,7 @@ export class ShopGoodsModifyController {
     }
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
-    const send = () => (this.id ? this.#update(goods) : this.#add(goods));
+    const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
     const answer = await this.#once(() => runWithLoading(send));
     const about = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
@@ -157,17 +195,21 @@ export class ShopGoodsModifyController {
     };
   }
 
-  #show(goods: MallGoodsSku): void {
+  #showStored(goods: MallGoodsSku): void {
     const { firstCategoryName, secondCategoryName } = goods;
     const hasBoth = firstCategoryName && secondCategoryName;
     const categoryName = hasBoth ? `${firstCategoryName}/${secondCategoryName}` : goods.categoryName;
     // Without an id they would pass for new ones.
-    this.goods = { ...goods, id: this.id, categoryName };
+    this.#show({ ...goods, id: this.id, categoryName });
+    this.#before.push(this.#record);
+  }
+
+  #show(goods: MallGoodsSku): void {
+    this.goods = goods;
     this.description = goods.description ?? '';
     this.mainPictures.show(goods.mainPictures);
     this.detailPictures.show(goods.detailPictures);
     this.isDescribedByText = this.detailPictures.items.length === 0;
-    this.#before.push(this.#record);
   }
 
   /** The address may have been changed since the goods were stored. */
@@ -184,6 +226,7 @@ export class ShopGoodsModifyController {
   }
 
   #returnToList(): void {
+    void this.#draft.end();
     // Who hasn't waited may be there already.
     if (!this.route.isOver) appNavigator.popUntil('/shopGoodsManagePage');
   }

@@ -1,16 +1,18 @@
 import { plain } from '#common/format/amounts.ts';
+import { flag, model, type Of, required, textOrEmpty } from '#common/models/model.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
 
 /** What is typed about goods, as it stands in the fields. */
-export interface BaseInfo {
-  name: string;
-  price: string;
-  startQuantity: string;
-  unit: string;
+export const BaseInfo = model('BaseInfo', {
+  name: textOrEmpty,
+  price: textOrEmpty,
+  startQuantity: textOrEmpty,
+  unit: textOrEmpty,
   /** The unit need not be one of the platform's. */
-  hasOwnUnit: boolean;
-  stock: string;
-}
+  hasOwnUnit: required(flag),
+  stock: textOrEmpty,
+});
+export type BaseInfo = Of<typeof BaseInfo>;
 
 const digits = (amount: number | null): string => (Number.isFinite(amount) ? plain(amount) : '');
 

@@ -11,7 +11,7 @@ import { sleep } from '#common/sleep.ts';
 import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
 import { fetchGoodsCategories } from '#pages/goods/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models.ts';
+import { type NewPurchase, OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models.ts';
 
 const service = DomainName.marketCenter;
 
@@ -45,18 +45,6 @@ export const fetchOilPurchaseTotal = () =>
     content: HttpContent.xWwwFormUrlEncoded,
     data: orEmpty(OilPurchaseTotal),
   });
-
-/** A purchase as its form holds it, and as it is sent. */
-export interface NewPurchase {
-  /** Litres. */
-  purchaseNum: string;
-  /** Yuan. */
-  purchaseAmount: string;
-  /** "yyyy-MM-dd HH:mm:ss" */
-  purchaseTime: string;
-  /** The voucher's file id; "" without one. */
-  purchasePicture: string;
-}
 
 /** Whether it is in the books; null when that can't be known. */
 export const isEntered = (purchase: NewPurchase) =>

@@ -14,6 +14,19 @@ export const OilPurchaseRecord = model('OilPurchaseRecord', {
 });
 export type OilPurchaseRecord = Of<typeof OilPurchaseRecord>;
 
+/** A purchase as its form holds it, and as it is sent. */
+export const NewPurchase = model('NewPurchase', {
+  /** Litres. */
+  purchaseNum: textOrEmpty,
+  /** Yuan. */
+  purchaseAmount: textOrEmpty,
+  /** "yyyy-MM-dd HH:mm:ss" */
+  purchaseTime: textOrEmpty,
+  /** The voucher's file id; "" without one. */
+  purchasePicture: textOrEmpty,
+});
+export type NewPurchase = Of<typeof NewPurchase>;
+
 /** Of all purchases. */
 export const OilPurchaseTotal = model('OilPurchaseTotal', { purchaseAmount: number, purchaseNum: number });
 

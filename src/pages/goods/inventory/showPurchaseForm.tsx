@@ -1,10 +1,12 @@
 import { compareStructural } from 'mobx';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
+import { FormDraft, restored } from '#common/FormDraft.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
 import { tellOutcome } from '#common/request/accepted.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
+import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { quietly } from '#common/request/quietly.ts';
 import { lostCode } from '#common/request/request.ts';
 import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
@@ -12,7 +14,7 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextRow, type TextRowProps } from '#kv_component_library/fields/TextRow.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import type { Opener } from '#kv_component_library/navigation/Route.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -22,19 +24,26 @@ import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { addOilPurchaseRecord, fetchDieselId, isEntered, type NewPurchase } from './api.ts';
+import { addOilPurchaseRecord, fetchDieselId, isEntered } from './api.ts';
+import { NewPurchase } from './models.ts';
 import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
 /** Lets the user enter diesel that was bought. */
-export const showPurchaseForm = (opener: Opener) =>
-  showBottomSheetDialog(opener, <PurchaseForm />, { title: '添加入库记录', height: 983 });
+export async function showPurchaseForm(opener: Route): Promise<void> {
+  const draft = new FormDraft('purchase', NewPurchase);
+  await showBottomSheetDialog(opener, <PurchaseForm draft={draft} />, { title: '添加入库记录', height: 983 });
+  // A login that expires closes both: then the user hasn't given it up.
+  if (!opener.isOver) await draft.end();
+}
 
-const nothing: NewPurchase = { purchaseNum: '', purchaseAmount: '', purchaseTime: '', purchasePicture: '' };
-
-function PurchaseForm() {
+function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
   const route = useRoute();
-  const [purchase, setPurchase] = useState(nothing);
+  const [kept] = useState(() => draft.read());
+  useEffect(() => {
+    if (kept) showToast(restored);
+  }, [kept]);
+  const [purchase, setPurchase] = useState(kept ?? NewPurchase.read({}));
   const entered = useRef(purchase);
   entered.current = purchase;
   /** The last one that may be in the books: nobody could find out. */
@@ -43,7 +52,11 @@ function PurchaseForm() {
   const [isUploading, setUploading] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const { purchaseNum, purchaseAmount, purchaseTime } = purchase;
-  const enter = (change: Partial<NewPurchase>) => setPurchase({ ...entered.current, ...change });
+  const enter = (change: Partial<NewPurchase>) => {
+    const changed = { ...entered.current, ...change };
+    setPurchase(changed);
+    void draft.save(changed);
+  };
   const isReady = purchaseNum && purchaseAmount && purchaseTime && !isUploading && !isSaving;
 
   const chooseTime = async () => {
@@ -72,7 +85,7 @@ function PurchaseForm() {
     if (!isInPurchaseRange(purchaseNum)) return showToast(purchaseRange('入库量'));
     if (!isInPurchaseRange(purchaseAmount)) return showToast(purchaseRange('采购金额'));
     setSaving(true);
-    const answer = await runWithLoading(add);
+    const answer = await runWithLoading(() => draft.whileSending(add));
     setSaving(false);
     const words = { about: '入库记录', done: '添加成功', failed: '添加失败' };
     const isDone = tellOutcome(answer, { ...words, look: 'square' });
@@ -114,6 +127,8 @@ function PurchaseForm() {
             <PictureUploadTile
               label="购油凭证"
               kind={PictureKind.other}
+              picture={fileDownloadUrl(purchase.purchasePicture)}
+              place={draft.key}
               canReplace
               onUploading={setUploading}
               onUploaded={(purchasePicture) => enter({ purchasePicture })}

@@ -95,6 +95,11 @@ export class SiteRegistrationController {
     this.#enter({ [entry]: text });
   }
 
+  /** Names it to the camera. */
+  placeOf({ entry }: Photo): string {
+    return `${this.#draft.key}/${entry}`;
+  }
+
   followPhoto({ entry }: Photo, isOnItsWay: boolean): void {
     if (isOnItsWay) this.#awaited.set(entry, this.registration);
     else this.#awaited.delete(entry);
@@ -152,7 +157,7 @@ export class SiteRegistrationController {
     const answer = await runWithLoading(() => sendRegistration(registration));
     if (!accepted(answer, '接口异常')) return;
     const { page, apply, isSent } = answer.data;
-    if (isSent) await this.#draft.remove();
+    if (isSent) await this.#draft.end();
     // It comes back when the other one is refused.
     else await this.#keep(registration, apply);
     if (page === underReview) {
@@ -178,6 +183,6 @@ export class SiteRegistrationController {
     };
     if (mayLose && !(await showActionDialog(this.route, question))) return;
     this.route.close();
-    if (mayLose) await this.#draft.remove();
+    if (mayLose) await this.#draft.end();
   }
 }

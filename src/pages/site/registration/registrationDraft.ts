@@ -1,6 +1,6 @@
+import { FormDraft } from '#common/FormDraft.ts';
 import { listOf, model, required, text, textOrEmpty } from '#common/models/model.ts';
-import { modelPreference } from '#common/preferences.ts';
-import { draftKey } from '#common/session/draft.ts';
+import { registrationForm } from '#common/session/draft.ts';
 import { Registration } from './registration.ts';
 
 const Draft = model('RegistrationDraft', {
@@ -11,8 +11,4 @@ const Draft = model('RegistrationDraft', {
   typed: required(listOf(textOrEmpty)),
 });
 
-/**
- * What the applicant has entered and not yet sent. It outlives the login, which can expire meanwhile, and the app:
- * phones end apps while their camera is open.
- */
-export const registrationDraft = () => modelPreference(draftKey(), 'phone', Draft);
+export const registrationDraft = () => new FormDraft(registrationForm, Draft);
