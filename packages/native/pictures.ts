@@ -30,7 +30,8 @@ export async function restorePhoto(place: string): Promise<File | undefined> {
   await storage.remove(placeKey);
   const { App } = await import('@capacitor/app');
   const { success, data } = await new Promise<RestoredListenerEvent>((resolve) => {
-    void App.addListener('appRestoredResult', resolve);
+    // The question for the right to install updates can end the app, too.
+    void App.addListener('appRestoredResult', (result) => result.pluginId === 'Camera' && resolve(result));
   });
   return success ? takeFile(data, 'camera') : undefined;
 }
