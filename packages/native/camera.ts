@@ -1,30 +1,34 @@
-/** The back camera, which shows in a video element what it sees. */
+/** Enough for codes of 3 cm at arm's length. Some phones fail at sizes that aren't usual. */
+const size = { width: { ideal: 1920 }, height: { ideal: 1080 } };
+/** ms from one look after the camera to the next. */
+const checkInterval = 1000;
+/** So often another app may have the camera before the user learns that there is none. */
+const patience = 3;
+
+/** Shows in a video element what the back camera sees, while the user sees the page. */
 export class Camera {
+  /** Lights until the camera closes. Some iPhones tell it so late that it has to be remembered. */
+  isTorchOn = false;
   readonly #video: HTMLVideoElement;
+  readonly #tellMissing: (isMissing: boolean) => void;
+  readonly #timer = setInterval(() => this.#check(), checkInterval);
   #stream: MediaStream | undefined;
-  #isWanted = false;
+  /** None while it is worth another try. */
+  #opening: Promise<MediaStream> | undefined;
+  #failures = 0;
 
-  constructor(video: HTMLVideoElement) {
+  /** `tellMissing` learns when there is no camera, the user refuses it or another app keeps it, and when it is back. */
+  constructor(video: HTMLVideoElement, tellMissing: (isMissing: boolean) => void) {
     this.#video = video;
-  }
-
-  /** Fails where there is none, while another app has it, and when the user refuses it. */
-  async open(): Promise<void> {
-    this.#isWanted = true;
-    const stream = await navigator.mediaDevices.getUserMedia({
-      video: { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } },
-    });
-    // Opening takes its time: the user may be gone, or back again.
-    if (!this.#isWanted || this.#stream) return stop(stream);
-    this.#stream = stream;
-    this.#video.srcObject = stream;
+    this.#tellMissing = tellMissing;
+    document.addEventListener('visibilitychange', this.#reopen);
+    void this.#reopen();
   }
 
   close(): void {
-    this.#isWanted = false;
-    if (this.#stream) stop(this.#stream);
-    this.#stream = undefined;
-    this.#video.srcObject = null;
+    clearInterval(this.#timer);
+    document.removeEventListener('visibilitychange', this.#reopen);
+    this.#release();
   }
 
   pause(): void {
@@ -38,8 +42,8 @@ export class Camera {
 
   /** The square in the middle of what it sees now; undefined while it sees nothing. */
   async takePicture(): Promise<ImageBitmap | undefined> {
-    const { readyState, videoWidth: width, videoHeight: height } = this.#video;
-    if (readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return undefined;
+    const { videoWidth: width, videoHeight: height } = this.#video;
+    if (!this.#hasPicture) return undefined;
     const side = Math.min(width, height);
     // Just opened or about to close, it may have no picture to give.
     return createImageBitmap(this.#video, (width - side) / 2, (height - side) / 2, side, side).catch(
@@ -47,19 +51,80 @@ export class Camera {
     );
   }
 
-  get isTorchOn(): boolean {
-    const [track] = this.#stream?.getVideoTracks() ?? [];
-    const settings: { torch?: boolean } = track?.getSettings() ?? {};
-    return settings.torch ?? false;
+  /** Many cameras have no torch: `isTorchOn` tells what has come of it. */
+  async switchTorch(isOn: boolean): Promise<void> {
+    const track = this.#track;
+    const abilities = track?.getCapabilities() as { torch?: boolean } | undefined;
+    if (track && abilities?.torch && (await change(track, { torch: isOn }))) this.isTorchOn = isOn;
   }
 
-  /** Many cameras have no torch: `isTorchOn` tells what has come of it. */
-  async switchTorch(torch: boolean): Promise<void> {
-    const wish: object = { torch };
-    const [track] = this.#stream?.getVideoTracks() ?? [];
-    await track?.applyConstraints({ advanced: [wish] }).catch(() => {});
+  get #track(): MediaStreamTrack | undefined {
+    return this.#stream?.getVideoTracks()[0];
+  }
+
+  get #hasPicture(): boolean {
+    return this.#video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA;
+  }
+
+  #check(): void {
+    const track = this.#track;
+    // When another app takes the camera, Android only lets the picture freeze, and calls that muted.
+    const isLost = track?.readyState === 'ended' || (track?.muted && this.#hasPicture);
+    if (isLost || !this.#opening) void this.#reopen();
+  }
+
+  /**
+   * Phones take the camera away from pages out of sight. Not all tell when their screen goes off, so whoever comes
+   * back gets a new picture in any case.
+   */
+  readonly #reopen = async (): Promise<void> => {
+    this.#release();
+    if (document.hidden) return;
+    const opening = openBackCamera();
+    this.#opening = opening;
+    try {
+      const stream = await opening;
+      // Opening takes its time: the user may be gone, or back again.
+      if (this.#opening !== opening) return stop(stream);
+      this.#stream = stream;
+      this.#video.srcObject = stream;
+      this.#failures = 0;
+      this.#tellMissing(false);
+    } catch (error) {
+      if (this.#opening !== opening) return;
+      const isInUse = ['NotReadableError', 'AbortError'].includes((error as Error).name);
+      if (isInUse) this.#opening = undefined;
+      if (!isInUse || ++this.#failures >= patience) this.#tellMissing(true);
+    }
+  };
+
+  #release(): void {
+    if (this.#stream) stop(this.#stream);
+    this.#stream = undefined;
+    this.#opening = undefined;
+    this.#video.srcObject = null;
+    this.isTorchOn = false;
   }
 }
+
+async function openBackCamera(): Promise<MediaStream> {
+  const { mediaDevices, userAgent } = navigator;
+  const devices = /Android.*Chrome/.test(userAgent) ? await mediaDevices.enumerateDevices() : [];
+  // Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last.
+  const deviceId = devices.findLast(({ kind }) => kind === 'videoinput')?.deviceId;
+  const stream = await mediaDevices.getUserMedia({ video: { ...size, deviceId, facingMode: 'environment' } });
+  const [track] = stream.getVideoTracks();
+  // Newer ones see nothing sharp from 8 cm, where a code of 4 cm fills the frame: now it does from 16.
+  if (track && userAgent.includes('iPhone')) void change(track, { zoom: 2 }, size);
+  return stream;
+}
+
+/** Answers false when the camera refuses. */
+const change = (track: MediaStreamTrack, wish: object, others?: MediaTrackConstraints): Promise<boolean> =>
+  track.applyConstraints({ ...others, advanced: [wish] }).then(
+    () => true,
+    () => false,
+  );
 
 function stop(stream: MediaStream): void {
   for (const track of stream.getTracks()) track.stop();

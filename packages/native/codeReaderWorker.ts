@@ -1,9 +1,23 @@
-import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
+import { prepareZXingModule, type ReaderOptions, readBarcodes } from 'zxing-wasm/reader';
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url';
 import type { CodeAnswer } from './codeReader.ts';
 
 /** Pixels. Photos have more than codes need and some phones can draw. */
-const longestSide = 2400;
+const photoSide = 2400;
+/** Enough for bar codes. */
+const roughSide = 720;
+
+/** Reads small, dim and blurred codes, too. */
+const options: ReaderOptions = {
+  maxNumberOfSymbols: 1,
+  textMode: 'Plain',
+  downscaleFactor: 2,
+  tryDenoise: true,
+};
+
+/** One for all pictures: phones are slow to take back the memory of many. */
+const canvas = new OffscreenCanvas(1, 1);
+let looks = 0;
 
 // By itself it would fetch this file from a host of others.
 prepareZXingModule({ overrides: { locateFile: () => wasm } });
@@ -13,11 +27,7 @@ readBarcodes(new ImageData(100, 100)).catch(() => {});
 self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Blob>) => {
   let answer: CodeAnswer;
   try {
-    // A file that is no picture holds no code either.
-    const picture = data instanceof Blob ? await createImageBitmap(data).catch(() => null) : data;
-    const [code] = picture
-      ? await readBarcodes(pixelsOf(picture), { maxNumberOfSymbols: 1, textMode: 'Plain' })
-      : [];
+    const [code] = await (data instanceof Blob ? readPhoto(data) : look(data));
     answer = { text: code?.text };
   } catch (error) {
     answer = { error: String(error) };
@@ -25,13 +35,25 @@ self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Bl
   caller?.postMessage(answer);
 };
 
-function pixelsOf(picture: ImageBitmap): ImageData {
+async function readPhoto(file: Blob) {
+  // A file that is no picture holds no code either.
+  const picture = await createImageBitmap(file).catch(() => null);
+  return picture ? readBarcodes(pixelsOf(picture, photoSide), options) : [];
+}
+
+/** Most codes are QR codes. All kinds together take a slow phone five times as long, so only each fourth look does. */
+const look = (picture: ImageBitmap) =>
+  ++looks % 4
+    ? readBarcodes(pixelsOf(picture), { ...options, formats: ['QRCode'] })
+    : readBarcodes(pixelsOf(picture, roughSide), options);
+
+function pixelsOf(picture: ImageBitmap, longestSide = Number.POSITIVE_INFINITY): ImageData {
   const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height));
-  const width = Math.round(picture.width * scale);
-  const height = Math.round(picture.height * scale);
-  const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true });
+  canvas.width = Math.round(picture.width * scale);
+  canvas.height = Math.round(picture.height * scale);
+  const context = canvas.getContext('2d', { willReadFrequently: true });
   if (!context) throw new Error('No canvas');
-  context.drawImage(picture, 0, 0, width, height);
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height);
   picture.close();
-  return context.getImageData(0, 0, width, height);
+  return context.getImageData(0, 0, canvas.width, canvas.height);
 }

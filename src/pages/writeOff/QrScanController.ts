@@ -14,8 +14,8 @@ import { bindCloudSpeaker } from '#pages/settings/api.ts';
 import { albumText } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 
-/** ms from one look at the camera's picture to the next. */
-const lookInterval = 150;
+/** ms that a phone rests between two looks at the camera's picture. */
+const restTime = 100;
 /** How long the user reads what was wrong with a code, in ms. */
 const messageTime = 3000;
 
@@ -29,7 +29,6 @@ export class QrScanController {
   isTorchOn = false;
   readonly #reader = new CodeReader();
   #camera: Camera | undefined;
-  #isLooking = false;
   /** A code is being dealt with: no other counts until then. */
   #isPaused = false;
   #failures = 0;
@@ -46,12 +45,10 @@ export class QrScanController {
   /** Begins once there is a place for the camera's picture. */
   showCamera(video: HTMLVideoElement | null): void {
     if (!video || this.#camera) return;
-    this.#camera = new Camera(video);
-    void this.#followApp();
-    this.route.every(lookInterval, () => void this.#look());
-    // Phones take the camera away from apps in the background.
-    document.addEventListener('visibilitychange', this.#followApp);
-    this.route.add(() => document.removeEventListener('visibilitychange', this.#followApp));
+    this.#camera = new Camera(video, (isMissing) => {
+      this.cameraMessage = isMissing ? '无法打开相机，请从相册选择' : '';
+    });
+    void this.#look();
   }
 
   release(): void {
@@ -106,19 +103,18 @@ export class QrScanController {
   }
 
   async #look(): Promise<void> {
-    const camera = this.#camera;
-    if (!camera || this.#isLooking || this.#isPaused || !this.route.isInSight) return;
-    this.isTorchOn = camera.isTorchOn;
-    this.#isLooking = true;
-    try {
-      const picture = await camera.takePicture();
-      const text = picture && (await this.#reader.read(picture));
-      if (text && !this.#isPaused) await this.handleScanResult(text);
-    } catch (error) {
-      this.#fail(error, '扫码功能加载失败，正在重试');
-    } finally {
-      this.#isLooking = false;
+    let text: string | undefined;
+    if (this.#camera && !this.#isPaused && this.route.isInSight) {
+      this.isTorchOn = this.#camera.isTorchOn;
+      try {
+        const picture = await this.#camera.takePicture();
+        text = picture && (await this.#reader.read(picture));
+      } catch (error) {
+        this.#fail(error, '扫码功能加载失败，正在重试');
+      }
     }
+    if (text && !this.#isPaused) void this.handleScanResult(text);
+    this.route.after(restTime, () => void this.#look());
   }
 
   #fail(error: unknown, message: string): void {
@@ -142,14 +138,4 @@ export class QrScanController {
       this.#camera?.resume();
     });
   }
-
-  readonly #followApp = async (): Promise<void> => {
-    if (document.hidden) return this.#camera?.close();
-    this.cameraMessage = '';
-    try {
-      await this.#camera?.open();
-    } catch {
-      this.cameraMessage = '无法打开相机，请从相册选择';
-    }
-  };
 }
