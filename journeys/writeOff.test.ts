@@ -1,7 +1,7 @@
 import { rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
+import { devices, type Page } from '@playwright/test';
 import qrcode from 'qrcode';
 import sharp from 'sharp';
 import { type App, test as base, expect } from './app.ts';
@@ -22,28 +22,37 @@ const test = base.extend({
 
 const [width, height] = [1280, 720];
 
+/** How bright things are, how far a pixel may be off, and how many pixels lie across one of the code's dots. */
+const daylight = { wall: 200, light: 230, dark: 20, noise: 0, dot: 10 };
+const farAtDusk = { wall: 135, light: 135, dark: 60, noise: 55, dot: 4 };
+
 /** Grey pixels: a QR code on a wall, or the wall alone. */
-function draw(text?: string): Buffer {
-  const pixels = Buffer.alloc(width * height, 200);
+function draw(text?: string, { wall, light, dark, noise, dot } = daylight): Buffer {
+  const pixels = Buffer.alloc(width * height, wall);
   if (!text) return pixels;
-  const dot = 10;
   const { size, data } = qrcode.create(text).modules;
   const left = Math.floor((width - size * dot) / 2);
   const top = Math.floor((height - size * dot) / 2);
   for (const [i, isDark] of data.entries()) {
     for (let y = 0; y < dot; y++) {
       const start = (top + Math.floor(i / size) * dot + y) * width + left + (i % size) * dot;
-      pixels.fill(isDark ? 20 : 230, start, start + dot);
+      pixels.fill(isDark ? dark : light, start, start + dot);
     }
   }
+  for (const [i, pixel] of pixels.entries()) pixels[i] = pixel + (Math.random() + Math.random() - 1) * noise;
   return pixels;
 }
 
+const photograph = (text?: string): Promise<Buffer> =>
+  sharp(draw(text), { raw: { width, height, channels: 1 } })
+    .png()
+    .toBuffer();
+
 /** Holds it before the camera. */
-function show(text?: string): void {
+function show(text?: string, scene = daylight): void {
   const header = `YUV4MPEG2 W${width} H${height} F30:1 C420jpeg\nFRAME\n`;
   const colours = Buffer.alloc((width * height) / 2, 128);
-  writeFileSync(film, Buffer.concat([Buffer.from(header), draw(text), colours]));
+  writeFileSync(film, Buffer.concat([Buffer.from(header), draw(text, scene), colours]));
 }
 
 const driversCode = (number: string) =>
@@ -61,8 +70,8 @@ async function type(page: Page, number: string): Promise<void> {
   await page.getByRole('button', { name: '确认核销' }).tap();
 }
 
-async function scan(page: Page, text?: string): Promise<void> {
-  show(text);
+async function scan(page: Page, text?: string, scene = daylight): Promise<void> {
+  show(text, scene);
   await page.getByRole('button', { name: '点击扫描二维码' }).tap();
 }
 
@@ -216,11 +225,101 @@ test('the scanner reads codes though its own code got lost at first', async ({ a
   await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });
 
+test('a small code is read in bad light', async ({ app, page }) => {
+  await openWriteOff({ app, page });
+  await scan(page, driversCode('88000002'), farAtDusk);
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
+});
+
+declare global {
+  /** In the page: what a camera sees, a driver's code while `seesCode`, else the wall. */
+  function watch(seesCode: () => boolean): MediaStream;
+}
+
+/** The write-off page on a phone, whose cameras the journey is to put into the page by `watch`. */
+async function openOnPhone(given: { app: App; page: Page }, userAgent = ''): Promise<void> {
+  const { page } = given;
+  await openWriteOff(given);
+  await page.context().grantPermissions(['camera']);
+  const photos = await Promise.all([photograph(), photograph(driversCode('88000002'))]);
+  await page.evaluate(
+    ({ userAgent, photos }) => {
+      Object.defineProperty(navigator, 'userAgent', { value: userAgent });
+      const [wall, code] = photos.map((src) => Object.assign(new Image(), { src }));
+      globalThis.watch = (seesCode) => {
+        const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 });
+        const context = canvas.getContext('2d');
+        setInterval(() => context?.drawImage((seesCode() ? code : wall) as HTMLImageElement, 0, 0), 50);
+        return canvas.captureStream();
+      };
+    },
+    { userAgent, photos: photos.map((photo) => `data:image/png;base64,${photo.toString('base64')}`) },
+  );
+}
+
+test('of an Android phone’s cameras the main one opens', async ({ app, page }) => {
+  await openOnPhone({ app, page }, devices['Galaxy S24']?.userAgent);
+  await page.evaluate(() => {
+    const cameras = ['front', 'wide', 'main'].map((deviceId) => ({ kind: 'videoinput', deviceId }));
+    Object.assign(navigator.mediaDevices, {
+      enumerateDevices: async () => [...cameras, { kind: 'audiooutput', deviceId: 'speaker' }],
+      getUserMedia: async ({ video }: { video: { deviceId?: string } }) =>
+        watch(() => video.deviceId === 'main'),
+    });
+  });
+  await app.button('点击扫描二维码').tap();
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
+});
+
+test('an iPhone reads codes from near, and in the dark', async ({ app, page }) => {
+  await openOnPhone({ app, page }, devices['iPhone 15 Pro']?.userAgent);
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = async () => {
+      const state = { zoom: 1, torch: false };
+      const stream = watch(() => state.zoom === 2 && state.torch);
+      // Its settings don't tell yet that the torch is on.
+      Object.assign(stream.getVideoTracks()[0] as object, {
+        getCapabilities: () => ({ torch: true }),
+        applyConstraints: async ({ advanced }: { advanced: object[] }) => Object.assign(state, ...advanced),
+      });
+      return stream;
+    };
+  });
+  await app.button('点击扫描二维码').tap();
+  await app.button('手电筒').tap();
+  await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
+  await expect(page.getByText('当前设备不支持手电筒')).toHaveCount(0);
+});
+
+for (const loss of ['is in use at first', 'ends', 'freezes', 'froze while the screen was off'] as const) {
+  test(`a camera that ${loss} is opened again`, async ({ app, page }) => {
+    await openOnPhone({ app, page });
+    await page.evaluate((loss) => {
+      let openings = 0;
+      navigator.mediaDevices.getUserMedia = async () => {
+        if (openings++) return watch(() => true);
+        if (loss === 'is in use at first') throw new DOMException('in use', 'NotReadableError');
+        const stream = watch(() => false);
+        const [track] = stream.getVideoTracks() as [MediaStreamTrack];
+        setTimeout(() => {
+          if (loss === 'ends') track.stop();
+          else if (loss === 'freezes') Object.defineProperty(track, 'muted', { value: true });
+          else document.dispatchEvent(new Event('visibilitychange'));
+        }, 1000);
+        return stream;
+      };
+    }, loss);
+    await app.button('点击扫描二维码').tap();
+    await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
+  });
+}
+
 test('without a camera, a code can come from the album', async ({ app, page, context }) => {
   await openWriteOff({ app, page });
   await context.grantPermissions(['camera']);
   await page.evaluate(() => {
-    navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error('in use'));
+    navigator.mediaDevices.getUserMedia = () =>
+      Promise.reject(new DOMException('in use', 'NotReadableError'));
   });
   await scan(page);
   const noCamera = page.getByText('无法打开相机，请从相册选择');
@@ -228,10 +327,11 @@ test('without a camera, a code can come from the album', async ({ app, page, con
   const choose = async (text?: string) => {
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: '从相册选择' }).tap();
-    const buffer = await sharp(draw(text), { raw: { width, height, channels: 1 } })
-      .png()
-      .toBuffer();
-    await (await chooser).setFiles({ name: 'picture.png', mimeType: 'image/png', buffer });
+    await (await chooser).setFiles({
+      name: 'picture.png',
+      mimeType: 'image/png',
+      buffer: await photograph(text),
+    });
   };
   await choose();
   await expect(page.getByText('无法识别该二维码')).toBeVisible();

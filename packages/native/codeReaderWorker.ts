@@ -2,18 +2,13 @@ import { prepareZXingModule, type ReaderOptions, readBarcodes } from 'zxing-wasm
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url';
 import type { CodeAnswer } from './codeReader.ts';
 
+const options: ReaderOptions = { maxNumberOfSymbols: 1, textMode: 'Plain' };
+/** Finds small, dim and blurred codes, too. */
+const thorough: ReaderOptions = { ...options, downscaleFactor: 2, tryDenoise: true };
+
 /** Pixels. Photos have more than codes need and some phones can draw. */
 const photoSide = 2400;
-/** Enough for bar codes. */
 const roughSide = 720;
-
-/** Reads small, dim and blurred codes, too. */
-const options: ReaderOptions = {
-  maxNumberOfSymbols: 1,
-  textMode: 'Plain',
-  downscaleFactor: 2,
-  tryDenoise: true,
-};
 
 /** One for all pictures: phones are slow to take back the memory of many. */
 const canvas = new OffscreenCanvas(1, 1);
@@ -38,13 +33,16 @@ self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Bl
 async function readPhoto(file: Blob) {
   // A file that is no picture holds no code either.
   const picture = await createImageBitmap(file).catch(() => null);
-  return picture ? readBarcodes(pixelsOf(picture, photoSide), options) : [];
+  return picture ? readBarcodes(pixelsOf(picture, photoSide), thorough) : [];
 }
 
-/** Most codes are QR codes. All kinds together take a slow phone five times as long, so only each fourth look does. */
+/**
+ * Most codes are QR codes. To look as closely for all kinds would take slow phones half a second: each fourth look is
+ * for them, and a rough one.
+ */
 const look = (picture: ImageBitmap) =>
   ++looks % 4
-    ? readBarcodes(pixelsOf(picture), { ...options, formats: ['QRCode'] })
+    ? readBarcodes(pixelsOf(picture), { ...thorough, formats: ['QRCode'] })
     : readBarcodes(pixelsOf(picture, roughSide), options);
 
 function pixelsOf(picture: ImageBitmap, longestSide = Number.POSITIVE_INFINITY): ImageData {
