@@ -231,9 +231,11 @@ test('a small code is read in bad light', async ({ app, page }) => {
   await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
 });
 
+type View = 'wall' | 'code' | 'nothing new';
+
 declare global {
-  /** In the page: what a camera sees, a driver's code while `seesCode`, else the wall. */
-  function watch(seesCode: () => boolean): MediaStream;
+  /** In the page: a camera that sees this. */
+  function watch(view: () => View): MediaStream;
 }
 
 /** The write-off page on a phone, whose cameras the journey is to put into the page by `watch`. */
@@ -241,19 +243,25 @@ async function openOnPhone(given: { app: App; page: Page }, userAgent = ''): Pro
   const { page } = given;
   await openWriteOff(given);
   await page.context().grantPermissions(['camera']);
-  const photos = await Promise.all([photograph(), photograph(driversCode('88000002'))]);
+  const urlOf = (photo: Buffer) => `data:image/png;base64,${photo.toString('base64')}`;
+  const wall = urlOf(await photograph());
+  const code = urlOf(await photograph(driversCode('88000002')));
   await page.evaluate(
-    ({ userAgent, photos }) => {
+    ({ userAgent, wall, code }) => {
       Object.defineProperty(navigator, 'userAgent', { value: userAgent });
-      const [wall, code] = photos.map((src) => Object.assign(new Image(), { src }));
-      globalThis.watch = (seesCode) => {
+      const load = (src: string) => Object.assign(new Image(), { src });
+      const pictures = { wall: load(wall), code: load(code), 'nothing new': undefined };
+      globalThis.watch = (view) => {
         const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 });
         const context = canvas.getContext('2d');
-        setInterval(() => context?.drawImage((seesCode() ? code : wall) as HTMLImageElement, 0, 0), 50);
+        setInterval(() => {
+          const picture = pictures[view()];
+          if (picture) context?.drawImage(picture, 0, 0);
+        }, 50);
         return canvas.captureStream();
       };
     },
-    { userAgent, photos: photos.map((photo) => `data:image/png;base64,${photo.toString('base64')}`) },
+    { userAgent, wall, code },
   );
 }
 
@@ -264,7 +272,7 @@ test('of an Android phone’s cameras the main one opens', async ({ app, page })
     Object.assign(navigator.mediaDevices, {
       enumerateDevices: async () => [...cameras, { kind: 'audiooutput', deviceId: 'speaker' }],
       getUserMedia: async ({ video }: { video: { deviceId?: string } }) =>
-        watch(() => video.deviceId === 'main'),
+        watch(() => (video.deviceId === 'main' ? 'code' : 'wall')),
     });
   });
   await app.button('点击扫描二维码').tap();
@@ -276,7 +284,7 @@ test('an iPhone reads codes from near, and in the dark', async ({ app, page }) =
   await page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = async () => {
       const state = { zoom: 1, torch: false };
-      const stream = watch(() => state.zoom === 2 && state.torch);
+      const stream = watch(() => (state.zoom === 2 && state.torch ? 'code' : 'wall'));
       // Its settings don't tell yet that the torch is on.
       Object.assign(stream.getVideoTracks()[0] as object, {
         getCapabilities: () => ({ torch: true }),
@@ -291,24 +299,24 @@ test('an iPhone reads codes from near, and in the dark', async ({ app, page }) =
   await expect(page.getByText('当前设备不支持手电筒')).toHaveCount(0);
 });
 
-for (const loss of ['is in use at first', 'ends', 'freezes', 'froze while the screen was off'] as const) {
-  test(`a camera that ${loss} is opened again`, async ({ app, page }) => {
+for (const fate of ['is in use at first', 'ends', 'freezes', 'was out of sight'] as const) {
+  test(`a camera that ${fate} is opened again`, async ({ app, page }) => {
     await openOnPhone({ app, page });
-    await page.evaluate((loss) => {
+    await page.evaluate((fate) => {
       let openings = 0;
       navigator.mediaDevices.getUserMedia = async () => {
-        if (openings++) return watch(() => true);
-        if (loss === 'is in use at first') throw new DOMException('in use', 'NotReadableError');
-        const stream = watch(() => false);
-        const [track] = stream.getVideoTracks() as [MediaStreamTrack];
+        if (openings++) return watch(() => 'code');
+        if (fate === 'is in use at first') throw new DOMException('in use', 'NotReadableError');
+        let view: View = 'wall';
+        const stream = watch(() => view);
         setTimeout(() => {
-          if (loss === 'ends') track.stop();
-          else if (loss === 'freezes') Object.defineProperty(track, 'muted', { value: true });
+          if (fate === 'freezes') view = 'nothing new';
+          else if (fate === 'ends') for (const track of stream.getTracks()) track.stop();
           else document.dispatchEvent(new Event('visibilitychange'));
         }, 1000);
         return stream;
       };
-    }, loss);
+    }, fate);
     await app.button('点击扫描二维码').tap();
     await expect(page.getByRole('dialog')).toContainText('订单金额¥39.9');
   });

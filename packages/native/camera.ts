@@ -1,7 +1,7 @@
 /** Enough for codes of 3 cm at arm's length. Some phones fail at sizes that aren't usual. */
 const size = { width: { ideal: 1920 }, height: { ideal: 1080 } };
-/** ms from one look after the camera to the next. */
-const checkInterval = 1000;
+/** ms. No camera takes as long from one picture to the next. */
+const checkInterval = 1500;
 /** So often another app may have the camera before the user learns that there is none. */
 const patience = 3;
 
@@ -16,6 +16,8 @@ export class Camera {
   /** None while it is worth another try. */
   #opening: Promise<MediaStream> | undefined;
   #failures = 0;
+  /** How many pictures it had given at the last check. */
+  #count = 0;
 
   /** `tellMissing` learns when there is no camera, the user refuses it or another app keeps it, and when it is back. */
   constructor(video: HTMLVideoElement, tellMissing: (isMissing: boolean) => void) {
@@ -42,8 +44,8 @@ export class Camera {
 
   /** The square in the middle of what it sees now; undefined while it sees nothing. */
   async takePicture(): Promise<ImageBitmap | undefined> {
-    const { videoWidth: width, videoHeight: height } = this.#video;
-    if (!this.#hasPicture) return undefined;
+    const { readyState, videoWidth: width, videoHeight: height } = this.#video;
+    if (readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return undefined;
     const side = Math.min(width, height);
     // Just opened or about to close, it may have no picture to give.
     return createImageBitmap(this.#video, (width - side) / 2, (height - side) / 2, side, side).catch(
@@ -53,24 +55,17 @@ export class Camera {
 
   /** Many cameras have no torch: `isTorchOn` tells what has come of it. */
   async switchTorch(isOn: boolean): Promise<void> {
-    const track = this.#track;
+    const [track] = this.#stream?.getVideoTracks() ?? [];
     const abilities = track?.getCapabilities() as { torch?: boolean } | undefined;
     if (track && abilities?.torch && (await change(track, { torch: isOn }))) this.isTorchOn = isOn;
   }
 
-  get #track(): MediaStreamTrack | undefined {
-    return this.#stream?.getVideoTracks()[0];
-  }
-
-  get #hasPicture(): boolean {
-    return this.#video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA;
-  }
-
   #check(): void {
-    const track = this.#track;
-    // When another app takes the camera, Android only lets the picture freeze, and calls that muted.
-    const isLost = track?.readyState === 'ended' || (track?.muted && this.#hasPicture);
-    if (isLost || !this.#opening) void this.#reopen();
+    // When another app takes the camera, Android says nothing: the picture freezes. WebKit may count none at all.
+    const count = this.#video.paused ? 0 : this.#video.getVideoPlaybackQuality().totalVideoFrames;
+    const isFrozen = count > 0 && count === this.#count;
+    this.#count = count;
+    if (isFrozen || this.#stream?.active === false || !this.#opening) void this.#reopen();
   }
 
   /**
@@ -102,6 +97,7 @@ export class Camera {
     if (this.#stream) stop(this.#stream);
     this.#stream = undefined;
     this.#opening = undefined;
+    this.#count = 0;
     this.#video.srcObject = null;
     this.isTorchOn = false;
   }
@@ -114,7 +110,7 @@ async function openBackCamera(): Promise<MediaStream> {
   const deviceId = devices.findLast(({ kind }) => kind === 'videoinput')?.deviceId;
   const stream = await mediaDevices.getUserMedia({ video: { ...size, deviceId, facingMode: 'environment' } });
   const [track] = stream.getVideoTracks();
-  // Newer ones see nothing sharp from 8 cm, where a code of 4 cm fills the frame: now it does from 16.
+  // Newer ones see nothing sharp at 8 cm, from where a code of 4 cm fills the frame: now it does from 16.
   if (track && userAgent.includes('iPhone')) void change(track, { zoom: 2 }, size);
   return stream;
 }
