@@ -1,4 +1,4 @@
-/** Enough for codes of 3 cm at arm's length. Some phones fail at sizes that aren't usual. */
+/** Enough for codes of 3 cm that are 30 cm away. Some phones fail at sizes that aren't usual. */
 const size = { width: { ideal: 1920 }, height: { ideal: 1080 } };
 /** ms. No camera takes as long from one picture to the next. */
 const checkInterval = 1500;
@@ -54,10 +54,16 @@ export class Camera {
   }
 
   /** Many cameras have no torch: `isTorchOn` tells what has come of it. */
-  async switchTorch(isOn: boolean): Promise<void> {
+  async switchTorch(torch: boolean): Promise<void> {
+    const wish: object = { torch };
     const [track] = this.#stream?.getVideoTracks() ?? [];
     const abilities = track?.getCapabilities() as { torch?: boolean } | undefined;
-    if (track && abilities?.torch && (await change(track, { torch: isOn }))) this.isTorchOn = isOn;
+    if (!track || !abilities?.torch) return;
+    const isDone = await track.applyConstraints({ advanced: [wish] }).then(
+      () => true,
+      () => false,
+    );
+    if (isDone) this.isTorchOn = torch;
   }
 
   #check(): void {
@@ -109,18 +115,14 @@ async function openBackCamera(): Promise<MediaStream> {
   // Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last.
   const deviceId = devices.findLast(({ kind }) => kind === 'videoinput')?.deviceId;
   const stream = await mediaDevices.getUserMedia({ video: { ...size, deviceId, facingMode: 'environment' } });
-  const [track] = stream.getVideoTracks();
-  // Newer ones see nothing sharp at 8 cm, from where a code of 4 cm fills the frame: now it does from 16.
-  if (track && userAgent.includes('iPhone')) void change(track, { zoom: 2 }, size);
+  // Newer iPhones see nothing sharp at 8 cm, from where a code of 4 cm fills the frame: now it does from 16.
+  if (userAgent.includes('iPhone')) {
+    const wish: object = { zoom: 2 };
+    const [track] = stream.getVideoTracks();
+    track?.applyConstraints({ ...size, advanced: [wish] }).catch(() => {});
+  }
   return stream;
 }
-
-/** Answers false when the camera refuses. */
-const change = (track: MediaStreamTrack, wish: object, others?: MediaTrackConstraints): Promise<boolean> =>
-  track.applyConstraints({ ...others, advanced: [wish] }).then(
-    () => true,
-    () => false,
-  );
 
 function stop(stream: MediaStream): void {
   for (const track of stream.getTracks()) track.stop();

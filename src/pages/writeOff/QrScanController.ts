@@ -103,17 +103,16 @@ export class QrScanController {
   }
 
   async #look(): Promise<void> {
-    let text: string | undefined;
     if (this.#camera && !this.#isPaused && this.route.isInSight) {
       this.isTorchOn = this.#camera.isTorchOn;
       try {
         const picture = await this.#camera.takePicture();
-        text = picture && (await this.#reader.read(picture));
+        const text = picture && (await this.#reader.read(picture));
+        if (text && !this.#isPaused) await this.handleScanResult(text);
       } catch (error) {
         this.#fail(error, '扫码功能加载失败，正在重试');
       }
     }
-    if (text && !this.#isPaused) void this.handleScanResult(text);
     this.route.after(restTime, () => void this.#look());
   }
 
