@@ -313,7 +313,7 @@ for (const fate of ['is in use at first', 'ends', 'freezes', 'was out of sight']
           if (fate === 'freezes') view = 'nothing new';
           else if (fate === 'ends') for (const track of stream.getTracks()) track.stop();
           else document.dispatchEvent(new Event('visibilitychange'));
-        }, 1000);
+        }, 3000);
         return stream;
       };
     }, fate);

@@ -1,7 +1,7 @@
 /** Enough for codes of 3 cm that are 30 cm away. Some phones fail at sizes that aren't usual. */
 const size = { width: { ideal: 1920 }, height: { ideal: 1080 } };
 /** ms. No camera takes as long from one picture to the next. */
-const checkInterval = 1500;
+const checkInterval = 1000;
 /** So often another app may have the camera before the user learns that there is none. */
 const patience = 3;
 
@@ -16,8 +16,9 @@ export class Camera {
   /** None while it is worth another try. */
   #opening: Promise<MediaStream> | undefined;
   #failures = 0;
-  /** How many pictures it had given at the last check. */
-  #count = 0;
+  /** How many pictures it had given at the last check; a paused one gives none. */
+  #count = Number.POSITIVE_INFINITY;
+  #isMoving = false;
 
   /** `tellMissing` learns when there is no camera, the user refuses it or another app keeps it, and when it is back. */
   constructor(video: HTMLVideoElement, tellMissing: (isMissing: boolean) => void) {
@@ -67,9 +68,11 @@ export class Camera {
   }
 
   #check(): void {
-    // When another app takes the camera, Android says nothing: the picture freezes. WebKit may count none at all.
-    const count = this.#video.paused ? 0 : this.#video.getVideoPlaybackQuality().totalVideoFrames;
-    const isFrozen = count > 0 && count === this.#count;
+    const { paused } = this.#video;
+    const count = paused ? Number.POSITIVE_INFINITY : this.#video.getVideoPlaybackQuality().totalVideoFrames;
+    // When another app takes the camera, Android says nothing: the picture freezes. Not all engines count pictures.
+    const isFrozen = this.#isMoving && count === this.#count;
+    this.#isMoving = !paused && count > this.#count;
     this.#count = count;
     if (isFrozen || this.#stream?.active === false || !this.#opening) void this.#reopen();
   }
@@ -103,7 +106,8 @@ export class Camera {
     if (this.#stream) stop(this.#stream);
     this.#stream = undefined;
     this.#opening = undefined;
-    this.#count = 0;
+    this.#count = Number.POSITIVE_INFINITY;
+    this.#isMoving = false;
     this.#video.srcObject = null;
     this.isTorchOn = false;
   }
