@@ -100,7 +100,7 @@ for (const system of ['android', 'ios'] as const) {
       const sent = phone
         .calls('CapacitorHttp.request')
         .findLast(({ url }) => /api.sites.\d+.purchase-oil$/.test(url));
-      expect(JSON.parse(sent.data).purchasePicture).toHaveLength(19 * arrived);
+      expect(JSON.parse(sent.data).purchasePicture).toMatch(arrived ? /^\d+$/ : /^$/);
 
       await app.button('添加入库记录').tap();
       await form.getByLabel('入库量').fill('600');

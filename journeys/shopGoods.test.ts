@@ -179,7 +179,7 @@ test('goods that were deleted meanwhile open nothing, and a page about them clos
   await expect(card(page, '大容量保温水壶')).toHaveCount(0);
 });
 
-test('what has been changed outlives the app, unless a colleague has changed the same goods', async ({
+test('what has been changed outlives the app, beside what a colleague has changed meanwhile', async ({
   app,
   page,
 }) => {
@@ -204,6 +204,5 @@ test('what has been changed outlives the app, unless a colleague has changed the
   await changeElsewhere(app, '桶装饮用水', 'PUT', '', { unitPrice: 31 });
   await restart();
   await expect(page.getByText('￥31')).toBeVisible();
-  await expect(description).not.toHaveValue('满十桶送货');
-  await expect(restored).toBeHidden();
+  await expect(description).toHaveValue('满十桶送货');
 });

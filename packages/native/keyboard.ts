@@ -69,11 +69,11 @@ const head = 80;
 
 /**
  * Where what has to be in sight with a field ends: the room that it keeps below it, and the dialog that rises with it,
- * for the sake of its button. The field's own beginning stays in sight.
+ * for the sake of its button. The field's own beginning stays in sight; else the page stands still until the keyboard goes.
  */
 function endOf(field: Element, room: number): number {
   const { top, bottom } = field.getBoundingClientRect();
   const dialog = field.closest('[data-rises]')?.getBoundingClientRect().bottom ?? 0;
   const below = Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
-  return Math.min(Math.max(bottom + below, dialog), top - head + room);
+  return Math.min(Math.max(bottom + below, dialog, room), top - head + room);
 }

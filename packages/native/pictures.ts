@@ -17,8 +17,8 @@ export const pickingNeedsPermission = onPhone;
 export const pickPicture = (source: PictureSource, place = ''): Promise<File | undefined> =>
   onPhone ? pickOnPhone(source, place) : pickInBrowser(source);
 
-/** Where the photo belongs that is being taken. */
-const placeKey = 'photoPlace';
+/** Under which the phone notes that a photo is being taken for this place. */
+const keyOf = (place: string): string => `photo/${place}`;
 
 /**
  * Phones with little memory end the app behind their camera. Android keeps the photo until the app listens, and gives
@@ -26,8 +26,8 @@ const placeKey = 'photoPlace';
  */
 export async function restorePhoto(place: string): Promise<File | undefined> {
   const storage = await openStorage();
-  if (storage.get(placeKey) !== place) return undefined;
-  await storage.remove(placeKey);
+  if (!storage.get(keyOf(place))) return undefined;
+  await storage.remove(keyOf(place));
   const { App } = await import('@capacitor/app');
   const { success, data } = await new Promise<RestoredListenerEvent>((resolve) => {
     // The question for the right to install updates can end the app, too.
@@ -42,23 +42,29 @@ export async function restorePhoto(place: string): Promise<File | undefined> {
  */
 async function pickOnPhone(source: PictureSource, place: string): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
+  const storage = await openStorage();
+  if (place) await storage.set(keyOf(place), 'true');
+  const options = {
+    source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
+    direction: CameraDirection.Rear,
+    resultType: CameraResultType.Uri,
+  };
+  try {
+    return await unlessCancelled(async () => takeFile(await Camera.getPhoto(options), source));
+  } finally {
+    if (place) void storage.remove(keyOf(place));
+  }
+}
+
+async function unlessCancelled(ask: () => Promise<File>): Promise<File | undefined> {
   // Without room, Android's camera answers as if the user had given up, and its album ends the app.
   if (!onIos) await requireRoom();
-  const storage = await openStorage();
-  await storage.set(placeKey, place);
   try {
-    const photo = await Camera.getPhoto({
-      source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
-      direction: CameraDirection.Rear,
-      resultType: CameraResultType.Uri,
-    });
-    return await takeFile(photo, source);
+    return await ask();
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
     await requireRoom();
     throw error;
-  } finally {
-    void storage.remove(placeKey);
   }
 }
 
@@ -78,4 +84,26 @@ async function deleteCopy(address: string, source: PictureSource): Promise<void>
 async function pickInBrowser(source: PictureSource): Promise<File | undefined> {
   const [picture] = await chooseFiles({ accept: 'image/*', fromCamera: source === 'camera' });
   return picture;
+}
+
+/** An iPhone's web view opens the camera only right after a touch. */
+export const recordingNeedsTouch = onIos;
+
+/**
+ * Lets the user record a video; undefined when they don't. Fails with `StorageFull` on a full phone. The web view of an
+ * iPhone records smaller ones than the plugin; that of Android ends the app with some cameras.
+ */
+export async function recordVideo(): Promise<File | undefined> {
+  if (onPhone && !onIos) return unlessCancelled(recordOnAndroid);
+  const [video] = await chooseFiles({ accept: 'video/*', fromCamera: true });
+  return video;
+}
+
+async function recordOnAndroid(): Promise<File> {
+  const { Camera } = await import('@capacitor/camera');
+  const { webPath = '' } = await Camera.recordVideo({ isPersistent: false });
+  const bytes = await (await fetch(webPath)).blob();
+  const name = webPath.slice(webPath.lastIndexOf('/') + 1);
+  void deleteFromPhone(name);
+  return new File([bytes], name, { type: 'video/mp4' });
 }

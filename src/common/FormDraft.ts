@@ -1,6 +1,5 @@
 import type { Model } from './models/model.ts';
 import { modelPreference } from './preferences.ts';
-import { type Answer, lostCode } from './request/request.ts';
 import { draftKey } from './session/draft.ts';
 
 /** For who may not expect it. */
@@ -29,19 +28,10 @@ export class FormDraft<T> {
     if (!this.#isOver) await this.#kept.save(entered);
   }
 
-  /** The user is done with it, or has given it up: what comes late brings nothing back. */
+  /** The user is done with it, or has given it up: what comes late brings nothing back, nor takes the next one away. */
   async end(): Promise<void> {
+    if (this.#isOver) return;
     this.#isOver = true;
     await this.#kept.remove();
-  }
-
-  /** Sends what is new: if the app ends before the answer comes, nobody is to send it a second time. */
-  async whileSending<A extends Answer<unknown> | null>(send: () => Promise<A>): Promise<A> {
-    const entered = this.read();
-    await this.#kept.remove();
-    const answer = await send();
-    if (answer?.code === lostCode) await this.end();
-    else if (!answer?.ok && entered && !this.read()) await this.save(entered);
-    return answer;
   }
 }

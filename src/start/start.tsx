@@ -105,7 +105,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   const showClose = appNavigator.currentPage?.name !== '/splash';
   const options = { message: '网络错误', confirmText: '重新加载', showClose };
   while (await showActionDialog(appNavigator, options)) {
-    if (await mayReload()) return location.reload();
+    if (mayReload()) return location.reload();
   }
 }
 

@@ -57,14 +57,16 @@ public class MainActivity extends BridgeActivity {
 
     /**
      * Web views from 139 on would move the page for the keyboard, older ones don't: native/keyboard.ts does it for all.
-     * The Keyboard plugin says nothing when an open keyboard changes its height, as from letters to digits.
+     * The Keyboard plugin says nothing when an open keyboard changes its height, as from letters to digits, nor on some
+     * phones when it goes beside another app.
      */
     private WindowInsetsCompat withoutKeyboard(View parent, WindowInsetsCompat insets) {
         int keyboard = WindowInsetsCompat.Type.ime();
         int height = Math.round(insets.getInsets(keyboard).bottom / getResources().getDisplayMetrics().density);
         // A phone without a web view has no bridge to it either.
-        if (height != keyboardHeight && height > 0 && getBridge() != null) {
-            getBridge().triggerWindowJSEvent("keyboardWillShow", "{ 'keyboardHeight': " + height + " }");
+        if (height != keyboardHeight && getBridge() != null) {
+            String event = height > 0 ? "keyboardWillShow" : "keyboardWillHide";
+            getBridge().triggerWindowJSEvent(event, "{ 'keyboardHeight': " + height + " }");
         }
         keyboardHeight = height;
         return new WindowInsetsCompat.Builder(insets)

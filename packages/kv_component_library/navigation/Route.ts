@@ -68,8 +68,6 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   readonly arguments: Arguments;
   readonly isPage: boolean;
   readonly refusesBack: boolean;
-  /** Where loading the whole app anew would cost the user what they have entered here: what to ask them before. */
-  leaveQuestion?: string;
   /** Comes when the route has closed: the value it was closed with, or undefined. */
   readonly result: Promise<Result | undefined>;
 

@@ -11,6 +11,7 @@ import { offerAppSettings } from './offerAppSettings.ts';
 export const cameraText = '允许“Vesmo后市场”使用您的摄像头？需要访问您的摄像头权限，以便于您上传证照照片';
 export const albumText = '允许“Vesmo后市场”使用您的相册？需要访问您的相册权限，以便于您上传、发送照片';
 const locationText = '允许“Vesmo后市场”使用您的位置？需要访问您的位置权限，以便于您选择站点地址位置';
+const exactText = '允许“Vesmo后市场”使用您的精确位置？需要您的精确位置，以便于在地图上准确选择站点地址';
 const locationTitle = '位置权限说明';
 
 /**
@@ -71,6 +72,5 @@ export async function ensureLocationPermission(
 
 /** For who allows only the rough one. */
 export async function askForExactPosition(): Promise<void> {
-  if ((await readPermission('location')) === 'limited')
-    await request('location', locationText, locationTitle);
+  if ((await readPermission('location')) === 'limited') await request('location', exactText, locationTitle);
 }

@@ -8,8 +8,7 @@ import { useController, useRoute } from '#kv_component_library/navigation/page.t
 import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { chooseFiles } from '#native/chooseFiles.ts';
-import { pickingNeedsPermission, pickPicture } from '#native/pictures.ts';
-import { recordingNeedsTouch, recordVideo } from '#native/recordVideo.ts';
+import { pickingNeedsPermission, pickPicture, recordingNeedsTouch, recordVideo } from '#native/pictures.ts';
 import { reasonOf } from '#native/StorageFull.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './ChatMorePanel.module.css';

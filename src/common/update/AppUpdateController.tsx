@@ -82,9 +82,8 @@ export class AppUpdateController {
   async downloadOrInstall(): Promise<void> {
     if (this.downloading || !this.latest) return;
     if (!hasInstaller) {
-      const { versionNumber, isForceUpdate } = this.latest;
-      if (!(await mayReload({ isForced: isForceUpdate === 1, uncover: () => this.#close() }))) return;
-      await reloadedFor.save(versionNumber ?? '');
+      if (!mayReload()) return;
+      await reloadedFor.save(this.latest.versionNumber ?? '');
       return location.reload();
     }
     try {

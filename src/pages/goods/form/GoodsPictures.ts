@@ -1,10 +1,11 @@
 import { makeAutoObservable, observable } from 'mobx';
+import { restored } from '#common/FormDraft.ts';
 import { choosePicture, restorePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 
 export interface GoodsPicture {
   url: string;
@@ -39,11 +40,6 @@ export class GoodsPictures {
     return this.items.map(({ fileId }) => fileId);
   }
 
-  /** Without those that are on their way. */
-  get storedIds(): string[] {
-    return this.fileIds.filter(Boolean);
-  }
-
   show(fileIds: readonly string[]): void {
     this.items = fileIds.map((fileId) => ({ fileId, url: fileDownloadUrl(fileId), sent: 1 }));
   }
@@ -54,7 +50,10 @@ export class GoodsPictures {
 
   /** One that was being taken when the phone ended the app. */
   async restore(): Promise<void> {
-    await this.#store(await restorePicture(this.place));
+    const file = await restorePicture(this.place);
+    // It may be one of several.
+    if (file) showToast(restored);
+    await this.#store(file);
   }
 
   async #store(file: File | undefined): Promise<void> {

@@ -23,7 +23,7 @@ import {
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { type BaseInfo, hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
-import { type GoodsDraft, goodsDraft, versionOf } from './goodsDraft.ts';
+import { type GoodsDraft, goodsDraft } from './goodsDraft.ts';
 
 /** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
 const together = [
@@ -48,16 +48,15 @@ export class ShopGoodsModifyController {
   readonly #before: MallGoodsSku[] = [];
   /** Where stored ones are collected, with its region and without. */
   #place: { text: string; address: string } | undefined;
-  /** New ones that may have been added: nobody could find out. */
-  #unsure: MallGoodsSku | undefined;
+  /** New ones that may have been added: no answer has come, or nobody could find out. */
+  #unsure: MallGoodsSku | null = null;
   readonly #once = oneAtATime();
   readonly #draft;
 
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
     this.#draft = goodsDraft(this.id);
-    this.mainPictures = new GoodsPictures(route, 5, `${this.#draft.key}/main`);
-    this.detailPictures = new GoodsPictures(route, 10, `${this.#draft.key}/detail`);
-    route.leaveQuestion = leaveQuestion;
+    this.mainPictures = new GoodsPictures(route, 5, `main/${this.#draft.key}`);
+    this.detailPictures = new GoodsPictures(route, 10, `detail/${this.#draft.key}`);
     makeAutoObservable(this, { goods: observableRef, unfinished: observableRef }, { autoBind: true });
     if (this.stored) this.#showStored(this.stored);
   }
@@ -79,32 +78,41 @@ export class ShopGoodsModifyController {
       // The address may get another text by itself.
       return { ...others, goods: { ...goods, sitMallAddressStr: null } };
     };
-    const keep = () => void this.#draft.save(this.#entered);
-    this.route.add(reaction(entered, keep, { equals: compareStructural }));
+    this.route.add(reaction(entered, this.#keep, { equals: compareStructural }));
     void this.mainPictures.restore();
     void this.detailPictures.restore();
   }
 
-  /** What the phone keeps until it is sent. */
+  /** What the phone keeps until it is stored. */
   get #entered(): GoodsDraft {
-    const { goods, stored, description, isDescribedByText, unfinished } = this;
-    const mainPictures = this.mainPictures.storedIds;
-    const detailPictures = this.detailPictures.storedIds;
+    const { goods, isDescribedByText, unfinished } = this;
+    const { mainPictures, detailPictures, ...record } = this.#record;
     return {
-      version: versionOf(stored),
-      goods: { ...goods, description, mainPictures, detailPictures },
+      // Of pictures that are still on their way there is no id yet.
+      goods: {
+        ...record,
+        mainPictures: mainPictures.filter(Boolean),
+        detailPictures: detailPictures.filter(Boolean),
+      },
+      before: this.#before[0] ?? null,
       isDescribedByText,
       unfinished: hasBaseInfo(goods) ? null : (unfinished ?? null),
+      unsure: this.#unsure,
     };
   }
 
+  readonly #keep = (): void => void this.#draft.save(this.#entered);
+
   #resume(): void {
     const draft = this.#draft.read();
-    if (draft?.version !== versionOf(this.stored)) return;
-    this.#show(draft.goods);
+    if (!draft) return;
+    const { goods, before } = draft;
+    const [newest] = this.#before;
+    this.#show(newest && before ? withEdits(newest, { edited: goods, before: [before], together }) : goods);
     this.isDescribedByText = draft.isDescribedByText;
     this.unfinished = draft.unfinished ?? undefined;
-    showToast(restored);
+    this.#unsure = draft.unsure;
+    if (!compareStructural(this.#record, newest)) showToast(restored);
   }
 
   /** The page names the stored address without its region, which is stored all the same. */
@@ -135,7 +143,7 @@ export class ShopGoodsModifyController {
     }
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
-    const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
+    const send = () => (this.id ? this.#update(goods) : this.#add(goods));
     const answer = await this.#once(() => runWithLoading(send));
     const about = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
@@ -150,13 +158,19 @@ export class ShopGoodsModifyController {
 
   async #add(goods: MallGoodsSku) {
     const unsure = this.#unsure;
-    if (unsure && !compareStructural(unsure, goods)) {
+    if (unsure) {
       const added = await findAddedGoods(unsure);
       if (!added?.ok) return added;
-      if (added.data) return addedBefore;
+      if (added.data) return compareStructural(unsure, goods) ? added : addedBefore;
     }
+    // The app may end before the answer comes.
+    this.#unsure = goods;
+    this.#keep();
     const answer = await createMallGoodsSku(goods);
-    if (answer?.code === lostCode) this.#unsure = goods;
+    if (answer && !answer.ok && answer.code !== lostCode) {
+      this.#unsure = null;
+      this.#keep();
+    }
     return answer;
   }
 

@@ -97,7 +97,7 @@ export class SiteRegistrationController {
 
   /** Names it to the camera. */
   placeOf({ entry }: Photo): string {
-    return `${this.#draft.key}/${entry}`;
+    return `${entry}/${this.#draft.key}`;
   }
 
   followPhoto({ entry }: Photo, isOnItsWay: boolean): void {
