@@ -95,11 +95,12 @@ function tradePasswordBody(password: Record<string, string>, { telephone, code, 
   return { accountId: mainAccount().accountId, ...password, scenesId, smsInfo };
 }
 
+/** Sent once: a service may count wrong ones. */
 export const checkTradePassword = (tradePassword: string) =>
-  postRequest(
+  submitRequest(
     '/adapter/v1/user/account/checkTradePassword',
     { accountId: mainAccount().accountId, scenesId: settings.scenesId, tradePassword },
-    { service, isStep: true },
+    { service, isStep: true, isDone: null, changes: null },
   );
 
 /** Gives the account another phone number, which is also its name; its login ends. */
