@@ -137,6 +137,7 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Messaging.clearNotifications': () => {},
     'Messaging.fetchConversations': messaging('fetchConversations'),
     'Messaging.fetchHistory': messaging('fetchHistory'),
+    'Messaging.fetchMembers': messaging('fetchMembers'),
     'Messaging.login'(user) {
       signature = user.signature;
     },

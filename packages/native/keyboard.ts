@@ -57,8 +57,8 @@ export function keepFieldInSight(): void {
   };
   watchKeyboard((height) => {
     covered = height;
-    // Who makes room for it has done so then; and the tap that closes it may not have arrived yet.
-    setTimeout(move, height > 0 ? 250 : 100);
+    // Who makes room for it has done so then. When it goes, a double tap still finds in place what it began on.
+    setTimeout(move, 300);
   });
   // After the click that has given the focus: what was tapped would move away before it.
   addEventListener('focusin', () => setTimeout(move));

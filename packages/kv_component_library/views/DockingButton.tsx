@@ -58,7 +58,8 @@ export function DockingButton(props: DockingButtonProps) {
         if (Math.hypot(event.clientX - downX, event.clientY - downY) > 8) grip.current.moved = true;
         if (grip.current.moved) follow(event);
       }}
-      onLostPointerCapture={({ currentTarget: button }) => {
+      onLostPointerCapture={({ currentTarget: button, isPrimary }) => {
+        if (!isPrimary) return;
         const { left, top } = grip.current;
         const area = areaOf(button);
         const isLeft = area.width / 2 > left + button.offsetWidth / 2;

@@ -2,7 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import type { IsDone } from '#common/request/findOut.ts';
 import { path } from '#common/request/HttpClient.ts';
 import type { Answer } from '#common/request/request.ts';
-import { postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { putRequest, submitRequest } from '#common/request/request.ts';
 import { toldBy } from '#common/request/toldBy.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';

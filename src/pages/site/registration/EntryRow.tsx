@@ -14,6 +14,7 @@ export const EntryRow = observer(function EntryRow({ entry, ...input }: EntryRow
   const { registration, isEditable, type } = useController(SiteRegistrationController);
   return (
     <TextRow
+      enterKeyHint="next"
       {...input}
       disabled={!isEditable}
       value={registration[entry]}
