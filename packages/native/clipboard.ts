@@ -2,12 +2,18 @@ import { onPhone } from './platform.ts';
 
 /** Puts a text where the user can paste it elsewhere. Android's web views refuse this to pages. */
 export async function writeClipboard(text: string): Promise<void> {
-  if (!onPhone) return navigator.clipboard.writeText(text).catch((error) => copySelected(text, error));
-  const { Clipboard } = await import('@capacitor/clipboard');
-  await Clipboard.write({ string: text });
+  if (onPhone) {
+    const { Clipboard } = await import('@capacitor/clipboard');
+    return Clipboard.write({ string: text });
+  }
+  try {
+    await navigator.clipboard.writeText(text);
+  } catch (error) {
+    copySelected(text, error);
+  }
 }
 
-/** Some browsers are such web views themselves. They do copy what is selected. */
+/** Some browsers are such web views themselves, or have no clipboard on pages without https. They copy what is selected. */
 function copySelected(text: string, refusal: unknown): void {
   const field = document.createElement('textarea');
   field.value = text;

@@ -85,7 +85,7 @@ export const getRequest = <T = unknown>(path: string, options: RequestOptions<T>
 
 /**
  * For questions that need a body. They may arrive twice. So may a login or a file, of which only the last answer
- * counts, but nothing that others get to see.
+ * counts (a wrong password could count twice), but nothing that others get to see.
  */
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
   ask<T>(describe('POST', path, options, body), options);

@@ -108,11 +108,12 @@ export class ShopGoodsModifyController {
     if (!draft) return;
     const { goods, before } = draft;
     const [newest] = this.#before;
+    const shown = this.#record;
     this.#show(newest && before ? withEdits(newest, { edited: goods, before: [before], together }) : goods);
     this.isDescribedByText = draft.isDescribedByText;
     this.unfinished = draft.unfinished ?? undefined;
     this.#unsure = draft.unsure;
-    if (!compareStructural(this.#record, newest)) showToast(restored);
+    if (this.unfinished || !compareStructural(this.#record, shown)) showToast(restored);
   }
 
   /** The page names the stored address without its region, which is stored all the same. */

@@ -41,7 +41,7 @@ function PurchaseForm({ draft }: { draft: FormDraft<PurchaseDraft> }) {
   const route = useRoute();
   const [kept] = useState(() => draft.read());
   useEffect(() => {
-    if (kept) showToast(restored);
+    if (kept && Object.values(kept.purchase).some(Boolean)) showToast(restored);
   }, [kept]);
   const [purchase, setPurchase] = useState(kept?.purchase ?? NewPurchase.read({}));
   const entered = useRef(purchase);
