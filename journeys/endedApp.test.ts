@@ -32,6 +32,8 @@ test('new goods and the photo being taken outlive the app, but not a user who gi
   await sheet.getByLabel('商品名称').fill('重卡长效机油');
   await app.button('关闭').tap();
   await page.getByLabel('商品详情介绍').fill('到店免费更换');
+  // The keyboard goes, and the page comes down again.
+  await page.getByText('商品详情', { exact: true }).tap();
   phone.isShortOfMemory = true;
   await app.button('添加商品图片').tap();
   await app.button('拍照').tap();

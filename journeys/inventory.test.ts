@@ -90,7 +90,7 @@ test('a purchase that may be in the books isn’t entered again with another amo
   await expect(page.getByText('6600.00L')).toBeVisible();
 });
 
-test('a purchase whose answer the app doesn’t live to see is entered once', async ({ app, page }) => {
+test('a purchase whose answer the app doesn’t live to see isn’t offered again', async ({ app, page }) => {
   await enterPurchase(page);
   await app.trouble({ path: '/condition/sites/:id/purchase-oil', status: 502, times: 'always' });
   await app.trouble({ path: '/api/sites/:id/purchase-oil', drop: 'answered' });
@@ -102,9 +102,7 @@ test('a purchase whose answer the app doesn’t live to see is entered once', as
   await page.getByRole('button', { name: '库存管理' }).tap();
   await expect(page.getByText('¥7536.50')).toHaveCount(1);
   await page.getByRole('button', { name: '添加入库记录' }).tap();
-  await save(page).tap();
-  await expect(page.getByText('添加成功')).toBeVisible();
-  await expect(page.getByText('¥7536.50')).toHaveCount(1);
+  await expect(form(page).getByLabel('入库量')).toHaveValue('');
 });
 
 test('the books of the tank need no categories; the shop’s stock tells why it has changed, of one if need be', async ({

@@ -179,7 +179,7 @@ test('goods that were deleted meanwhile open nothing, and a page about them clos
   await expect(card(page, '大容量保温水壶')).toHaveCount(0);
 });
 
-test('what has been changed outlives the app, beside what a colleague has changed meanwhile', async ({
+test('what has been changed outlives the app and a sale, unless a colleague has changed the same goods', async ({
   app,
   page,
 }) => {
@@ -201,8 +201,14 @@ test('what has been changed outlives the app, beside what a colleague has change
   await expect(restored).toBeVisible();
   await expect(description).toHaveValue('满十桶送货');
 
+  await changeElsewhere(app, '桶装饮用水', 'PUT', '', { stock: 7 });
+  await restart();
+  await expect(description).toHaveValue('满十桶送货');
+  await expect(page.getByText('剩余库存7')).toBeVisible();
+
   await changeElsewhere(app, '桶装饮用水', 'PUT', '', { unitPrice: 31 });
   await restart();
   await expect(page.getByText('￥31')).toBeVisible();
-  await expect(description).toHaveValue('满十桶送货');
+  await expect(description).not.toHaveValue('满十桶送货');
+  await expect(restored).toBeHidden();
 });

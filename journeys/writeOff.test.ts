@@ -271,8 +271,9 @@ test('of an Android phone’s cameras the main one opens', async ({ app, page })
     const cameras = ['front', 'wide', 'main'].map((deviceId) => ({ kind: 'videoinput', deviceId }));
     Object.assign(navigator.mediaDevices, {
       enumerateDevices: async () => [...cameras, { kind: 'audiooutput', deviceId: 'speaker' }],
-      getUserMedia: async ({ video }: { video: { deviceId?: string } }) =>
-        watch(() => (video.deviceId === 'main' ? 'code' : 'wall')),
+      // Chromium hears no mere wish.
+      getUserMedia: async ({ video }: { video: { deviceId?: { exact?: string } } }) =>
+        watch(() => (video.deviceId?.exact === 'main' ? 'code' : 'wall')),
     });
   });
   await app.button('点击扫描二维码').tap();

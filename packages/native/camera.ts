@@ -113,12 +113,25 @@ export class Camera {
   }
 }
 
-async function openBackCamera(): Promise<MediaStream> {
+/** Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last. */
+async function openMainCamera(): Promise<MediaStream | null> {
   const { mediaDevices, userAgent } = navigator;
   const devices = /Android.*Chrome/.test(userAgent) ? await mediaDevices.enumerateDevices() : [];
-  // Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last.
-  const deviceId = devices.findLast(({ kind }) => kind === 'videoinput')?.deviceId;
-  const stream = await mediaDevices.getUserMedia({ video: { ...size, deviceId, facingMode: 'environment' } });
+  const exact = devices.findLast(({ kind }) => kind === 'videoinput')?.deviceId;
+  if (!exact) return null;
+  // Mere wishes for a camera go unheard. Where the last one doesn't look backwards, any that does has to do.
+  const video = { ...size, deviceId: { exact }, facingMode: { exact: 'environment' } };
+  return mediaDevices.getUserMedia({ video }).catch((error: Error) => {
+    if (error.name === 'OverconstrainedError') return null;
+    throw error;
+  });
+}
+
+async function openBackCamera(): Promise<MediaStream> {
+  const { mediaDevices, userAgent } = navigator;
+  const stream =
+    (await openMainCamera()) ??
+    (await mediaDevices.getUserMedia({ video: { ...size, facingMode: 'environment' } }));
   // Newer iPhones see nothing sharp at 8 cm, from where a code of 4 cm fills the frame: now it does from 16.
   if (userAgent.includes('iPhone')) {
     const wish: object = { zoom: 2 };

@@ -61,7 +61,9 @@ export function keepFieldInSight(): void {
     setTimeout(move, 300);
   });
   // After the click that has given the focus: what was tapped would move away before it.
-  addEventListener('focusin', () => setTimeout(move));
+  addEventListener('focusin', ({ target }) => {
+    if (target instanceof Element && target.matches('input, textarea')) setTimeout(move);
+  });
 }
 
 /** px at the screen's head below which a field can be read. */

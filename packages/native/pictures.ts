@@ -43,7 +43,11 @@ export async function restorePhoto(place: string): Promise<File | undefined> {
 async function pickOnPhone(source: PictureSource, place: string): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
   const storage = await openStorage();
-  if (place) await storage.set(keyOf(place), 'true');
+  if (place) {
+    // The phone keeps the newest photo only.
+    for (const key of storage.keys()) if (key.startsWith(keyOf(''))) void storage.remove(key);
+    await storage.set(keyOf(place), 'true');
+  }
   const options = {
     source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
     direction: CameraDirection.Rear,

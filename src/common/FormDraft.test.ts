@@ -2,12 +2,42 @@ import { beforeEach, expect, it } from 'vitest';
 import { FormDraft } from './FormDraft.ts';
 import { model, text } from './models/model.ts';
 import { openPreferences } from './preferences.ts';
+import { lostCode } from './request/request.ts';
 import { removeDrafts } from './session/draft.ts';
+import { saveToken } from './session/loginState.ts';
 
 const Entered = model('Entered', { name: text });
 const open = () => new FormDraft('goods', Entered);
+const refused = { ok: false, code: '1', data: null, message: '' } as const;
 
 beforeEach(openPreferences);
+
+it.each([
+  ['all again when it is refused', refused, '尿素'],
+  ['all again when it hasn’t arrived', { ...refused, code: lostCode, data: false }, '尿素'],
+  ['nothing when it may have arrived', { ...refused, code: lostCode }, undefined],
+  ['all again when it wasn’t sent', null, '尿素'],
+])('keeps nothing while it is sent, and %s', async (_, answer, kept) => {
+  const draft = open();
+  await draft.save({ name: '机油' });
+  await draft.whileSending(async () => {
+    // Who has gone back types on.
+    await draft.save({ name: '尿素' });
+    expect(open().read()).toBeNull();
+    return answer;
+  });
+  expect(open().read()?.name).toBe(kept);
+});
+
+it('keeps nothing when the login ends before anybody knows whether it has arrived', async () => {
+  const draft = open();
+  await draft.save({ name: '机油' });
+  await draft.whileSending(async () => {
+    await saveToken('another');
+    return null;
+  });
+  expect(open().read()).toBeNull();
+});
 
 it('is gone when its user gives it up or signs out, whatever comes late', async () => {
   const draft = open();

@@ -1,6 +1,8 @@
 import type { Model } from './models/model.ts';
 import { modelPreference } from './preferences.ts';
+import { type Answer, lostCode } from './request/request.ts';
 import { draftKey } from './session/draft.ts';
+import { readToken } from './session/loginState.ts';
 
 /** For who may not expect it. */
 export const restored = '已恢复上次未提交的内容';
@@ -13,6 +15,8 @@ export class FormDraft<T> {
   /** Names the form also to the camera, whose photo may come when the app has begun anew. */
   readonly key: string;
   readonly #kept;
+  #entered: T | null = null;
+  #isSent = false;
   #isOver = false;
 
   constructor(form: string, model: Model<T>) {
@@ -21,11 +25,13 @@ export class FormDraft<T> {
   }
 
   read(): T | null {
-    return this.#kept.read();
+    this.#entered = this.#kept.read();
+    return this.#entered;
   }
 
   async save(entered: NonNullable<T>): Promise<void> {
-    if (!this.#isOver) await this.#kept.save(entered);
+    this.#entered = entered;
+    if (!this.#isSent && !this.#isOver) await this.#kept.save(entered);
   }
 
   /** The user is done with it, or has given it up: what comes late brings nothing back, nor takes the next one away. */
@@ -33,5 +39,22 @@ export class FormDraft<T> {
     if (this.#isOver) return;
     this.#isOver = true;
     await this.#kept.remove();
+  }
+
+  /**
+   * Sends what is new. From then on the phone keeps nothing, until it is sure that this hasn't arrived: if the app ends
+   * before, nobody is to send it a second time.
+   */
+  async whileSending<A extends Answer<unknown> | null>(send: () => Promise<A>): Promise<A> {
+    const token = readToken();
+    this.#isSent = true;
+    await this.#kept.remove();
+    const answer = await send();
+    // Without an answer it wasn't sent, or the login has ended while the app still asked what had become of it.
+    const isUnsent = answer ? answer.code !== lostCode || answer.data === false : token === readToken();
+    if (answer?.ok || !isUnsent) return answer;
+    this.#isSent = false;
+    if (this.#entered) await this.save(this.#entered);
+    return answer;
   }
 }

@@ -1,7 +1,7 @@
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { canReload } from '#native/network.ts';
 
-/** Before the app is loaded anew: it has to come back. Forms keep what they hold. */
+/** Before the app is loaded anew: it has to come back. */
 export function mayReload(): boolean {
   if (!canReload()) showToast('无网络');
   return canReload();

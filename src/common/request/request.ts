@@ -54,7 +54,10 @@ interface ChangeOptions<T> extends RequestOptions<T> {
 /** What a caller sees when the login has expired; the user has been told then. */
 export const expiredCode = -3;
 
-/** What a caller sees when the answer to a change got lost and the service hasn't made it. */
+/**
+ * What a caller sees when the answer to a change got lost and the service hasn't made it; `data` is null where nobody
+ * could find out.
+ */
 export const lostCode = -1;
 
 const appClient = new HttpClient({
@@ -219,7 +222,7 @@ async function settle(
   if (done) return made;
   const reason = isOver ? '服务器内部错误' : '网络异常';
   const state = done === null ? '暂时无法确认操作是否完成，请稍后核实' : '操作未完成，请重试';
-  return { ok: false, code: lostCode, data: null, message: `${reason}，${state}` };
+  return { ok: false, code: lostCode, data: done, message: `${reason}，${state}` };
 }
 
 /** Fails without an answer that could be read. */

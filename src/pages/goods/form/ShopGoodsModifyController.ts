@@ -23,7 +23,7 @@ import {
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
 import { type BaseInfo, hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
-import { type GoodsDraft, goodsDraft } from './goodsDraft.ts';
+import { type GoodsDraft, goodsDraft, versionOf } from './goodsDraft.ts';
 
 /** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
 const together = [
@@ -48,8 +48,8 @@ export class ShopGoodsModifyController {
   readonly #before: MallGoodsSku[] = [];
   /** Where stored ones are collected, with its region and without. */
   #place: { text: string; address: string } | undefined;
-  /** New ones that may have been added: no answer has come, or nobody could find out. */
-  #unsure: MallGoodsSku | null = null;
+  /** New ones that may have been added: nobody could find out. */
+  #unsure: MallGoodsSku | undefined;
   readonly #once = oneAtATime();
   readonly #draft;
 
@@ -78,42 +78,37 @@ export class ShopGoodsModifyController {
       // The address may get another text by itself.
       return { ...others, goods: { ...goods, sitMallAddressStr: null } };
     };
-    this.route.add(reaction(entered, this.#keep, { equals: compareStructural }));
+    const keep = () => void this.#draft.save(this.#entered);
+    this.route.add(reaction(entered, keep, { equals: compareStructural }));
     void this.mainPictures.restore();
     void this.detailPictures.restore();
   }
 
-  /** What the phone keeps until it is stored. */
+  /** What the phone keeps until it is sent. */
   get #entered(): GoodsDraft {
-    const { goods, isDescribedByText, unfinished } = this;
-    const { mainPictures, detailPictures, ...record } = this.#record;
+    const { goods, stored, description, isDescribedByText, unfinished } = this;
+    // Those that are still on their way have no id yet.
+    const mainPictures = this.mainPictures.fileIds.filter(Boolean);
+    const detailPictures = this.detailPictures.fileIds.filter(Boolean);
     return {
-      // Of pictures that are still on their way there is no id yet.
-      goods: {
-        ...record,
-        mainPictures: mainPictures.filter(Boolean),
-        detailPictures: detailPictures.filter(Boolean),
-      },
-      before: this.#before[0] ?? null,
+      version: versionOf(stored),
+      stock: stored?.stock ?? null,
+      goods: { ...goods, description, mainPictures, detailPictures },
       isDescribedByText,
       unfinished: hasBaseInfo(goods) ? null : (unfinished ?? null),
-      unsure: this.#unsure,
     };
   }
 
-  readonly #keep = (): void => void this.#draft.save(this.#entered);
-
   #resume(): void {
+    const { stored } = this;
     const draft = this.#draft.read();
-    if (!draft) return;
-    const { goods, before } = draft;
-    const [newest] = this.#before;
+    if (draft?.version !== versionOf(stored)) return;
+    const { goods, stock, isDescribedByText, unfinished } = draft;
     const shown = this.#record;
-    this.#show(newest && before ? withEdits(newest, { edited: goods, before: [before], together }) : goods);
-    this.isDescribedByText = draft.isDescribedByText;
-    this.unfinished = draft.unfinished ?? undefined;
-    this.#unsure = draft.unsure;
-    if (this.unfinished || !compareStructural(this.#record, shown)) showToast(restored);
+    this.#show(stored && goods.stock === stock ? { ...goods, stock: stored.stock } : goods);
+    this.isDescribedByText = isDescribedByText;
+    this.unfinished = unfinished ?? undefined;
+    if (unfinished || !compareStructural(this.#record, shown)) showToast(restored);
   }
 
   /** The page names the stored address without its region, which is stored all the same. */
@@ -144,7 +139,7 @@ export class ShopGoodsModifyController {
     }
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
-    const send = () => (this.id ? this.#update(goods) : this.#add(goods));
+    const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
     const answer = await this.#once(() => runWithLoading(send));
     const about = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
@@ -159,19 +154,13 @@ export class ShopGoodsModifyController {
 
   async #add(goods: MallGoodsSku) {
     const unsure = this.#unsure;
-    if (unsure) {
+    if (unsure && !compareStructural(unsure, goods)) {
       const added = await findAddedGoods(unsure);
       if (!added?.ok) return added;
-      if (added.data) return compareStructural(unsure, goods) ? added : addedBefore;
+      if (added.data) return addedBefore;
     }
-    // The app may end before the answer comes.
-    this.#unsure = goods;
-    this.#keep();
     const answer = await createMallGoodsSku(goods);
-    if (answer && !answer.ok && answer.code !== lostCode) {
-      this.#unsure = null;
-      this.#keep();
-    }
+    if (answer?.code === lostCode) this.#unsure = goods;
     return answer;
   }
 

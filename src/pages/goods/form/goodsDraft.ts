@@ -1,18 +1,22 @@
 import { FormDraft } from '#common/FormDraft.ts';
-import { flag, model, nested, type Of, required } from '#common/models/model.ts';
+import { flag, model, nested, number, type Of, required, textOrEmpty } from '#common/models/model.ts';
 import { MallGoodsSku } from '../shop/models.ts';
 import { BaseInfo } from './baseInfo.ts';
 
 const GoodsDraft = model('GoodsDraft', {
+  /** Of the stored goods that are being changed: once others have changed them, those count. */
+  version: textOrEmpty,
+  /** Theirs then: drivers buy meanwhile. */
+  stock: number,
+  /** With text and pictures, though only one of them describes the goods. */
   goods: required(MallGoodsSku),
-  /** Stored ones as they were before: what others have changed since then counts. */
-  before: nested(MallGoodsSku),
   isDescribedByText: required(flag),
   unfinished: nested(BaseInfo),
-  /** New ones that may have been added. */
-  unsure: nested(MallGoodsSku),
 });
 export type GoodsDraft = Of<typeof GoodsDraft>;
+
+export const versionOf = (stored: MallGoodsSku | undefined): string =>
+  stored ? JSON.stringify({ ...stored, stock: null }) : '';
 
 /** What has been entered about stored goods, or about new ones. */
 export const goodsDraft = (id: string) => new FormDraft(`goods${id}`, GoodsDraft);

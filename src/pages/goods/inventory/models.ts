@@ -1,4 +1,4 @@
-import { id, model, nested, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import { id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
 
 /** Diesel that the site has bought into its tank. */
 export const OilPurchaseRecord = model('OilPurchaseRecord', {
@@ -26,13 +26,6 @@ export const NewPurchase = model('NewPurchase', {
   purchasePicture: textOrEmpty,
 });
 export type NewPurchase = Of<typeof NewPurchase>;
-
-export const PurchaseDraft = model('PurchaseDraft', {
-  purchase: required(NewPurchase),
-  /** One that may be in the books. */
-  unsure: nested(NewPurchase),
-});
-export type PurchaseDraft = Of<typeof PurchaseDraft>;
 
 /** Of all purchases. */
 export const OilPurchaseTotal = model('OilPurchaseTotal', { purchaseAmount: number, purchaseNum: number });

@@ -25,38 +25,37 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { addOilPurchaseRecord, fetchDieselId, isEntered } from './api.ts';
-import { NewPurchase, PurchaseDraft } from './models.ts';
+import { NewPurchase } from './models.ts';
 import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
 /** Lets the user enter diesel that was bought. */
 export async function showPurchaseForm(opener: Route): Promise<void> {
-  const draft = new FormDraft('purchase', PurchaseDraft);
+  const draft = new FormDraft('purchase', NewPurchase);
   await showBottomSheetDialog(opener, <PurchaseForm draft={draft} />, { title: '添加入库记录', height: 983 });
   // A login that expires closes both: then the user hasn't given it up.
   if (!opener.isOver) await draft.end();
 }
 
-function PurchaseForm({ draft }: { draft: FormDraft<PurchaseDraft> }) {
+function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
   const route = useRoute();
   const [kept] = useState(() => draft.read());
   useEffect(() => {
-    if (kept && Object.values(kept.purchase).some(Boolean)) showToast(restored);
+    if (kept && Object.values(kept).some(Boolean)) showToast(restored);
   }, [kept]);
-  const [purchase, setPurchase] = useState(kept?.purchase ?? NewPurchase.read({}));
+  const [purchase, setPurchase] = useState(kept ?? NewPurchase.read({}));
   const entered = useRef(purchase);
   entered.current = purchase;
   /** The last one that may be in the books: nobody could find out. */
-  const unsure = useRef(kept?.unsure ?? null);
+  const unsure = useRef<NewPurchase>(undefined);
   const [diesel] = useState(() => quietly(fetchDieselId));
   const [isUploading, setUploading] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const { purchaseNum, purchaseAmount, purchaseTime } = purchase;
-  const keep = () => void draft.save({ purchase: entered.current, unsure: unsure.current });
   const enter = (change: Partial<NewPurchase>) => {
     entered.current = { ...entered.current, ...change };
     setPurchase(entered.current);
-    keep();
+    void draft.save(entered.current);
   };
   const isReady = purchaseNum && purchaseAmount && purchaseTime && !isUploading && !isSaving;
 
@@ -68,22 +67,16 @@ function PurchaseForm({ draft }: { draft: FormDraft<PurchaseDraft> }) {
   /** A purchase can't be taken out of the books: a corrected one would be a second one. */
   const add = async () => {
     const last = unsure.current;
-    const isLastEntered = last ? await isEntered(last) : false;
+    const isLastEntered = last && !compareStructural(last, purchase) ? await isEntered(last) : false;
     if (isLastEntered) {
       tellChange('stock');
-      return compareStructural(last, purchase) ? { ...addedBefore, ok: true } : addedBefore;
+      return addedBefore;
     }
     if (isLastEntered === null) {
       return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
     }
-    // The app may end before the answer comes.
-    unsure.current = purchase;
-    keep();
     const answer = await addOilPurchaseRecord(purchase, diesel);
-    if (answer && !answer.ok && answer.code !== lostCode) {
-      unsure.current = null;
-      keep();
-    }
+    if (answer?.code === lostCode) unsure.current = purchase;
     return answer;
   };
 
@@ -92,7 +85,7 @@ function PurchaseForm({ draft }: { draft: FormDraft<PurchaseDraft> }) {
     if (!isInPurchaseRange(purchaseNum)) return showToast(purchaseRange('入库量'));
     if (!isInPurchaseRange(purchaseAmount)) return showToast(purchaseRange('采购金额'));
     setSaving(true);
-    const answer = await runWithLoading(add);
+    const answer = await runWithLoading(() => draft.whileSending(add));
     setSaving(false);
     const words = { about: '入库记录', done: '添加成功', failed: '添加失败' };
     const isDone = tellOutcome(answer, { ...words, look: 'square' });
