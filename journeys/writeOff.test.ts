@@ -24,7 +24,10 @@ const [width, height] = [1280, 720];
 
 /** How bright things are, how far a pixel may be off, and how many pixels lie across one of the code's dots. */
 const daylight = { wall: 200, light: 230, dark: 20, noise: 0, dot: 10 };
-const farAtDusk = { wall: 135, light: 135, dark: 60, noise: 55, dot: 4 };
+const farAtDusk = { wall: 135, light: 135, dark: 60, noise: 48, dot: 4 };
+
+/** From -1 to 1: the same in each run. */
+const grain = (place: number): number => (Math.sin(place) * 1e4) % 1;
 
 /** Grey pixels: a QR code on a wall, or the wall alone. */
 function draw(text?: string, { wall, light, dark, noise, dot } = daylight): Buffer {
@@ -39,7 +42,7 @@ function draw(text?: string, { wall, light, dark, noise, dot } = daylight): Buff
       pixels.fill(isDark ? dark : light, start, start + dot);
     }
   }
-  for (const [i, pixel] of pixels.entries()) pixels[i] = pixel + (Math.random() + Math.random() - 1) * noise;
+  for (const [i, pixel] of pixels.entries()) pixels[i] = pixel + ((grain(i) + grain(i + 0.5)) / 2) * noise;
   return pixels;
 }
 
