@@ -10,7 +10,7 @@ export const hasKeys = (): boolean => !onPhone && !matchMedia('(pointer: coarse)
 export const watchKeyboard = (onChange: (height: number) => void): void =>
   onPhone ? watchPhone(onChange) : watchVisiblePart(onChange);
 
-/** The plugin tells the window, too; so does MainActivity, when letters make room for higher digits. */
+/** The phone's part of @capacitor/keyboard tells the window, and so does MainActivity on Android. */
 function watchPhone(onChange: (height: number) => void): void {
   let height = 0;
   let pageHeight = innerHeight;
