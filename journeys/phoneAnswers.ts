@@ -151,6 +151,7 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
     'Preferences.remove': ({ key }) => void preferences.delete(key),
     'Preferences.set': ({ key, value }) => void preferences.set(key, value),
     'SafeArea.getSafeAreaInsets': () => ({ insets: { ...phone.bars, left: 0, right: 0 } }),
+    'ScreenOrientation.lock': () => {},
     'Share.share': ({ files: [address] }) => void read(fileAt(address)),
     'SystemBars.setStyle': () => {},
     'TextZoom.getPreferred': () => ({ value: 1 }),

@@ -1,7 +1,10 @@
 import { keepFieldInSight } from './keyboard.ts';
 import { onIos, onPhone } from './platform.ts';
 
-/** Text at the app's own size whatever the phone's font setting, and transparent bars over the app's background. */
+/**
+ * Portrait only, text at the app's own size whatever the phone's font setting, and transparent bars over the app's
+ * background.
+ */
 export function prepareScreen(): void {
   if (!onPhone) {
     keepTextSizeInWechat();
@@ -18,7 +21,13 @@ export function prepareScreen(): void {
 
   keepFieldInSight();
   // None waits for another, or fails with it.
-  for (const step of [followBars, keepTextSize]) step().catch(console.warn);
+  for (const step of [followBars, holdUpright, keepTextSize]) step().catch(console.warn);
+}
+
+/** Both phone projects declare it already; iPads go by this alone. */
+async function holdUpright(): Promise<void> {
+  const { ScreenOrientation } = await import('@capacitor/screen-orientation');
+  await ScreenOrientation.lock({ orientation: 'portrait' });
 }
 
 async function keepTextSize(): Promise<void> {
