@@ -271,12 +271,16 @@ async function openOnPhone(given: { app: App; page: Page }, userAgent = ''): Pro
 test('of an Android phone’s cameras the main one opens', async ({ app, page }) => {
   await openOnPhone({ app, page }, devices['Galaxy S24']?.userAgent);
   await page.evaluate(() => {
-    const cameras = ['front', 'wide', 'main'].map((deviceId) => ({ kind: 'videoinput', deviceId }));
+    let isAllowed = false;
+    const cameras = () =>
+      (isAllowed ? ['front', 'wide', 'main'] : ['']).map((deviceId) => ({ kind: 'videoinput', deviceId }));
     Object.assign(navigator.mediaDevices, {
-      enumerateDevices: async () => [...cameras, { kind: 'audiooutput', deviceId: 'speaker' }],
+      enumerateDevices: async () => [...cameras(), { kind: 'audiooutput', deviceId: 'speaker' }],
       // Chromium hears no mere wish.
-      getUserMedia: async ({ video }: { video: { deviceId?: { exact?: string } } }) =>
-        watch(() => (video.deviceId?.exact === 'main' ? 'code' : 'wall')),
+      getUserMedia: async ({ video }: { video: { deviceId?: { exact?: string } } }) => {
+        isAllowed = true;
+        return watch(() => (video.deviceId?.exact === 'main' ? 'code' : 'wall'));
+      },
     });
   });
   await app.button('点击扫描二维码').tap();

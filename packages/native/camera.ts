@@ -113,27 +113,40 @@ export class Camera {
   }
 }
 
-/** Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last. */
-async function openMainCamera(): Promise<MediaStream | null> {
+/**
+ * Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last; it has no
+ * id before the user has allowed cameras.
+ */
+async function findMainCamera(): Promise<string | undefined> {
   const { mediaDevices, userAgent } = navigator;
-  const devices = /Android.*Chrome/.test(userAgent) ? await mediaDevices.enumerateDevices() : [];
-  const exact = devices.findLast(({ kind }) => kind === 'videoinput')?.deviceId;
-  if (!exact) return null;
+  if (!/Android.*Chrome/.test(userAgent)) return undefined;
+  return (await mediaDevices.enumerateDevices()).findLast(({ kind }) => kind === 'videoinput')?.deviceId;
+}
+
+const openCamera = (which: MediaTrackConstraints): Promise<MediaStream> =>
+  navigator.mediaDevices.getUserMedia({ video: { ...size, ...which } });
+
+const openAnyBackCamera = () => openCamera({ facingMode: 'environment' });
+
+async function openMainCamera(): Promise<MediaStream> {
+  let exact = await findMainCamera();
+  if (!exact) {
+    const first = await openAnyBackCamera();
+    exact = await findMainCamera();
+    if (!exact || exact === first.getVideoTracks()[0]?.getSettings().deviceId) return first;
+    stop(first);
+  }
   // Mere wishes for a camera go unheard. Where the last one doesn't look backwards, any that does has to do.
-  const video = { ...size, deviceId: { exact }, facingMode: { exact: 'environment' } };
-  return mediaDevices.getUserMedia({ video }).catch((error: Error) => {
-    if (error.name === 'OverconstrainedError') return null;
+  return openCamera({ deviceId: { exact }, facingMode: { exact: 'environment' } }).catch((error: Error) => {
+    if (error.name === 'OverconstrainedError') return openAnyBackCamera();
     throw error;
   });
 }
 
 async function openBackCamera(): Promise<MediaStream> {
-  const { mediaDevices, userAgent } = navigator;
-  const stream =
-    (await openMainCamera()) ??
-    (await mediaDevices.getUserMedia({ video: { ...size, facingMode: 'environment' } }));
+  const stream = await openMainCamera();
   // Newer iPhones see nothing sharp at 8 cm, from where a code of 4 cm fills the frame: now it does from 16.
-  if (userAgent.includes('iPhone')) {
+  if (navigator.userAgent.includes('iPhone')) {
     const wish: object = { zoom: 2 };
     const [track] = stream.getVideoTracks();
     track?.applyConstraints({ ...size, advanced: [wish] }).catch(() => {});

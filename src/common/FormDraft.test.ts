@@ -27,6 +27,10 @@ it.each([
     return answer;
   });
   expect(open().read()?.name).toBe(kept);
+
+  // A second try tells nothing of the first.
+  await draft.whileSending(async () => refused);
+  expect(open().read()?.name).toBe(kept);
 });
 
 it('keeps nothing when the login ends before anybody knows whether it has arrived', async () => {

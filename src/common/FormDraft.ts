@@ -17,6 +17,8 @@ export class FormDraft<T> {
   readonly #kept;
   #entered: T | null = null;
   #isSent = false;
+  /** Something may have arrived: nobody could find out. */
+  #isUnsure = false;
   #isOver = false;
 
   constructor(form: string, model: Model<T>) {
@@ -50,9 +52,11 @@ export class FormDraft<T> {
     this.#isSent = true;
     await this.#kept.remove();
     const answer = await send();
+    // What comes of a later try says nothing of this one.
+    if (answer?.code === lostCode) this.#isUnsure = answer.data !== false;
     // Without an answer it wasn't sent, or the login has ended while the app still asked what had become of it.
-    const isUnsent = answer ? answer.code !== lostCode || answer.data === false : token === readToken();
-    if (answer?.ok || !isUnsent) return answer;
+    const isUnsent = answer ? !answer.ok : token === readToken();
+    if (this.#isUnsure || !isUnsent) return answer;
     this.#isSent = false;
     if (this.#entered) await this.save(this.#entered);
     return answer;
