@@ -89,7 +89,7 @@ function followEdgeSwipes(onBack: BackHandler): void {
   });
 }
 
-/** Maps, pictures and floating buttons follow a finger sideways themselves, as do rows that aren't at their beginning. */
+/** Maps, pictures and floating buttons follow a finger themselves, as do rows that aren't at their beginning. */
 const goesAlong = (target: EventTarget): boolean =>
   target instanceof Element &&
   (target.scrollLeft > 0 || /none|pan-y/.test(getComputedStyle(target).touchAction));

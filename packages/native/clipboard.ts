@@ -13,7 +13,7 @@ export async function writeClipboard(text: string): Promise<void> {
   }
 }
 
-/** Some browsers are such web views themselves, or have no clipboard on pages without https. They copy what is selected. */
+/** Some browsers are such web views themselves; on pages without https, none has a clipboard. All copy a selection. */
 function copySelected(text: string, refusal: unknown): void {
   const field = document.createElement('textarea');
   field.value = text;

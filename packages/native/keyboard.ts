@@ -71,7 +71,7 @@ const head = 80;
 
 /**
  * Where what has to be in sight with a field ends: the room that it keeps below it, and the dialog that rises with it,
- * for the sake of its button. The field's own beginning stays in sight; else the page stands still until the keyboard goes.
+ * for the sake of its button. From field to field the page only goes up, unless the next one has left at the top.
  */
 function endOf(field: Element, room: number): number {
   const { top, bottom } = field.getBoundingClientRect();

@@ -3,6 +3,7 @@ import { canReload } from '#native/network.ts';
 
 /** Before the app is loaded anew: it has to come back. */
 export function mayReload(): boolean {
-  if (!canReload()) showToast('无网络');
-  return canReload();
+  const isOnline = canReload();
+  if (!isOnline) showToast('无网络');
+  return isOnline;
 }
