@@ -19,10 +19,6 @@ const codeSplitting = {
   ],
 };
 
-/** The app's own server on iPhones knows no .mjs: browsers refuse what it then says of the PDF reader's worker. */
-const assetFileNames = ({ names }: { names: string[] }) =>
-  `code/[name]-[hash]${names[0]?.endsWith('.mjs') ? '.js' : '[extname]'}`;
-
 export default defineConfig(({ command }) => {
   const settings = readSettings(command === 'build');
   return {
@@ -33,11 +29,14 @@ export default defineConfig(({ command }) => {
     // The dev server looks for packages in what these import. One that it found later would load the page anew.
     optimizeDeps: { entries: ['index.html', '{packages,src}/**/*Worker.ts'] },
     build: {
-      target: ['es2022', 'chrome109', 'safari16.4'],
+      // Of all this syntax, Chromium 92 lacks static blocks alone, like Safari 16.3. For itself the build would replace
+      // private fields, too: that is slower.
+      target: ['es2022', 'safari16.3'],
+      cssTarget: ['chrome92', 'safari16.4'],
       assetsDir: 'code',
       // All browsers that are built for either know it or do well without.
       modulePreload: { polyfill: false },
-      rolldownOptions: { output: { assetFileNames, codeSplitting } },
+      rolldownOptions: { output: { codeSplitting } },
     },
     test: {
       silent: 'passed-only',

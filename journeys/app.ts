@@ -26,6 +26,11 @@ export class App {
     await this.page.goto(this.address);
   }
 
+  /** Web views before Chromium 109 have none. */
+  async lacksPrivateFiles(): Promise<boolean> {
+    return this.page.evaluate(() => !('getDirectory' in navigator.storage));
+  }
+
   /** By its whole name, to which a red dot may add. */
   button(name: string | RegExp): Locator {
     const button = (named: string | RegExp) => this.page.getByRole('button', { name: named, exact: true });

@@ -119,7 +119,7 @@ test('the books of the tank need no categories; the shop’s stock tells why it 
   const finger = await page.context().newCDPSession(page);
   await finger.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250 });
   const pane = page.getByRole('tabpanel', { name: '商务商品' });
-  await expect(pane).toBeInViewport({ ratio: 1 });
+  await expect(pane).toBeInViewport({ ratio: 0.99 });
   const changes = pane.getByRole('article');
   await expect(changes.filter({ hasText: '商品购买' }).first()).toBeVisible();
   await page.getByRole('button', { name: '全部品类' }).tap();

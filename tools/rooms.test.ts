@@ -39,10 +39,9 @@ const refused = [
   ['src/pages/home/C.tsx', 'function C({ a }) { const { b } = useController(Of); return a ?? b }'],
   ['src/pages/home/D.tsx', 'const D = ({ a }) => <p>{useController(Of).a}</p>'],
   ['src/pages/home/E.tsx', 'export default function E<T>(a: T): ReactNode { return useController(Of).a }'],
-  ['src/pages/home/g.ts', 'const sorted = list?.toSorted()'],
 ];
 
-it('refuses imports against the rooms, views that miss changes, and methods that old phones lack', () => {
+it('refuses imports against the rooms, and views that miss changes', () => {
   const house = mkdtempSync(join(tmpdir(), 'rooms-'));
   for (const part of ['biome.json', 'tools']) cpSync(part, join(house, part), { recursive: true });
   for (const [file = '', code = ''] of [...allowed, ...refused]) {

@@ -14,8 +14,9 @@ interface SegmentTabBarProps {
 
 /** Switches between a few sections of a page. */
 export function SegmentTabBar({ titles, selected, onSelect, look = 'raised' }: SegmentTabBarProps) {
+  const isInHeader = look === 'filled' || look === 'onPicture';
   return (
-    <div className={styles.band}>
+    <div className={`${styles.bar} ${isInHeader ? '' : styles.band}`}>
       <div role="tablist" className={styles[look]}>
         {titles.map((title, index) => (
           <button

@@ -13,7 +13,7 @@ export class Database {
 
   constructor() {
     // Its code could not be loaded.
-    this.#worker.onerror = () => this.#end.abort(new Error('The database did not start.'));
+    this.#worker.onerror = () => this.#end.abort();
   }
 
   /** Fails where the browser has no such storage, and while another tab has the file open. */
@@ -38,14 +38,14 @@ export class Database {
     // Answers come in the order of the questions.
     await this.run('SELECT 1').catch(() => {});
     this.#worker.terminate();
-    this.#end.abort(new Error('The database is closed.'));
+    this.#end.abort();
   }
 
   #ask(question: DatabaseQuestion): Promise<Row[]> {
     const { signal } = this.#end;
     return new Promise((resolve, reject) => {
-      signal.throwIfAborted();
-      const fail = () => reject(signal.reason);
+      const fail = () => reject(new Error('The database has ended.'));
+      if (signal.aborted) return fail();
       signal.addEventListener('abort', fail);
       const { port1, port2 } = new MessageChannel();
       port1.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {

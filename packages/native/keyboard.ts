@@ -53,7 +53,7 @@ export function keepFieldInSight(): void {
     const field = document.activeElement?.closest('input, textarea');
     const room = innerHeight - covered;
     shift = field && covered > 0 ? Math.max(endOf(field, room) + shift - room, 0) : 0;
-    document.body.style.translate = shift ? `0 ${-shift}px` : '';
+    document.body.style.transform = shift ? `translateY(${-shift}px)` : '';
   };
   watchKeyboard((height) => {
     covered = height;

@@ -1,4 +1,5 @@
 import type { Answer, Operations, Question } from './privateFileWorker.ts';
+import { openFolder } from './privateFolder.ts';
 import { StorageFull } from './StorageFull.ts';
 
 /**
@@ -45,19 +46,19 @@ export const writePrivateFile = (name: string, content: Blob): Promise<void> =>
 
 /** The file as the browser shows it to forms and links; its bytes stay on the disk. */
 export async function readPrivateFile(name: string): Promise<File> {
-  const folder = await navigator.storage.getDirectory();
+  const folder = await openFolder();
   return (await folder.getFileHandle(name)).getFile();
 }
 
 export async function listPrivateFiles(): Promise<File[]> {
-  const folder = await navigator.storage.getDirectory();
+  const folder = await openFolder();
   const files: File[] = [];
   for await (const name of folder.keys()) files.push(await readPrivateFile(name));
   return files;
 }
 
 export async function deletePrivateFile(name: string): Promise<void> {
-  const folder = await navigator.storage.getDirectory();
+  const folder = await openFolder();
   await folder.removeEntry(name).catch((error) => {
     if (error.name !== 'NotFoundError') throw error;
   });

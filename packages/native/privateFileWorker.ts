@@ -1,4 +1,5 @@
 import { createMD5 } from 'hash-wasm';
+import { openFolder } from './privateFolder.ts';
 
 /** A part of the browser's file access that exists in workers only. Old browsers answer some of it later. */
 interface Handle {
@@ -21,7 +22,7 @@ function handle(name: string): Handle {
 const operations = {
   /** Fails while the file is open elsewhere, in another tab too. */
   async open(name: string) {
-    const folder = await navigator.storage.getDirectory();
+    const folder = await openFolder();
     const file = await folder.getFileHandle(name, { create: true });
     const { createSyncAccessHandle } = file as unknown as { createSyncAccessHandle(): Promise<Handle> };
     handles.set(name, await createSyncAccessHandle.call(file));

@@ -32,6 +32,7 @@ import { openFirstPage, ownPlace } from './splash/SplashController.ts';
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
   reportUncaughtErrors();
+  if (!('inert' in document.body && 'timeout' in AbortSignal)) await import('./olderBrowsers.ts');
   // Controllers assign to their fields after an `await` too; the renders are gathered.
   configure({ enforceActions: 'never' });
   appLog(`ENV = ${settings.environment}`);

@@ -14,13 +14,13 @@ export function useDrawDown(isAllowed: boolean): RefObject<HTMLDivElement | null
     const sheet = ref.current;
     if (!isAllowed || !sheet) return;
     const place = (y: string, transition = '') =>
-      Object.assign(sheet.style, { translate: `0 ${y}`, transition });
+      Object.assign(sheet.style, { transform: `translateY(${y})`, transition });
     return watchPull(sheet, {
       begins: (target) => sheet.scrollTop <= 0 && !keepsTouches(target, sheet),
       onMove: (way) => place(`${way}px`),
       onEnd: (way, time) => {
         const isGone = way > sheet.offsetHeight / 3 || (way > 30 && time < flick);
-        place(isGone ? '100%' : '0', 'translate 0.2s');
+        place(isGone ? '100%' : '0', 'transform 0.2s');
         if (isGone) route.close();
       },
     });

@@ -1,5 +1,6 @@
 import { autorun, observable } from 'mobx';
-import type { ReactNode } from 'react';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useLayoutEffect } from 'react';
 import successIcon from '#assets/images/other/success_icon.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
@@ -99,16 +100,23 @@ export const showToast = (text: string, seconds = 2): void =>
 export const showOutcome = (text: string, sign?: keyof typeof signs): void =>
   texts.show({ view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
 
-const Message = ({ text, sign }: { text: string; sign?: keyof typeof signs }) => (
-  <div className={styles.toast} role="status">
-    {sign && (
-      <svg viewBox="0 0 24 24" className={styles.sign} aria-hidden="true">
-        <path d={signs[sign]} />
-      </svg>
-    )}
-    {shortened(text)}
-  </div>
-);
+interface MessageProps {
+  text: string;
+  sign?: keyof typeof signs;
+}
+
+const Message = observer(function Message({ text, sign }: MessageProps) {
+  return (
+    <div className={`${styles.toast} ${isSquareUp.get() ? styles.aside : ''}`} role="status">
+      {sign && (
+        <svg viewBox="0 0 24 24" className={styles.sign} aria-hidden="true">
+          <path d={signs[sign]} />
+        </svg>
+      )}
+      {shortened(text)}
+    </div>
+  );
+});
 
 export function showErrorToast(text: string): void {
   showToast(text.trim() ? text : '网络错误');
@@ -120,13 +128,21 @@ export function showSuccessIconToast(text: string, then?: () => void): void {
   if (then) setTimeout(then, 2500);
 }
 
-/** A dark square with a check mark. */
-export function showSuccessToast(text: string, seconds = 3): void {
-  const view = (
+const isSquareUp = observable.box(false);
+
+function Square({ text }: { text: string }) {
+  useLayoutEffect(() => {
+    isSquareUp.set(true);
+    return () => isSquareUp.set(false);
+  }, []);
+  return (
     <div className={styles.success} role="status">
       <LocalImage src={successIcon} width={100} height={100} />
       <p>{shortened(text)}</p>
     </div>
   );
-  successes.show({ view, seconds, isOutcome: true });
 }
+
+/** A dark square with a check mark. */
+export const showSuccessToast = (text: string, seconds = 3): void =>
+  successes.show({ view: <Square text={text} />, seconds, isOutcome: true });

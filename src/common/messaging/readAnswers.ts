@@ -54,7 +54,7 @@ type Kinds<T extends { kind: string }> = {
 const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Kind<T> => ({
   read(value) {
     const kind = neededText.read(Object(value).kind) as T['kind'];
-    if (!Object.hasOwn(kinds, kind)) throw new TypeError('a kind that nobody knows');
+    if (!Object.keys(kinds).includes(kind)) throw new TypeError('a kind that nobody knows');
     return { kind, ...kinds[kind].read(value) } as unknown as T;
   },
 });

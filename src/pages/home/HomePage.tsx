@@ -13,15 +13,17 @@ import { HomeSkuPriceCards } from './HomeSkuPriceCards.tsx';
 import { HomeTodaySummary } from './HomeTodaySummary.tsx';
 import { MapResourcePanel } from './MapResourcePanel.tsx';
 import { HomeNoticeTicker } from './notices/HomeNoticeTicker.tsx';
+import { noticeLine } from './notices/noticeLine.tsx';
 
 /** The first tab: how the site stands, at one glance. */
 export const HomePage = observer(function HomePage() {
   const route = useRoute();
   const home = useController(HomeController);
   const [isFolded, setFolded] = useState(false);
+  const hasNotices = home.latestNotices.list.some(noticeLine);
   useLightStatusBar();
   return (
-    <div className={styles.page}>
+    <div className={`${styles.page} ${hasNotices ? styles.withTicker : ''}`}>
       <div
         className={styles.scroller}
         onScroll={({ currentTarget }) => {
@@ -43,7 +45,7 @@ export const HomePage = observer(function HomePage() {
       >
         <LocalImage src={releaseIcon} width={120} height={120} />
       </button>
-      <HomeNoticeTicker />
+      {hasNotices && <HomeNoticeTicker />}
     </div>
   );
 });

@@ -19,7 +19,7 @@ export const FundsCard = observer(function FundsCard() {
   const credit = mine.credit.data;
   const depositTotal = mine.deposit.data?.depositTotalAmount ?? 0;
   return (
-    <section className={styles.card}>
+    <section className={`${styles.card} ${credit?.id ? styles.withCredit : ''}`}>
       <header className={styles.head}>
         <h2 style={textStyle('white32Semibold')}>资金账户</h2>
         {hasWallet && (

@@ -14,7 +14,7 @@ interface OwnSiteMarkerCardProps {
 /** The own site on the big map. */
 export const OwnSiteMarkerCard = ({ skuName, price, name, bargain }: OwnSiteMarkerCardProps) => (
   <SiteMarker hasLargeDot>
-    <div className={styles.card}>
+    <div className={`${styles.card} ${bargain ? styles.withBargain : ''}`}>
       <img src={pump} alt="" className={styles.pump} />
       <div className={styles.texts}>
         <p className={styles.offer} style={textStyle('ink28Medium')}>

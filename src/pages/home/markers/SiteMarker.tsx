@@ -16,7 +16,7 @@ interface SiteMarkerProps {
 
 /** A site on the map: a card that points at a dot, and perhaps the site's name. */
 export const SiteMarker = ({ card = '', dot, hasLargeDot, name, children }: SiteMarkerProps) => (
-  <div className={`${styles.marker} ${hasLargeDot ? styles.large : ''}`}>
+  <div className={`${styles.marker} ${hasLargeDot ? styles.large : ''} ${name ? styles.named : ''}`}>
     <div className={`${styles.card} ${card}`}>{children}</div>
     <i className={styles.dot} style={{ background: dot }} />
     {name && <span className={styles.name}>{shortened(name, 40)}</span>}

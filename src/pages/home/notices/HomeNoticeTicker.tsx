@@ -10,12 +10,10 @@ export const HomeNoticeTicker = observer(function HomeNoticeTicker() {
   const route = useRoute();
   const { latestNotices } = useController(HomeController);
   const { list } = latestNotices;
-  const lines = list.map(noticeLine).filter(Boolean);
-  if (!lines.length) return null;
   return (
     // With a new notice the round begins anew: it shows at once.
     <div key={list[0]?.id} className={styles.ticker}>
-      <NoticeMarquee notices={lines} onTap={() => route.push('/message')} />
+      <NoticeMarquee notices={list.map(noticeLine).filter(Boolean)} onTap={() => route.push('/message')} />
     </div>
   );
 });

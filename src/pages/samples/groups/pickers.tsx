@@ -20,17 +20,15 @@ import type { Samples } from '../groupPage.tsx';
 export const title = '滚轮和日期';
 
 export const samples: Samples = {
-  日期: async (page) => (await showDatePickerSheet(page))?.toLocaleString('zh-CN'),
+  日期: async (page) => textOf(await showDatePickerSheet(page)),
   日期和时间: async (page) => {
     const max = addDays(new Date(), 1095);
-    return (await showDateTimePickerSheet(page, { placeholder: '请选择开始时间', max }))?.toLocaleString(
-      'zh-CN',
-    );
+    return textOf(await showDateTimePickerSheet(page, { placeholder: '请选择开始时间', max }));
   },
   日期范围: async (page) => asText(await showDateRangeDialog(page)),
   起止时间: async (page) => {
     const { start, end } = (await showTimeRangeDropdown(page)) ?? {};
-    return [start, end].map((date) => date?.toLocaleString('zh-CN')).join('至');
+    return [start, end].map(textOf).join('至');
   },
   月份或范围: async (page) => asText(await showMonthPickerSheet(page)),
   下拉列表: (page) => chooseIn(page, <DropdownList choices={choices} chosen="all" />),
@@ -39,6 +37,8 @@ export const samples: Samples = {
     showWheelPickerSheet(page, { title: '规格', options: ['92#', '95#', '98#', '0#'], selected: '95#' }),
   空滚轮: (page) => showWheelPickerSheet(page, { title: '规格', options: [] }),
 };
+
+const textOf = (time?: Date | null) => time?.toLocaleString('zh-CN', { hourCycle: 'h23' });
 
 const choices = ['全部品类', '润滑油', '车用尿素', '清洁用品', '饮料'].map((label, index) => ({
   value: index ? label : 'all',

@@ -1,0 +1,28 @@
+import 'wicg-inert';
+import './olderBrowsers.css';
+
+/* What the app calls and web views before Chromium 103 lack. */
+
+/** Unlike what is assigned, it doesn't show in `for … in`. */
+const add = (place: object, name: string, value: unknown) =>
+  name in place || Object.defineProperty(place, name, { value, writable: true, configurable: true });
+
+type Test = (item: unknown, index: number, all: unknown[]) => unknown;
+
+add(Array.prototype, 'findLastIndex', function (this: unknown[], test: Test) {
+  let index = this.length - 1;
+  while (index >= 0 && !test(this[index], index, this)) index--;
+  return index;
+});
+add(Array.prototype, 'findLast', function (this: unknown[], test: Test) {
+  return this[this.findLastIndex(test)];
+});
+
+add(AbortSignal, 'timeout', (ms: number) => {
+  const end = new AbortController();
+  setTimeout(() => end.abort(), ms);
+  return end.signal;
+});
+add(AbortSignal.prototype, 'throwIfAborted', function (this: AbortSignal) {
+  if (this.aborted) throw new DOMException('Aborted', 'AbortError');
+});

@@ -1,0 +1,137 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import data, { type CompatStatement } from '@mdn/browser-compat-data' with { type: 'json' };
+import type { Identifier, Node } from 'typescript/ast';
+import { isIdentifier } from 'typescript/ast/is';
+import { API, type Project } from 'typescript/sync';
+import { expect, it } from 'vitest';
+
+const oldest = Number(/'chrome(\d+)'/.exec(readFileSync('vite.config.ts', 'utf8'))?.[1]);
+
+/** What is newer and yet used, and why it may be. */
+const spared = {
+  'olderBrowsers.ts brings it': [
+    'AbortSignal.throwIfAborted',
+    'AbortSignal.timeout',
+    'Array.findLast',
+    'Array.findLastIndex',
+  ],
+  'olderFolder.ts stands for it': [
+    'FileSystemDirectoryHandle',
+    'FileSystemDirectoryHandle.getFileHandle',
+    'FileSystemDirectoryHandle.keys',
+    'FileSystemDirectoryHandle.removeEntry',
+    'FileSystemFileHandle.getFile',
+    'StorageManager.getDirectory',
+  ],
+  'backPresses.ts knows another way': [
+    'Navigation.currentEntry',
+    'Navigation.entries',
+    'Navigation.traverseTo',
+    'NavigationHistoryEntry.index',
+    'NavigationHistoryEntry.key',
+  ],
+  'nobody misses it': ['dvh', 'field-sizing', 'scrollbar-width', 'text-wrap'],
+};
+
+// The build fits only the syntax to the oldest browser, and TypeScript takes all else for known.
+it('the app needs nothing that its oldest browser lacks', () => {
+  const api = new API();
+  const [project] = api.createSnapshot({ openProjects: ['tsconfig.json'] }).getProjects();
+  const found = [...newerFunctions(project as Project), ...newerStyles()];
+  api.close();
+  const known = Object.values(spared).flat();
+  expect(found.filter(({ name }) => !known.includes(name))).toEqual([]);
+  expect(known.filter((name) => !found.some((one) => one.name === name))).toEqual([]);
+}, 60_000);
+
+interface Found {
+  name: string;
+  file: string;
+}
+
+/** What browsers know, by name; `__compat` tells since when. */
+type Features = { [name: string]: Features | undefined } & { __compat?: CompatStatement };
+const withParts = (all: Features): Features[] => [all, ...(Object.values(all) as Features[])];
+
+/** Names of other browsers' own are no news. */
+function isNewer(feature: Features | undefined): boolean {
+  const support = [feature?.__compat?.support.chrome_android ?? []].flat();
+  const versions = support
+    .flatMap(({ version_added }) => /\d+/.exec(String(version_added)) ?? [])
+    .map(Number);
+  return versions.length > 0 && versions.every((version) => version > oldest);
+}
+
+function newerFunctions({ program, checker }: Project): Found[] {
+  const homes = { ...data.api, ...data.javascript.builtins } as Features;
+  const places = withParts(homes);
+  const names = new Set(
+    places
+      .flatMap((home) => Object.keys(home).filter((name) => isNewer(home[name])))
+      .map((name) => name.replace('_static', '')),
+  );
+  const files = program
+    .getSourceFileNames()
+    .filter((name) => /^(?!.*(node_modules|\.test\.)).*\/(src|packages)\//.test(name));
+
+  return files.flatMap((file) => {
+    const uses: Identifier[] = [];
+    const visit = (node: Node) => {
+      if (isIdentifier(node) && names.has(node.text)) uses.push(node);
+      node.forEachChild(visit);
+    };
+    program.getSourceFile(file)?.forEachChild(visit);
+    const symbols = checker.getSymbolAtLocation(uses);
+    return uses.flatMap(({ text, parent }, use) => {
+      const symbol = symbols[use];
+      if (!symbol?.declarations[0]?.path.includes('/lib.')) return [];
+      const type = symbol.getParent()?.name.replace(/^Readonly|Constructor$/g, '') ?? '';
+      const home = type === '__type' ? parent.getText().replace(/\..*/s, '') : type;
+      // TypeScript has types of its own for what several have in common.
+      const features = (homes[home] ? [homes[home]] : places).flatMap(
+        (one) => one[text] ?? one[`${text}_static`] ?? [],
+      );
+      return features.length > 0 && features.every(isNewer)
+        ? { name: home ? `${home}.${text}` : text, file }
+        : [];
+    });
+  });
+}
+
+function newerStyles(): Found[] {
+  const { properties = {}, selectors = {}, types = {}, 'at-rules': rules = {} } = data.css as Features;
+  const groups = withParts(types);
+  const functionOf = (name: string) => groups.find((type) => type[name])?.[name];
+  /** Some share an entry: its description names them. */
+  const unitOf = (name: string) =>
+    withParts(types.length ?? {}).find((unit) =>
+      unit.__compat?.description?.includes(`<code>${name}</code>`),
+    );
+  const valuesOf = (name: string, text: string) =>
+    isNewer(properties[name])
+      ? []
+      : (text.match(/[a-z][\w-]+/g) ?? []).map(
+          (value) => [`${name}: ${value}`, properties[name]?.[value]] as const,
+        );
+
+  const files = ['src', 'packages'].flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => join(folder, name)),
+  );
+  return files
+    .filter((file) => file.endsWith('.css'))
+    .flatMap((file) => {
+      const text = readFileSync(file, 'utf8').replace(/\/\*.*?\*\//gs, '');
+      const all = (pattern: RegExp) =>
+        [...text.matchAll(pattern)].map(([, name = '', rest = '']) => [name, rest] as const);
+      const used = [
+        ...all(/@([\w-]+)/g).map(([name]) => [`@${name}`, rules[name]] as const),
+        ...all(/:([\w-]+)(?=[^;{}]*\{)/g).map(([name]) => [`:${name}`, selectors[name]] as const),
+        ...all(/([\w-]+)\(/g).map(([name]) => [`${name}()`, functionOf(name)] as const),
+        ...all(/\d([a-z]+)/g).map(([name]) => [name, unitOf(name)] as const),
+        ...all(/([\w-]+):/g).map(([name]) => [name, properties[name]] as const),
+        ...all(/([\w-]+):([^;{}]*)[;}]/g).flatMap(([name, value]) => valuesOf(name, value)),
+      ];
+      return used.flatMap(([name, feature]) => (isNewer(feature) ? { name, file } : []));
+    });
+}
