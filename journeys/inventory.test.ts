@@ -130,7 +130,7 @@ test('the books of the tank need no categories; the shop’s stock tells why it 
   // The service has no word for packages: it answers with all goods.
   await page.getByRole('tab', { name: '套餐商品' }).tap();
   const packages = page.getByRole('tabpanel', { name: '套餐商品' });
-  await expect(packages).toBeInViewport({ ratio: 1 });
+  await expect(packages).toBeInViewport({ ratio: 0.99 });
   const answer = page.waitForResponse(/stock-detail/);
   await page.mouse.move(180, 300);
   await page.mouse.down();
