@@ -26,8 +26,8 @@ export class App {
     await this.page.goto(this.address);
   }
 
-  /** Web views before Chromium 109 have none. */
-  async lacksPrivateFiles(): Promise<boolean> {
+  /** In one before Chromium 109: without private files, and with lines of whole pixels. */
+  async isInOlderBrowser(): Promise<boolean> {
     return this.page.evaluate(() => !('getDirectory' in navigator.storage));
   }
 

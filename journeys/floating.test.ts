@@ -46,10 +46,8 @@ test('lists open beside their button, stay on the screen, and close without a ch
 }) => {
   await page.goto(`${app.address}/#/samples/floating`);
   const list = page.getByRole('dialog');
-  // Below a list, too.
-  const buttons = page.getByRole('button', { name: '商品', includeHidden: true });
-  const upper = buttons.first();
-  const lower = buttons.last();
+  const upper = page.getByRole('button', { name: '商品' }).first();
+  const lower = page.getByRole('button', { name: '商品' }).last();
   const top = async (view: Locator) => (await view.boundingBox())?.y ?? Number.NaN;
 
   await upper.tap();

@@ -73,8 +73,7 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   await expect(page.getByText('您当前库存不足，请联系专员')).toBeVisible();
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
-  // Older browsers make lines whole pixels high.
-  expect(Math.abs((await place()) - before)).toBeLessThan(3);
+  expect(Math.abs((await place()) - before)).toBeLessThan((await app.isInOlderBrowser()) ? 3 : 1);
   // Nor does what lies under the finger become something else.
   await expect(app.button('供应链商品')).toBeVisible();
   expect(await goods?.textContent()).toBe('商品管理');

@@ -45,11 +45,9 @@ for (const { phone, who, sees } of [
   }) => {
     await app.open();
     await app.signIn(phone);
-    // A dialog may lie over it.
-    const button = page.getByRole('button', { name: sees, includeHidden: true });
-    await expect(button).toBeVisible();
+    await expect(page.getByRole('button', { name: sees })).toBeVisible();
     await page.reload();
-    await expect(button).toBeVisible();
+    await expect(page.getByRole('button', { name: sees })).toBeVisible();
   });
 }
 

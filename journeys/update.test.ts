@@ -56,7 +56,7 @@ test('a download goes on after a restart', async ({ app, page, phone }) => {
   test.slow();
   const size = 6_000_000;
   const md5 = await meetUpdate(app, { size, pause: 300 });
-  test.skip(await app.lacksPrivateFiles(), 'what has arrived is kept only when the download ends');
+  test.skip(await app.isInOlderBrowser(), 'what has arrived is kept only when the download ends');
   const percent = async () => Number(await page.getByRole('progressbar').getAttribute('aria-valuenow'));
   await startUpdate(app);
   await expect.poll(percent, { intervals: [50] }).toBeGreaterThan(50);

@@ -11,7 +11,7 @@ test('unread counts survive a restart, belong to one user or to none, and a seco
   const changeUser = () => page.getByRole('button', { name: '换用户' }).tap();
 
   await open(page);
-  test.skip(await app.lacksPrivateFiles(), 'the app does without the counts');
+  test.skip(await app.isInOlderBrowser(), 'the app does without the counts');
   await add(page);
   await expect(page.getByText('没有数据库')).toBeVisible();
   await changeUser();

@@ -121,6 +121,18 @@ test('the second half of a double tap misses what the first has opened', async (
   expect(await (await hit).jsonValue()).toBe('nothing');
 });
 
+test('keys stay in a sheet', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/dialogs`);
+  await app.button('底部面板').tap();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('dialog').getByRole('button').first()).toBeFocused();
+  for (const key of ['Tab', 'Tab', 'Tab', 'Shift+Tab', 'Shift+Tab']) {
+    await page.keyboard.press(key);
+    await expect(page.locator('[inert] :focus')).toHaveCount(0);
+  }
+});
+
 test('a finger that just misses a small button taps it all the same', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/headers`);
   const button = app.button('添加').last();

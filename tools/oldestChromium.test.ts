@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import data, { type CompatStatement } from '@mdn/browser-compat-data' with { type: 'json' };
 import type { Identifier, Node } from 'typescript/ast';
 import { isIdentifier } from 'typescript/ast/is';
@@ -31,7 +31,7 @@ const spared = {
     'NavigationHistoryEntry.index',
     'NavigationHistoryEntry.key',
   ],
-  'nobody misses it': ['dvh', 'field-sizing', 'scrollbar-width', 'text-wrap'],
+  'nobody misses it': ['dvh', 'scrollbar-width', 'text-wrap'],
 };
 
 // The build fits only the syntax to the oldest browser, and TypeScript takes all else for known.
@@ -49,6 +49,12 @@ interface Found {
   name: string;
   file: string;
 }
+
+const files = ['src', 'packages']
+  .flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => join(folder, name)),
+  )
+  .filter((file) => /\.(css|tsx?)$/.test(file) && !file.includes('.test.'));
 
 /** What browsers know, by name; `__compat` tells since when. */
 type Features = { [name: string]: Features | undefined } & { __compat?: CompatStatement };
@@ -71,9 +77,6 @@ function newerFunctions({ program, checker }: Project): Found[] {
       .flatMap((home) => Object.keys(home).filter((name) => isNewer(home[name])))
       .map((name) => name.replace('_static', '')),
   );
-  const files = program
-    .getSourceFileNames()
-    .filter((name) => /^(?!.*(node_modules|\.test\.)).*\/(src|packages)\//.test(name));
 
   return files.flatMap((file) => {
     const uses: Identifier[] = [];
@@ -81,7 +84,7 @@ function newerFunctions({ program, checker }: Project): Found[] {
       if (isIdentifier(node) && names.has(node.text)) uses.push(node);
       node.forEachChild(visit);
     };
-    program.getSourceFile(file)?.forEachChild(visit);
+    program.getSourceFile(resolve(file))?.forEachChild(visit);
     const symbols = checker.getSymbolAtLocation(uses);
     return uses.flatMap(({ text, parent }, use) => {
       const symbol = symbols[use];
@@ -99,6 +102,13 @@ function newerFunctions({ program, checker }: Project): Found[] {
   });
 }
 
+/** What scripts and views set, written as in a style sheet. */
+const inlineStyles = (source: string) =>
+  (source.match(/\bstyle\b[^;>]*/g) ?? [])
+    .join(';')
+    .replace(/ =/g, ':')
+    .replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
+
 function newerStyles(): Found[] {
   const { properties = {}, selectors = {}, types = {}, 'at-rules': rules = {} } = data.css as Features;
   const groups = withParts(types);
@@ -115,23 +125,19 @@ function newerStyles(): Found[] {
           (value) => [`${name}: ${value}`, properties[name]?.[value]] as const,
         );
 
-  const files = ['src', 'packages'].flatMap((folder) =>
-    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => join(folder, name)),
-  );
-  return files
-    .filter((file) => file.endsWith('.css'))
-    .flatMap((file) => {
-      const text = readFileSync(file, 'utf8').replace(/\/\*.*?\*\//gs, '');
-      const all = (pattern: RegExp) =>
-        [...text.matchAll(pattern)].map(([, name = '', rest = '']) => [name, rest] as const);
-      const used = [
-        ...all(/@([\w-]+)/g).map(([name]) => [`@${name}`, rules[name]] as const),
-        ...all(/:([\w-]+)(?=[^;{}]*\{)/g).map(([name]) => [`:${name}`, selectors[name]] as const),
-        ...all(/([\w-]+)\(/g).map(([name]) => [`${name}()`, functionOf(name)] as const),
-        ...all(/\d([a-z]+)/g).map(([name]) => [name, unitOf(name)] as const),
-        ...all(/([\w-]+):/g).map(([name]) => [name, properties[name]] as const),
-        ...all(/([\w-]+):([^;{}]*)[;}]/g).flatMap(([name, value]) => valuesOf(name, value)),
-      ];
-      return used.flatMap(([name, feature]) => (isNewer(feature) ? { name, file } : []));
-    });
+  return files.flatMap((file) => {
+    const source = readFileSync(file, 'utf8').replace(/\/\*.*?\*\//gs, '');
+    const text = file.endsWith('.css') ? source : inlineStyles(source);
+    const all = (pattern: RegExp) =>
+      [...text.matchAll(pattern)].map(([, name = '', rest = '']) => [name, rest] as const);
+    const used = [
+      ...all(/@([\w-]+)/g).map(([name]) => [`@${name}`, rules[name]] as const),
+      ...all(/:([\w-]+)(?=[^;{}]*\{)/g).map(([name]) => [`:${name}`, selectors[name]] as const),
+      ...all(/([\w-]+)\(/g).map(([name]) => [`${name}()`, functionOf(name)] as const),
+      ...all(/\d([a-z]+)/g).map(([name]) => [name, unitOf(name)] as const),
+      ...all(/([\w-]+):/g).map(([name]) => [name, properties[name]] as const),
+      ...all(/([\w-]+):([^;{}]*)[;}]/g).flatMap(([name, value]) => valuesOf(name, value)),
+    ];
+    return used.flatMap(([name, feature]) => (isNewer(feature) ? { name, file } : []));
+  });
 }

@@ -1,6 +1,6 @@
 /*
- * As much of a folder for private files as it takes to update the app. What is open lies in memory, and is stored when
- * it closes: a download that the app's end has broken off begins anew.
+ * As much of a folder for private files as the app needs. What is open lies in memory and is stored when it closes;
+ * opened again, it begins anew.
  */
 
 /** Only workers have it, and only they open files to write. */
@@ -16,11 +16,14 @@ async function getFile(name: string): Promise<File> {
 }
 
 async function createSyncAccessHandle(name: string) {
-  let content: Blob = await getFile(name).catch(() => new Blob());
+  let content = new Blob();
   return {
     getSize: () => content.size,
     truncate(size: number) {
-      content = new Blob([content.slice(0, size), new Uint8Array(Math.max(size - content.size, 0))]);
+      // What is still to come is the same megabyte again and again: it takes no room.
+      const megabyte = new Blob([new Uint8Array(1 << 20)]);
+      const missing = Math.max(Math.ceil((size - content.size) / megabyte.size), 0);
+      content = new Blob([content, ...Array(missing).fill(megabyte)]).slice(0, size);
     },
     read(into: Uint8Array, { at }: { at: number }) {
       const part = content.slice(at, at + into.length);

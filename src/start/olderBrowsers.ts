@@ -1,4 +1,3 @@
-import 'wicg-inert';
 import './olderBrowsers.css';
 
 /* What the app calls and web views before Chromium 103 lack. */
@@ -25,4 +24,22 @@ add(AbortSignal, 'timeout', (ms: number) => {
 });
 add(AbortSignal.prototype, 'throwIfAborted', function (this: AbortSignal) {
   if (this.aborted) throw new DOMException('Aborted', 'AbortError');
+});
+
+// What is inert takes no keys.
+addEventListener('keydown', (event) => {
+  const { activeElement } = document;
+  if (event.key !== 'Tab' || event.defaultPrevented || !activeElement) return;
+  event.preventDefault();
+  const all = [
+    ...document.querySelectorAll<HTMLElement>('a, button, input, textarea, iframe, [tabindex]'),
+  ].filter((one) => one.tabIndex >= 0 && !one.closest('[inert]'));
+  if (event.shiftKey) all.reverse();
+  const side = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  const ahead = all.filter((one) => activeElement.compareDocumentPosition(one) & side);
+  [...ahead, ...all].find((one) => {
+    one.focus();
+    // What can't be seen refuses.
+    return document.activeElement === one;
+  });
 });

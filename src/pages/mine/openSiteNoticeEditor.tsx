@@ -13,13 +13,14 @@ import { latest } from '#kv_component_library/state/latest.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
 import styles from './openSiteNoticeEditor.module.css';
 
 /** Lets the user write what drivers read about the site; the present notice comes into the open editor. */
 export function openSiteNoticeEditor(opener: Opener): void {
   void showBottomSheetDialog(opener, <SiteNoticeEditor />, {
-    title: '站点公告',
+    label: '站点公告',
     controllers: [SiteNoticeController],
   });
 }
@@ -61,6 +62,9 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
   };
   return (
     <>
+      <div className={styles.head}>
+        <SheetTitleBar title="站点公告" onClose={() => route.close()} />
+      </div>
       <div className={styles.text}>
         <CountedTextArea
           label="站点公告"

@@ -20,6 +20,10 @@ function SiteReviewFailedPage() {
         className={styles.reason}
         style={textStyle('ink28')}
         value={apply?.rejectReason ?? ''}
+        ref={(field) => {
+          // As high as its text.
+          if (field) field.style.height = `${field.scrollHeight}px`;
+        }}
       />
       <div className={styles.buttons}>
         <RoundedTextButton
