@@ -102,7 +102,7 @@ function newerFunctions({ program, checker }: Project): Found[] {
   });
 }
 
-/** What scripts and views set, written as in a style sheet. */
+/** What scripts and views set, as in a style sheet: `box.style.textWrap = …` and `style={{ textWrap: … }}`. */
 const inlineStyles = (source: string) =>
   (source.match(/\bstyle\b[^;>]*/g) ?? [])
     .join(';')

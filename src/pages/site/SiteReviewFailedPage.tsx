@@ -21,8 +21,10 @@ function SiteReviewFailedPage() {
         style={textStyle('ink28')}
         value={apply?.rejectReason ?? ''}
         ref={(field) => {
-          // As high as its text.
-          if (field) field.style.height = `${field.scrollHeight}px`;
+          if (!field) return;
+          // As high as its text, not as the one before.
+          field.style.height = '';
+          field.style.height = `${field.scrollHeight}px`;
         }}
       />
       <div className={styles.buttons}>
