@@ -29,8 +29,8 @@ export default defineConfig(({ command }) => {
     // The dev server looks for packages in what these import. One that it found later would load the page anew.
     optimizeDeps: { entries: ['index.html', '{packages,src}/**/*Worker.ts'] },
     build: {
-      // Of all this syntax, Chromium 92 lacks static blocks alone, like Safari 16.3. For itself the build would replace
-      // private fields, too: that is slower.
+      // Chromium 92 lacks static blocks alone, as Safari 16.3 does. With its own name here, the build would replace
+      // private fields, too, and make them slower for all.
       target: ['es2022', 'safari16.3'],
       cssTarget: ['chrome92', 'safari16.4'],
       assetsDir: 'code',

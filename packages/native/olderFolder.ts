@@ -15,7 +15,7 @@ async function getFile(name: string): Promise<File> {
   return new File([await stored.blob()], name);
 }
 
-async function createSyncAccessHandle(name: string) {
+function createSyncAccessHandle(name: string) {
   let content = new Blob();
   return {
     getSize: () => content.size,

@@ -1,6 +1,6 @@
 import { autorun, observable } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useLayoutEffect } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import successIcon from '#assets/images/other/success_icon.svg';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
@@ -106,8 +106,9 @@ interface MessageProps {
 }
 
 const Message = observer(function Message({ text, sign }: MessageProps) {
+  const isSquareUp = overlays.entries.some(({ view }) => (view as ReactElement | null)?.type === Square);
   return (
-    <div className={`${styles.toast} ${isSquareUp.get() ? styles.aside : ''}`} role="status">
+    <div className={`${styles.toast} ${isSquareUp ? styles.aside : ''}`} role="status">
       {sign && (
         <svg viewBox="0 0 24 24" className={styles.sign} aria-hidden="true">
           <path d={signs[sign]} />
@@ -128,20 +129,12 @@ export function showSuccessIconToast(text: string, then?: () => void): void {
   if (then) setTimeout(then, 2500);
 }
 
-const isSquareUp = observable.box(false);
-
-function Square({ text }: { text: string }) {
-  useLayoutEffect(() => {
-    isSquareUp.set(true);
-    return () => isSquareUp.set(false);
-  }, []);
-  return (
-    <div className={styles.success} role="status">
-      <LocalImage src={successIcon} width={100} height={100} />
-      <p>{shortened(text)}</p>
-    </div>
-  );
-}
+const Square = ({ text }: { text: string }) => (
+  <div className={styles.success} role="status">
+    <LocalImage src={successIcon} width={100} height={100} />
+    <p>{shortened(text)}</p>
+  </div>
+);
 
 /** A dark square with a check mark. */
 export const showSuccessToast = (text: string, seconds = 3): void =>
