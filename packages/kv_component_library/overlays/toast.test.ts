@@ -27,17 +27,21 @@ it.each([[], ['服务器内部错误']])(
   },
 );
 
-it('keeps what nobody could read for who comes back to the app', () => {
+it.each([
+  ['keeps an outcome that nobody could read for who comes back', 1000, '银行系统维护中'],
+  ['keeps nothing that has been read', 1600, ''],
+])('%s to the app', (_, seen, left) => {
   showOutcome('银行系统维护中');
-  vi.advanceTimersByTime(1000);
+  vi.advanceTimersByTime(seen);
   followAppState(true);
   vi.advanceTimersByTime(60_000);
   showToast('网络错误');
+  vi.advanceTimersByTime(60_000);
   followAppState(false);
   vi.advanceTimersByTime(1400);
-  expect(shown()).toBe('银行系统维护中');
+  expect(shown()).toBe(left);
   vi.advanceTimersByTime(200);
-  expect(shown()).toBe('网络错误');
+  expect(shown()).toBe('');
 });
 
 it('takes a success away with the next thing that the user begins, once it has been read', () => {

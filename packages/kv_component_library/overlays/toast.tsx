@@ -19,27 +19,22 @@ const readingTime = 1500;
 
 const app = observable({ inBackground: false });
 
-/** Nobody reads a message while they look at another app. */
+/** Nobody reads a message while they look at another app: outcomes wait for them, all else is over by then. */
 export const followAppState = (inBackground: boolean): void => {
   app.inBackground = inBackground;
 };
 
-/** Runs it once the app was in sight for so many ms without a break. Answers how to stop that. */
-function afterReading(ms: number, action: () => void): () => void {
+/** Runs it once the app was in sight for that time without a break. */
+function afterReading(action: () => void): void {
   let timer: ReturnType<typeof setTimeout>;
-  const stop = () => {
-    end();
-    clearTimeout(timer);
-  };
   const end = autorun(() => {
     clearTimeout(timer);
     if (app.inBackground) return;
     timer = setTimeout(() => {
-      stop();
+      end();
       action();
-    }, ms);
+    }, readingTime);
   });
-  return stop;
 }
 
 /** Where the newest message takes the place of the one before. The page below stays usable. */
@@ -54,21 +49,22 @@ function createPlace() {
 
   function show(toast: Toast): void {
     if (isHeld) {
-      waiting = [...waiting.filter(({ isOutcome }) => isOutcome), toast];
+      if (toast.isOutcome || !app.inBackground)
+        waiting = [...waiting.filter(({ isOutcome }) => isOutcome), toast];
       return;
     }
     endToast();
     const remove = overlays.insert({ view: toast.view, letsTouchesThrough: true });
-    const stop = afterReading(toast.seconds * 1000, () => endToast());
+    const timer = setTimeout(clear, toast.seconds * 1000);
     endToast = () => {
-      stop();
+      clearTimeout(timer);
       remove();
       endToast = () => {};
     };
     if (!toast.isOutcome) return;
     isHeld = true;
     isCleared = false;
-    afterReading(readingTime, () => {
+    afterReading(() => {
       isHeld = false;
       const next = waiting.shift();
       if (next) show(next);
