@@ -66,7 +66,7 @@ test('a conversation is forwarded as one record to several, and read there', asy
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await press(page, '老板，现在柴油什么价？');
   await page.getByRole('button', { name: '多选' }).tap();
-  await page.getByRole('checkbox', { name: '0号柴油今天7.15元' }).check();
+  await page.getByRole('checkbox', { name: '0号柴油挂牌价6.86元' }).check();
   await page.getByRole('button', { name: '合并转发' }).tap();
   await page.getByRole('button', { name: '多选' }).tap();
   const done = page.getByRole('button', { name: '完成' });
@@ -84,7 +84,7 @@ test('a conversation is forwarded as one record to several, and read there', asy
   await page.getByRole('button', { name: '赵师傅和王建国的聊天记录' }).tap();
   await expect(page.getByRole('heading', { name: '赵师傅和王建国的聊天记录' })).toBeVisible();
   const record = page.getByRole('article').filter({ has: page.getByRole('time') });
-  await expect(record).toHaveText([/^赵师傅.*老板，现在柴油什么价？$/, /^王建国.*再优惠两毛。$/]);
+  await expect(record).toHaveText([/^赵师傅.*老板，现在柴油什么价？$/, /^王建国.*再优惠一毛二。$/]);
 });
 
 test('marked messages go out one by one, without one that was never sent', async ({ app, page }) => {
@@ -94,7 +94,7 @@ test('marked messages go out one by one, without one that was never sent', async
   await expect(page.getByRole('button', { name: '发送失败，点击重试' })).toBeVisible();
   await openMenu(page, '不多，直接进2号位就行。');
   await page.getByRole('button', { name: '多选' }).tap();
-  await page.getByRole('checkbox', { name: '行，我明天上午过来加满。' }).check();
+  await page.getByRole('checkbox', { name: '行，我后天过来加满。' }).check();
   await page.getByRole('checkbox', { name: '我在站上' }).check();
   const forward = page.getByRole('button', { name: '逐条转发' });
   await forward.tap();
@@ -110,7 +110,7 @@ test('marked messages go out one by one, without one that was never sent', async
   await expect(page.getByRole('article')).toContainText([
     '马师傅，您订的尿素到货了',
     '收到，周末去提。',
-    '行，我明天上午过来加满。',
+    '行，我后天过来加满。',
     '不多，直接进2号位就行。',
   ]);
 });

@@ -36,8 +36,8 @@ test('a notice stands on the home as it arrives, and is read in the message cent
   await app.trouble({ path: '/message/get-system-message', status: 502 });
   await ticker(page).tap();
   await app.button('加载失败，点击重试').tap();
-  await expect(notices(page).first()).toContainText('申请线路：榆林市榆阳区 → 西安市雁塔区');
-  await expect(notices(page).nth(1)).toContainText('提现金额：5000.00元（服务费：2元）');
+  await expect(notices(page).first()).toContainText('申请线路：西安市雁塔区 → 郑州市管城回族区');
+  await expect(notices(page).nth(1)).toContainText('提现金额：5000.00元（服务费：27元）');
   await app.button('返回').tap();
   await expect(ticker(page)).toBeVisible();
   await expect(dot(page)).toHaveCount(0);

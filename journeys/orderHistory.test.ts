@@ -117,8 +117,8 @@ test('orders of the former system are found by their days and show how they ende
   await page.getByRole('dialog').getByRole('button', { name: '终止时间' }).tap();
   await app.button('确定').tap();
   await expect(cards).toHaveCount(1);
-  await app.button('柴油 陕A8K326 已取消').tap();
-  await expect(page.getByText('订单编号: LS2026000390')).toBeVisible();
+  await app.button('柴油 陕E2G118 已取消').tap();
+  await expect(page.getByText('订单编号: LS80000390')).toBeVisible();
   await expect(page.getByText('已取消').last()).toBeVisible();
   await expect(page.getByText('已核销').filter({ visible: true })).toHaveCount(0);
 });

@@ -38,7 +38,7 @@ const rows: readonly Row[] = [
     '晋M12P09 1',
   ],
   ['郭建军', '13772319904', 1, 87, '豫C71F95 1'],
-  ['孙鹏飞', '15891467720', 2, 0, '陕E2G118 3', '陕E6H207 3'],
+  ['孙鹏飞', '15891467720', 2, 0, '陕E2G118 1', '陕E6H207 2'],
   ['何志远', '17729053318', 1, 5, '甘L46D30 1'],
   ['吴丽华', '13319270456', 3, 0, '陕A1X88Y 1'],
   ['欧阳明志', '13892714405', 3, 0],
@@ -75,3 +75,16 @@ export const drivers: readonly Driver[] = rows.map(
     };
   },
 );
+
+/** Those who order; the others only chat. */
+const customers = drivers.slice(0, 8);
+
+/** Who orders goods, and for which truck: gas is for gas trucks, all else for diesel ones. */
+export function customerFor(categoryCode: string, number: number) {
+  const power = categoryCode === 'LNG' ? 2 : 1;
+  const truckOf = ({ trucks }: Driver) =>
+    trucks.find(({ powerState }) => powerState === power)?.truckNumber ?? '';
+  const fitting = customers.filter(truckOf);
+  const driver = fitting[number % fitting.length] as Driver;
+  return { ...driver, truckNumber: truckOf(driver) };
+}

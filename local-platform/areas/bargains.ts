@@ -9,21 +9,21 @@ import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';
 
-/** What ended long ago, the newest first. */
+/** What ended long ago, the newest first. One in three, the first among them, was for gas. */
 const past = [
-  '冬季寒潮加油关怀：进站送热水、热餐券',
-  '双十一专线司机立减，另送挡风玻璃清洗',
-  '国庆返程高峰，专线车辆免排队加油',
-  '中秋加油送月饼，每车一盒',
-  '开学季运输补贴，加满即送毛巾一条',
-  '暑期夜间加油特价，22点至次日6点',
-  '三伏天清凉站：绿豆汤、西瓜免费',
-  '年中回馈，老客户再享专线价',
-  '端午专线价，送粽子一份',
-  '五一不涨价，承诺价保到节后',
-  '春耕物资运输专线特价',
-  '清明小长假平价加油',
-  '节后复工首单专线特价',
+  '长途司机关怀：进站送热水、热餐券',
+  '专线司机加油立减，另送挡风玻璃清洗',
+  '夜间高峰，专线车辆免排队加油',
+  '加注LNG送牛奶，每车一箱',
+  '专线运输补贴，加满即送毛巾一条',
+  '夜间加油特价，22点至次日6点',
+  '司机休息站：茶水、水果免费',
+  '感谢支持，老客户再享专线价',
+  '加油享专线价，送早餐一份',
+  '活动期间不涨价，承诺保价到底',
+  '农用物资运输专线特价',
+  '周末平价加油',
+  '首单专线特价',
 ];
 
 const newBargain = (
@@ -63,7 +63,7 @@ export function bargains({ bff, mall, use }: Platform) {
       // The listing price has changed since.
       siteBargainPrice: diesel.formerPrice,
     },
-    newBargain(gas, near, [3, 33], '下周起LNG专线特价，满100kg送矿泉水一箱'),
+    newBargain(gas, near, [7, 37], '下周起LNG专线特价，满100kg送矿泉水一箱'),
     ...past.map((description, place) =>
       newBargain(
         place % 3 ? diesel : gas,

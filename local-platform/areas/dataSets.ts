@@ -1,5 +1,6 @@
 import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
+import { customerFor } from '../drivers.ts';
 import { soldToday } from '../orders/soldToday.ts';
 import { page } from '../page.ts';
 import { Refusal } from '../Refusal.ts';
@@ -55,10 +56,11 @@ const historyOrders = () =>
     const shouldAmount = Math.round(unitPrice * 100 * goodsNum) / 100;
     const totalMinus = number % 3 === 0 ? 0 : 10 + number;
     const ordered = Date.now() - (400 + number * 3) * day;
+    const { truckNumber, userPhone } = customerFor(isGas ? 'LNG' : 'CY', number);
     return {
-      orderCode: `LS${String(2_026_000_418 - number * 7)}`,
-      truckNumber: ['陕A8K326', '陕K39B62', '晋M58H07', '甘L46D30'][number % 4],
-      phone: ['13991230016', '15029018843', '18792406631', '17729053318'][number % 4],
+      orderCode: `LS${80_000_418 - number * 7}`,
+      truckNumber,
+      phone: userPhone,
       goodsName: isGas ? 'LNG' : '柴油',
       unitPrice,
       goodsNum,

@@ -13,25 +13,24 @@ import { type Site, sites } from './sites.ts';
 
 /** What energy costs at a site and around it. */
 export function market({ bff, mall, use, user }: Platform) {
-  const { ownSite, station, fillingStation } = use(sites);
+  const { all, ownSite } = use(sites);
   const { goodsOf } = use(siteGoods);
   const { ordersAt } = use(orders);
   const { cooperationOf, vicinityFigures } = use(routes);
   const { announcementOf } = use(releases);
 
-  const ofOwners = [station, fillingStation].map(({ id, siteName, siteLon, siteLat }) =>
+  /** A site of the app's users as the others see it. */
+  const seen = ({ id, siteName, siteLon, siteLat }: Site) =>
     neighbour(
       id,
       siteName,
       [siteLon, siteLat],
       ({ skuId }) => goodsOf(id).find((sku) => sku.skuId === skuId)?.marketPrice,
-    ),
-  );
+    );
 
   /** The nearest first. */
   const sitesAround = (own: Site, { lat, lon, radius }: Fields) =>
-    [...ofOwners, ...neighbours]
-      .filter(({ id }) => id !== own.id)
+    [...all.filter((site) => site !== own).map(seen), ...neighbours]
       .map((site) => {
         const km = distanceBetween([Number(lon), Number(lat)], [site.lon, site.lat]);
         return { ...site, distance: Math.round(km * 10) / 10 };
@@ -94,9 +93,7 @@ export function market({ bff, mall, use, user }: Platform) {
     return {
       defaultSiteGoodsSkus: sku && { ...described(sku, site), siteSkuRspDTO: compared(sku, around) },
       peripheralSiteRspDTOList: [
-        ...ofOwners
-          .filter(({ id }) => id === site.id)
-          .map((one) => ({ ...onMap(one, sku), distance: 0, finalPrice: sku?.siteFinalPrice })),
+        { ...onMap(seen(site), sku), distance: 0, finalPrice: sku?.siteFinalPrice },
         ...around.map((one) => onMap(one, sku)),
       ],
       siteGoodsSKusRspDTOList: own.map((one) => described(one, site)),

@@ -13,12 +13,11 @@ type Receiver = Pick<Account, 'bizAccountId'>;
 // biome-ignore format: a table
 const seeds: [hoursAgo: number, action: NoticeAction, words?: { title?: string; content: string }][] = [
   [4, 'site_message_push', { title: '评价提醒', content: '您有2条新的司机评价，好评率97%。及时回复可提升站点评分，评分高的站点将优先展示给沿线司机。' }],
-  [31, 'supplier_waybill_pledge_settlement_skip_flag'],
   [52, 'site_cooperative_apply_approval'],
   [76, 'app_per_update_create_message_skip_flag'],
-  [101, 'site_bind_cloud_voice'],
-  [102, 'site_unbind_cloud_voice'],
-  [320, 'site_message_push', { title: '安全提醒', content: '近期气温骤降，请检查加注设备的防冻措施。' }],
+  [101, 'site_unbind_cloud_voice'],
+  [102, 'site_bind_cloud_voice'],
+  [320, 'site_message_push', { title: '安全提醒', content: '卸油前请检查静电接地，并提醒现场司机熄火。' }],
 ];
 
 /**

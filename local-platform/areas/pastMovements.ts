@@ -42,7 +42,8 @@ export function pastMovements({ use }: Platform) {
     [9, 2400],
   ] as const) {
     // Advanced freight that has come back: the site isn't owed it any more, but has it.
-    const settlement = { tradeAmount: amount, createTime: daysAgo(days), detail: {} };
+    const time = daysAgo(days);
+    const settlement = { tradeAmount: amount, createTime: time, detail: {} };
     book(owner, {
       ...settlement,
       accountType: 'CREDIT_ACCOUNT',
@@ -50,6 +51,12 @@ export function pastMovements({ use }: Platform) {
       operateType: 'OUT',
     });
     book(owner, { ...settlement, businessType: 'FREIGHT_PAY_PAID_SETTLE', operateType: 'IN' });
+    keep(
+      { bizAccountId: owner },
+      'supplier_waybill_pledge_settlement_skip_flag',
+      { settleAmount: amount, siteName: station.siteName, settleTime: time },
+      time,
+    );
   }
   for (const [days, amount, withdrawStatus] of [
     [61, 12_000, '2'],

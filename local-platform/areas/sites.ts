@@ -123,6 +123,7 @@ export function sites({ mall, use }: Platform) {
     alipayEnterpriseOpenFlag: true,
     pictureFirst,
   };
+  /** Those that are approved later come on top. */
   const all = [station, fillingStation];
 
   /** The site of the owner with this id. */
@@ -171,6 +172,7 @@ export function sites({ mall, use }: Platform) {
   }
 
   return {
+    all,
     siteOf,
     categories,
     ownSite,

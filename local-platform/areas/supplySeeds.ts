@@ -49,7 +49,7 @@ const seeds: Seed[] = [
     name: '国六车用尿素溶液', categoryCode: 'JCZ', specifications: { 净含量: '20kg', 浓度: '32.5%' },
     unit: '桶', price: 76, marketPrice: 92, pictures: [canister, carton],
     storeName: '西北车联养护商城', storageFee: 2.5, laborFee: 1.5, delivered: 96, soldElsewhere: 35_600,
-    slogan: '国六标准，-11℃不结晶，整车系通用', tags: ['国六适用', '低温不结晶', '假一赔十', '七天无理由'],
+    slogan: '-11℃不结晶，国六柴油车通用', tags: ['国六适用', '低温不结晶', '假一赔十', '七天无理由'],
     detail: '适用于装有SCR后处理系统的国四、国五、国六柴油车。\n请加注到尿素箱，切勿加入油箱；开封后请在12个月内用完。',
   },
   {
@@ -159,6 +159,7 @@ function supplyGoods(
       specifications,
       goodsUnit: unit,
       unitPrice: price,
+      startQuantity: seed.minPurchase,
       siteGoodsSkuMainPicture: pictures[0] ?? '',
       store: { storeName, storeAvatar, siteProfitPrice: storageFee, laborPrice: laborFee ?? 0 },
     } satisfies Goods,

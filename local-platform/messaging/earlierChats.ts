@@ -28,8 +28,8 @@ const groupPurchase = { id: 'purchase_7', name: '西安柴油团购群' };
 const earlierChats: Record<string, readonly Line[]> = {
   赵师傅: [
     [2 * day + 70, '赵师傅', '老板，现在柴油什么价？'],
-    [2 * day + 66, '站点', '0号柴油今天7.15元，挂牌价再优惠两毛。'],
-    [2 * day + 65, '赵师傅', '行，我明天上午过来加满。'],
+    [2 * day + 66, '站点', '0号柴油挂牌价6.86元，再优惠一毛二。'],
+    [2 * day + 65, '赵师傅', '行，我后天过来加满。'],
     [40, '赵师傅', '我到灞桥了，站上排队的车多不多？'],
     [37, '站点', '不多，直接进2号位就行。'],
     [36, '赵师傅', '好嘞👌'],
@@ -49,7 +49,7 @@ const earlierChats: Record<string, readonly Line[]> = {
       { file: picture, content: { kind: 'image', width: 240, height: 240, size: picture.size } },
     ],
     [40 * day + 58, '何志远', { file: hummedSound(6), content: { kind: 'sound', seconds: 6 } }],
-    [40 * day + 50, '站点', '有货，一桶45元。请问发票怎么开？'],
+    [40 * day + 50, '站点', '有货，一桶39.9元。请问发票怎么开？'],
     [
       40 * day + 1,
       '何志远',
@@ -58,7 +58,7 @@ const earlierChats: Record<string, readonly Line[]> = {
         content: { kind: 'file', name: '开票信息.pdf', size: invoiceData.length },
       },
     ],
-    [40 * day, '何志远', '发票抬头已经发你们邮箱了，麻烦尽快开一下，谢谢！'],
+    [40 * day, '何志远', '开票信息发您了，麻烦尽快开一下，谢谢！'],
   ],
   [groupPurchase.name]: [
     [3 * day + 90, '郭建军', '本周团购的柴油还能报名吗？'],
@@ -90,5 +90,6 @@ export function recallEarlierChats(
       store.send(sender, conversation, message, Date.now() - minutesAgo * minute);
     }
     store.markRead(site, conversationWith(driver ?? site));
+    if (driver) store.markRead(driver, conversationWith(site));
   }
 }

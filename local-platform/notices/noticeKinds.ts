@@ -1,3 +1,4 @@
+import { commissionOf } from '../finance/commission.ts';
 import { timestamp } from '../timestamp.ts';
 
 const hour = 3_600_000;
@@ -67,7 +68,7 @@ export const noticeKinds = {
     title: '线路合作审批通知',
     content: '您的线路合作申请已审批',
     example: (time: Date) => ({
-      route: '榆林市榆阳区 → 西安市雁塔区',
+      route: '西安市雁塔区 → 郑州市管城回族区',
       cooperativeType: 'RECOMMEND',
       approval: true,
       reject: '',
@@ -80,7 +81,7 @@ export const noticeKinds = {
     content: '已取消',
     example: (time: Date) => ({
       orderNumber: `DD${timestamp(time).replace(/\D/g, '')}0326`,
-      userName: '张伟',
+      userName: '赵师傅',
       truckNumber: '陕A8K326',
       userPhone: '13991230016',
       reason: '用户下错单',
@@ -119,7 +120,7 @@ export type NoticeDetails<Action extends NoticeAction> = ReturnType<
 
 const withdrawal = (time: Date) => ({
   withdrawAmount: 5000,
-  withdrawCommission: 2,
+  withdrawCommission: commissionOf(5000),
   bankName: '工商银行',
   /** Its last digits. */
   bankCardNumber: '4567',

@@ -1,4 +1,4 @@
-import { type Driver, drivers } from '../drivers.ts';
+import { customerFor } from '../drivers.ts';
 import { newId } from '../newId.ts';
 import { timestamp } from '../timestamp.ts';
 
@@ -39,9 +39,6 @@ interface Circumstances {
 /** The site that hands the goods out, whoever sells them. */
 export const siteIdOf = ({ siteId, pickupSiteId }: Order): string => siteId || pickupSiteId;
 
-/** Those who order; the others only chat. */
-const customers = drivers.slice(0, 8);
-
 const minute = 60_000;
 
 /** One order whose amounts add up; money is counted in fen. */
@@ -60,7 +57,7 @@ export function newOrder(
     ...described
   } = goods;
   const isEnergy = siteGoodsType === 'energy';
-  const { id: userId, userName, userPhone, trucks } = customers[number % customers.length] as Driver;
+  const { id: userId, userName, userPhone, truckNumber } = customerFor(goods.categoryCode, number);
   const goodsNum = isEnergy ? (6000 + ((number * 7919) % 24_000)) / 100 : startQuantity + (number % 3);
 
   const total = Math.round(unitPrice * 100 * goodsNum);
@@ -76,6 +73,7 @@ export function newOrder(
   const after = (minutes: number) => timestamp(new Date(ordered + Math.min(minutes, minutesAgo) * minute));
   const isReturned = state === 'refund' || state === 'wait_market_confirm';
   const isOver = state === 'refund' || state === 'cancel';
+  const handedOver = isEnergy ? '加注' : '提货';
   return {
     id: newId(),
     orderCode: `DD${after(0).replace(/\D/g, '')}${writeOffNumber.slice(-4)}`,
@@ -91,14 +89,14 @@ export function newOrder(
     payTime: state === 'paid' || isReturned ? after(14) : null,
     refundApplyTime: isReturned ? after(55) : null,
     refundTime: isOver ? after(190) : null,
-    refundReason: isReturned || isOver ? (isEnergy ? '加注数量有误' : '用户下错单') : null,
-    remark: isReturned ? '司机称实际数量比订单少，请核对加注记录。' : null,
+    refundReason: isReturned ? `${handedOver}数量有误` : state === 'cancel' ? '用户下错单' : null,
+    remark: isReturned ? `司机称实际数量比订单少，请核对${handedOver}记录。` : null,
     userId,
     userName,
     userPhone,
     ownerUserName: userName,
     ownerUserPhone: userPhone,
-    truckNumber: trucks[0]?.truckNumber ?? '',
+    truckNumber,
     ...described,
     goodsSkuArgsName: Object.values(specifications).join(' '),
     goodsSkuData: skuDataOf(specifications),
