@@ -38,6 +38,71 @@ test('a finger moves the small map sideways, and the page up and down; a tap bri
   expect(circle?.height).toBeGreaterThan(150);
 });
 
+test('the small map shows as much around the site before figures lie on it as under them, and a price beside it', async ({
+  app,
+  page,
+}) => {
+  await app.trouble({ path: '/market/top/site-roote-page', delay: 3000 });
+  await app.open();
+  await app.signIn('13800000001');
+  const map = page.getByRole('region', { name: '地图' });
+  const widthOfCircle = async () => (await map.locator('path').first().boundingBox())?.width;
+  await expect(map.getByText('挂牌价')).toBeVisible();
+  const width = await widthOfCircle();
+  const figures = app.button('线路资源');
+  await expect(figures).toBeHidden();
+
+  await figures.tap();
+  await expect(page.getByText('已核销油量')).toBeInViewport();
+  await app.button('回到站点').tap();
+  await figures.tap();
+  // Nothing lies on it.
+  await map.getByText('￥7.12/L').tap({ trial: true });
+  expect(await widthOfCircle()).toBeCloseTo(width ?? 0, 0);
+});
+
+test('the name of a site goes when the map looks back at its own, and takes no tap once it is out of sight', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  const map = page.getByRole('region', { name: '地图' });
+  const price = map.getByText('挂牌价');
+  // The other one stands below the site.
+  const names = map.getByText('高新路综合能源站');
+  await price.tap();
+  await expect(names).toHaveCount(2);
+  await app.button('回到站点').tap();
+  await expect(names).toHaveCount(1);
+
+  await price.tap();
+  await expect(names).toHaveCount(2);
+  await app.swipe(map, 170, 0);
+  await app.swipe(map, 170, 0);
+  await map.tap();
+  await expect(page.getByRole('region', { name: '线路概况' })).toBeVisible();
+});
+
+test('a map follows the finger that comes right after a pinch', async ({ app, page }) => {
+  await page.goto(`${app.address}/#/samples/maps`);
+  const map = page.getByRole('region', { name: '地图' }).first();
+  const site = map.getByText('本站');
+  await map.tap({ trial: true });
+  const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
+  const [across, down] = [x + width / 2, y + height / 2];
+  for (const reach of [40, 60, 80, 100]) {
+    await app.touch({ x: across - reach, y: down }, { x: across + reach, y: down });
+    await page.waitForTimeout(30);
+  }
+  await app.touch();
+
+  const left = (await site.boundingBox())?.x ?? 0;
+  for (let way = 0; way <= 80; way += 10) await app.touch({ x: across + way, y: down });
+  await app.touch();
+  await expect.poll(async () => (await site.boundingBox())?.x).toBeGreaterThan(left + 50);
+});
+
 test('a dot tells its name at a tap, and its price once the map is near enough', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/maps`);
   const map = page.getByRole('region', { name: '地图' }).first();

@@ -78,6 +78,10 @@ export class LeafletMap {
     });
     this.#map.on('moveend', this.look).on('moveend', this.arrange).on('click', this.tap);
     box.addEventListener('pointerdown', overlay.touch);
+    // For 250 ms after a pinch Leaflet waits for the end of a zoom, and takes no touch: the next finger is that end.
+    const zoomEnd = new TransitionEvent(L.DomUtil.TRANSITION_END, { propertyName: 'transform' });
+    const endZoom = () => box.querySelector('.leaflet-proxy')?.dispatchEvent(zoomEnd);
+    box.addEventListener('pointerdown', endZoom, { capture: true });
     if (!canZoom) letPageScroll(this.#map);
     this.ground = new TileGround(this.#map, tiles);
     this.#shapes.addTo(this.#map);
@@ -85,9 +89,16 @@ export class LeafletMap {
     const resizing = new ResizeObserver(this.resize);
     resizing.observe(box);
     this.#lifetime.add(() => resizing.disconnect());
+    // What a cover holds comes, unfolds and goes, while its own size may stay.
+    const watch = () => {
+      for (const thing of this.#covering) resizing.observe(thing);
+    };
+    const refilling = new MutationObserver(watch);
+    this.#lifetime.add(() => refilling.disconnect());
     this.#lifetime.add(
       autorun(() => {
-        for (const cover of overlay.covers) resizing.observe(cover);
+        for (const cover of overlay.covers) refilling.observe(cover, { childList: true });
+        watch();
       }),
     );
     this.#lifetime.add(autorun(() => this.look()));
@@ -123,7 +134,8 @@ export class LeafletMap {
         icon: L.divIcon({ html: box, className: '', iconSize: undefined }),
         interactive: Boolean(title),
         keyboard: false,
-        zIndexOffset: level * 10_000,
+        // What always stands lies above what may reach over its rim.
+        zIndexOffset: level * 10_000 + (dot ? 0 : 5000),
       }),
       dot:
         dot === undefined
@@ -159,7 +171,7 @@ export class LeafletMap {
     this.makeWay();
   }
 
-  /** Gives each marker in sight its view, or its dot where its label would lie on another one. */
+  /** Gives each marker in sight its view, or its dot where its label would lie on another one or under a cover. */
   arrange(): void {
     if (!this.#camera) return;
     const sight = this.#map.getBounds().pad(0.5);
@@ -177,7 +189,7 @@ export class LeafletMap {
           isFixed: !pin.dot,
         };
       });
-    const standing = findRoom(labels);
+    const standing = findRoom(labels, this.#areasOf(this.#covering));
     const undrawn = [...standing].map(({ pin }) => pin).filter(({ parts }) => !parts);
     this.undrawn = undrawn.length ? undrawn : none;
     // What stands now does so until they are there, in the same frame.
@@ -193,13 +205,22 @@ export class LeafletMap {
     this.#shown = shown;
   }
 
+  /** What the covers hold now. */
+  get #covering(): Element[] {
+    return [...this.#overlay.covers].flatMap(({ children }) => [...children]);
+  }
+
   get #coveredEnds() {
+    const areas = this.#areasOf([...this.#overlay.covers, ...this.#covering]);
+    return findCoveredEnds(this.#map.getSize(), areas);
+  }
+
+  #areasOf(elements: Iterable<Element>): Area[] {
     const map = this.#map.getContainer().getBoundingClientRect();
-    const covers = [...this.#overlay.covers].map((cover) => {
-      const { left, top, width, height } = cover.getBoundingClientRect();
+    return [...elements].map((element) => {
+      const { left, top, width, height } = element.getBoundingClientRect();
       return { left: left - map.left, top: top - map.top, width, height };
     });
-    return findCoveredEnds(this.#map.getSize(), covers);
   }
 
   /** The map looks where it was last asked to, once it has a size and stands still. */
@@ -212,14 +233,17 @@ export class LeafletMap {
     const { zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom, centre } =
       'points' in camera ? this.#fit(camera) : camera;
     this.#camera = camera;
+    this.#bubble.close();
     this.#shift = this.#findShift();
     const middle = this.#map.project(latLng(centre), zoom).subtract([0, this.#shift]);
     this.#map.setView(this.#map.unproject(middle, zoom), zoom);
   }
 
   #fit({ points, margin }: Extract<MapCamera, { points: unknown }>) {
-    const { x, y } = this.#map.getSize();
-    const { above, below } = this.#coveredEnds;
+    const size = this.#map.getSize();
+    const { x, y } = size;
+    // An area is drawn in one size, whatever has unfolded over it.
+    const { above, below } = findCoveredEnds(size, this.#areasOf(this.#overlay.covers));
     const free = Math.max(y - above - below, y / 4);
     const rim = 2 * Math.min(margin, x / 4, free / 4);
     const bounds = L.latLngBounds(points.map(latLng));
@@ -245,7 +269,10 @@ export class LeafletMap {
     this.#shift = this.#findShift();
     // Leaflet draws all lines anew also where it moves by nothing.
     if (this.#shift === before) this.arrange();
-    else this.#map.panBy([0, before - this.#shift], { animate: false });
+    else {
+      this.#bubble.close();
+      this.#map.panBy([0, before - this.#shift], { animate: false });
+    }
   }
 
   resize(): void {
@@ -286,9 +313,18 @@ export class LeafletMap {
     const [dot] = this.pins
       .filter((pin) => pin.marker.title && pin.dot && this.#shown.has(pin.dot) && distance(pin) < slack)
       .sort((a, b) => distance(a) - distance(b));
+    const isTelling = this.#isTelling;
+    this.#bubble.close();
     if (dot) this.#tell(dot.marker);
-    else if (this.#bubble.isOpen()) this.#bubble.close();
-    else this.#options.onTap?.({ lat: latlng.lat, lon: latlng.lng });
+    else if (!isTelling) this.#options.onTap?.({ lat: latlng.lat, lon: latlng.lng });
+  }
+
+  /** The bubble is in sight: it may have been pushed out of the map, or under a cover. */
+  get #isTelling(): boolean {
+    const bubble = this.#bubble.isOpen() && this.#bubble.getElement();
+    if (!bubble) return false;
+    const { left, top, width, height } = bubble.getBoundingClientRect();
+    return bubble.contains(document.elementFromPoint(left + width / 2, top + height / 2));
   }
 
   /** `top`: how far from its point the marker's upper edge lies, in px. */

@@ -19,8 +19,9 @@ export interface MapMarker {
    */
   view: ReactNode;
   /**
-   * A colour (CSS) of the dot that stands for the marker where its label, which stands first in the view, would lie on
-   * that of one before it, or of a later kind. Without it, the view always stands, and no label lies on any part of it.
+   * A colour (CSS) of the dot that stands for the marker where its label, which stands first in the view, would lie
+   * behind a cover, on the label of one before it, or of a later kind. Without it, the view always stands, and no label
+   * lies on any part of it.
    */
   dot?: string;
 }
@@ -58,7 +59,7 @@ export class MapOverlayController {
   camera: MapCamera | null = null;
   /** The user has laid hands on the map. */
   isTouched = false;
-  /** What pages lay on the map: what it looks at keeps clear of it. */
+  /** They hold what pages lay on the map. What it looks at keeps clear of both, labels only of what is there. */
   readonly covers = new Set<Element>();
 
   constructor() {
@@ -108,7 +109,7 @@ export class MapOverlayController {
     this.isTouched = true;
   }
 
-  /** The `ref` of an element that lies on the map. */
+  /** The `ref` of an element that holds what lies on the map. */
   cover(element: Element | null): (() => void) | undefined {
     if (!element) return undefined;
     this.covers.add(element);

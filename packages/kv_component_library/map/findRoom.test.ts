@@ -3,8 +3,8 @@ import { findCoveredEnds, findRoom } from './findRoom.ts';
 
 const label = (name: string, left: number, top: number) => ({
   name,
-  place: { left: left + 30, top: top + 30, width: 0, height: 0 },
-  parts: [{ left, top, width: 60, height: 20 }],
+  place: { left: left + 30, top: top + 42, width: 0, height: 0 },
+  parts: [{ left, top, width: 60, height: 32 }],
   isFixed: false,
 });
 
@@ -12,14 +12,20 @@ const label = (name: string, left: number, top: number) => ({
 const own = {
   name: 'own',
   parts: [
-    { left: 40, top: 70, width: 60, height: 20 },
-    { left: 60, top: 105, width: 20, height: 10 },
+    { left: 40, top: 70, width: 60, height: 32 },
+    { left: 60, top: 120, width: 20, height: 16 },
   ],
   isFixed: true,
 };
 
+/** A panel, and a button beside the map's middle. */
+const covers = [
+  { left: 0, top: 0, width: 300, height: 50 },
+  { left: 260, top: 100, width: 40, height: 40 },
+];
+
 test.each([
-  ['side by side, all stand', [label('a', 10, 60), label('b', 70, 60), label('c', 10, 72)], 'a b c'],
+  ['side by side, all stand', [label('a', 10, 60), label('b', 70, 60), label('c', 10, 84)], 'a b c'],
   ['of two in one place the first stands', [label('a', 10, 60), label('b', 60, 70)], 'a'],
   [
     'a label in the way of one that gave way itself stands',
@@ -33,17 +39,28 @@ test.each([
   ],
   [
     'a fixed one keeps all its parts free, and hides no place of what stands',
-    [own, label('over its name', 10, 90), label('beside its name', 80, 90), label('place behind it', 40, 45)],
+    [
+      own,
+      label('over its name', 10, 105),
+      label('beside its name', 83, 105),
+      label('place behind it', 40, 40),
+    ],
     'own beside its name',
   ],
+  [
+    'all parts of a fixed one may reach over a rim, where no words stand',
+    [own, label('below its card', 90, 94), label('below its name', 30, 128)],
+    'own below its card below its name',
+  ],
+  [
+    'none stands behind what covers the map',
+    [label('panel', 10, 30), label('below the panel', 80, 42), label('button', 210, 100)],
+    'below the panel',
+  ],
 ])('%s', (_, labels, standing) => {
-  expect([...findRoom(labels)].map(({ name }) => name).join(' ')).toBe(standing);
+  expect([...findRoom(labels, covers)].map(({ name }) => name).join(' ')).toBe(standing);
 });
 
 test('what lies across the map covers its end, a button beside it does not', () => {
-  const covers = [
-    { left: 0, top: 0, width: 300, height: 50 },
-    { left: 260, top: 100, width: 40, height: 90 },
-  ];
   expect(findCoveredEnds({ x: 300, y: 200 }, covers)).toEqual({ above: 50, below: 0 });
 });

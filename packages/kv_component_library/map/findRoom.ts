@@ -20,16 +20,16 @@ interface Size {
   y: number;
 }
 
-/** Px by which cards may reach over each other's upper or lower edge: no words stand there. */
-const rim = 8;
-
-/** The labels that can stand without lying on each other; of two that would, the first. */
-export function findRoom<T extends Label>(labels: readonly T[]): Set<T> {
-  const standing: T[] = [];
+/** The labels that can stand clear of what covers the map and of each other; of two that can't, the first. */
+export function findRoom<T extends Label>(labels: readonly T[], covers: readonly Area[]): Set<T> {
+  const taken: Label[] = [{ parts: covers, isFixed: true }];
+  const standing = new Set<T>();
   for (const label of labels) {
-    if (label.isFixed || !standing.some((other) => overlap(label, other))) standing.push(label);
+    if (!label.isFixed && taken.some((other) => overlap(label, other))) continue;
+    taken.push(label);
+    standing.add(label);
   }
-  return new Set(standing);
+  return standing;
 }
 
 /**
@@ -48,13 +48,21 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
 
 const overlap = (label: Label, { parts, isFixed }: Label) =>
   parts.some(
-    (part, i) =>
-      label.parts.some((own) => meet(own, part, i ? 0 : rim)) ||
-      (isFixed && label.place && meet(label.place, part, 0)),
+    (part) =>
+      label.parts.some((own) => meet(withoutRim(own), part)) ||
+      (isFixed && label.place && meet(label.place, part)),
   );
 
-const meet = (a: Area, b: Area, slack: number) =>
+/** Things may reach over a card's edges, as far as no words stand there. */
+const withoutRim = ({ left, top, width, height }: Area): Area => ({
+  left: left + 4,
+  top: top + 9,
+  width: width - 8,
+  height: height - 18,
+});
+
+const meet = (a: Area, b: Area) =>
   a.left < b.left + b.width &&
   b.left < a.left + a.width &&
-  a.top + slack < b.top + b.height &&
-  b.top + slack < a.top + a.height;
+  a.top < b.top + b.height &&
+  b.top < a.top + a.height;

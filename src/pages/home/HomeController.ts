@@ -166,7 +166,7 @@ export class HomeController {
 
   /** The map shows the site again, and how far around it the home looks. */
   recenter(): void {
-    this.mapOverlay.setCircleAndZoom({ centre: this.centre, radius: this.radius * 1000 }, 8);
+    this.mapOverlay.setCircleAndZoom({ centre: this.centre, radius: this.radius * 1000 }, 0);
   }
 
   selectRadius(radius: Radius): void {

@@ -60,7 +60,7 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
           <LocalImage src={locate} width={60} height={60} />
         </button>
       </div>
-      <div className={styles.switches}>
+      <div ref={cover} className={styles.switches}>
         <button
           type="button"
           aria-label="发货收货点"

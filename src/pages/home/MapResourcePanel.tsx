@@ -49,7 +49,6 @@ const RouteResources = observer(function RouteResources({ route }: { route: Near
         </div>
       </FrostedPanel>
       <button
-        ref={home.mapOverlay.cover}
         type="button"
         className={styles.fold}
         aria-label="线路资源"
