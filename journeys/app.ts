@@ -83,6 +83,23 @@ export class App {
     await this.#hand.send('Input.dispatchTouchEvent', { type, touchPoints });
   }
 
+  /** As many people do it, whatever has come up under their finger meanwhile. */
+  async tapTwice(on: Locator): Promise<void> {
+    // Once it stands still.
+    await on.tap({ trial: true });
+    const { x = 0, y = 0, width = 0, height = 0 } = (await on.boundingBox()) ?? {};
+    const hand = await this.page.context().newCDPSession(this.page);
+    const start = Date.now();
+    for (const after of [0, 150]) {
+      await this.page.waitForTimeout(after);
+      // A busy machine is slower than the finger.
+      const timestamp = (start + after) / 1000;
+      const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
+      await hand.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp });
+      await hand.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+    }
+  }
+
   /** A finger goes so many px from the middle of something, rests there and goes up. */
   async swipe(from: Locator, across: number, down: number): Promise<void> {
     // Once it stands still.
@@ -115,7 +132,7 @@ export class App {
     return this.page.evaluate(() => JSON.parse(localStorage.getItem('siteInfo') ?? '').id);
   }
 
-  /** Sooner, a button takes the next tap for a slip of the finger. */
+  /** Sooner, the next tap counts as the second half of a double tap. */
   async betweenTaps(): Promise<void> {
     await this.page.waitForTimeout(500);
   }

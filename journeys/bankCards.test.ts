@@ -16,6 +16,7 @@ test('the owner finds their cards, not their numbers; what could not be had come
   await app.trouble({ path: cardsPath, code: '0', data: { list: null, pages: 3 } });
   await app.button('加载失败，点击重试').tap();
   await expect.poll(() => app.countRequests('/digital-card-relations')).toBe(2);
+  await app.betweenTaps();
   await app.button('加载失败，点击重试').tap();
   await expect(page.getByText('6222 **** **** 4567')).toBeVisible();
   await expect(page.getByRole('heading', { name: '邮储银行' })).toBeVisible();

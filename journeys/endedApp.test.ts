@@ -96,6 +96,7 @@ for (const system of ['android', 'ios'] as const) {
       await open();
       await expect(form.getByLabel('入库量')).toHaveValue('1200');
       await expect(form.getByAltText('购油凭证')).toHaveCount(arrived);
+      await app.betweenTaps();
       await app.button('确认添加').tap();
       await expect(page.getByText('添加成功')).toBeVisible();
       await expect(page.getByText('¥7536.50')).toHaveCount(1);
@@ -104,6 +105,7 @@ for (const system of ['android', 'ios'] as const) {
         .findLast(({ url }) => /api.sites.\d+.purchase-oil$/.test(url));
       expect(JSON.parse(sent.data).purchasePicture).toMatch(arrived ? /^\d+$/ : /^$/);
 
+      await app.betweenTaps();
       await app.button('添加入库记录').tap();
       await form.getByLabel('入库量').fill('600');
       await app.button('关闭').tap();

@@ -84,6 +84,7 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await expect(page.getByText('容量/200L 粘度/15W-40')).toBeVisible();
   await page.getByLabel('商品详情介绍').fill('到店免费更换');
 
+  await app.betweenTaps();
   await app.trouble({ path: skuPath, method: 'POST', code: '1', message: '商品正在审核' });
   await app.button('上架').tap();
   await expect(page.getByText('商品正在审核')).toBeVisible();
@@ -106,6 +107,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await openShop({ app, page });
   await app.button('销售中').tap();
   await app.button('库存中').tap();
+  await app.betweenTaps();
   await water.getByRole('button', { name: '桶装饮用水' }).tap();
   await expect(page.getByText('规格/4.5L×4桶').last()).toBeVisible();
   await app.button('编辑').last().tap();
@@ -179,10 +181,12 @@ test('new goods whose first try nobody could find out about are there once; who 
     await page.getByRole('option', { name: value, exact: true }).tap();
     await app.button('确定').tap();
   }
+  await app.betweenTaps();
   await app.button('下一步').tap();
   await page.getByText('丈八东路27号').tap();
   await app.button('确定').tap();
   await page.getByLabel('商品详情介绍').fill('到店免费更换');
+  await app.betweenTaps();
 
   await app.trouble({ path: skuPath, method: 'POST', drop: 'answered' });
   await app.trouble({ path: '/site-mall-goods-skus', method: 'POST', status: 502, times: 'always' });

@@ -105,7 +105,7 @@ test('goods that the site only hands out bring it their fees', async ({ app, pag
   await app.signIn('13800000001');
   await app.button('订单').tap();
   await page.getByRole('tab', { name: '供应链商品' }).tap();
-  await page.getByRole('button', { name: '重负荷柴油机油 陕AD07715 已完成' }).first().tap();
+  await page.getByRole('button', { name: '重负荷柴油机油 陕A2F903 已完成' }).first().tap();
   await expect(page.getByText('车辆养护/润滑油;18L;20W-50')).toBeVisible();
   await expect(page.getByText('实收金额¥64.00')).toBeVisible();
   await expect(page.getByText('工时费￥40.00')).toBeVisible();
@@ -123,6 +123,7 @@ test('the waybills of a shipper, down to whom to call', async ({ app, page }) =>
   await page.getByRole('button', { name: '全部货主' }).tap();
   await page.getByRole('button', { name: '关中粮油物流有限公司' }).tap();
   await expect(page.getByText('2520.00', { exact: true })).toBeVisible();
+  await app.betweenTaps();
   await page.getByRole('button', { name: '西安市雁塔区 → 宝鸡市陈仓区' }).tap();
   await page.getByRole('button', { name: '可预支运单：1' }).first().tap();
   await expect(page.getByRole('dialog', { name: '查看运单' }).getByText('车主:')).toBeVisible();

@@ -90,6 +90,7 @@ test('a price that is on its way is never set after a newer one', async ({ app, 
   await page.getByRole('dialog', { name: '选择商品' }).getByRole('button').first().tap();
   await expect(price).toHaveValue('6.86');
   await price.fill('7.05');
+  await app.betweenTaps();
   await app.button('保存').tap();
   await expect(page.getByText('正在处理，请稍候')).toBeVisible();
   await expect(page.getByText('价格修改成功')).toBeVisible();

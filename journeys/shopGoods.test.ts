@@ -45,6 +45,21 @@ test('goods open wherever their card is tapped, on the picture or a tag, too', a
   }
 });
 
+test('the second half of a double tap presses nothing that the first has brought there', async ({
+  app,
+  page,
+}) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await app.button('我的').tap();
+  await app.tapTwice(app.button('商品管理'));
+  await showInStore(app);
+  await card(page, '桶装饮用水').getByRole('button', { name: '编辑' }).tap();
+  await page.getByRole('button', { name: /起购/ }).tap();
+  await app.tapTwice(app.button('下一步'));
+  await expect(app.button('商品品类')).toBeVisible();
+});
+
 test('the stock is changed from what it is, not from what it was', async ({ app, page }) => {
   await openShop(app);
   await page.getByLabel('商品内容').fill('雪梨');

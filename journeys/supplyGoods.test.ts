@@ -76,7 +76,7 @@ test('goods that are gone are told apart from goods that could not be asked for'
   await app.trouble({ path: productPath, drop: true });
   await urea.tap();
   await page.getByText('加载失败，点击重试').tap();
-  await expect(page.getByText('国六标准')).toBeVisible();
+  await expect(page.getByText('国六柴油车通用')).toBeVisible();
 });
 
 test('an offer that has run out gives way to the usual price', async ({ app, page }) => {

@@ -1,17 +1,20 @@
 import '#assets/palette.css';
 import type { MouseEvent, ReactNode } from 'react';
+import { isStray, land } from './isStray.ts';
 import { nearMiss } from './nearMiss.ts';
 import styles from './Screen.module.css';
 
-/** A touch that just misses a button taps it all the same. */
+/** A touch that just misses a button taps it all the same; the second half of a double tap taps nothing new. */
 function aim(event: MouseEvent): void {
-  // One from a key or a script misses nothing.
-  const missed = event.detail > 0 && nearMiss(event);
-  if (!missed) return;
+  // One from a key or a script hits what it is meant for.
+  if (!event.detail) return;
+  const missed = nearMiss(event);
+  const isDropped = isStray(event.nativeEvent, missed);
+  if (!missed && !isDropped) return;
   event.stopPropagation();
   // Nor does a field lose the focus, and with it the keyboard, to the ground beside the button.
   event.preventDefault();
-  if (event.type !== 'click') return;
+  if (!missed || isDropped || event.type !== 'click') return;
   if (missed.matches('input, textarea')) missed.focus();
   missed.click();
 }
@@ -23,7 +26,12 @@ function aim(event: MouseEvent): void {
 export function Screen({ children }: { children: ReactNode }) {
   return (
     <div className={styles.frame}>
-      <div className={styles.screen} onMouseDownCapture={aim} onClickCapture={aim}>
+      <div
+        className={styles.screen}
+        onPointerDownCapture={land}
+        onMouseDownCapture={aim}
+        onClickCapture={aim}
+      >
         {children}
       </div>
     </div>

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 
 /** How wide a fingertip is, in px. */
-const fingertip = 44;
+export const fingertip = 44;
 
 /**
  * The button, link or field that a touch beside it was meant for, if any: each takes the touches on a fingertip
@@ -24,7 +24,7 @@ export function nearMiss({ target, clientX: x, clientY: y }: MouseEvent): HTMLEl
   return undefined;
 }
 
-const tappable = (element: Element | null) => element?.closest<HTMLElement>(':enabled, a, label');
+export const tappable = (element: Element | null) => element?.closest<HTMLElement>(':enabled, a, label');
 
 function isMeant(near: HTMLElement, x: number, y: number, hit?: HTMLElement | null): boolean {
   const { left, top, right, bottom } = near.getBoundingClientRect();

@@ -269,11 +269,11 @@ function Layer({ dismissible = false, children }: { dismissible?: boolean; child
   const route = useRoute();
   return (
     <div className={styles.layer}>
-      {/* A key closes the dialog too: the back key. The second half of a double tap was meant for what opened it. */}
+      {/* A key closes the dialog too: the back key. */}
       <div
         className={styles.veil}
         aria-hidden="true"
-        onClick={dismissible ? ({ detail }) => detail < 2 && route.close() : undefined}
+        onClick={dismissible ? () => route.close() : undefined}
       />
       {children}
     </div>
