@@ -43,7 +43,7 @@ test('what was said in error is taken back or deleted, and stands there until it
   await expect(page.getByText('撤回失败')).toBeVisible();
   await openMenu(page, '一吨优惠五毛');
   await recall.tap();
-  await expect(page.getByText('你撤回了一条消息')).toBeVisible();
+  await expect(page.getByText('您撤回了一条消息')).toBeVisible();
   await expect(messages).toHaveCount(2);
 
   const question = page.getByRole('dialog', { name: '确定删除这条消息' });

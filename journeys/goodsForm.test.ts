@@ -49,8 +49,13 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await addPicture(page);
   await expect(app.button('删除商品图片1')).toBeVisible();
 
+  // Asked for ahead of the tap; what fails then is asked again by it.
+  const categories = page.waitForResponse(/mall-goods-category/);
+  await app.trouble({ path: '/mall-goods-category', status: 502 });
   await page.getByText('请输入商品名称').tap();
+  await (await categories).finished();
   await sheet.getByLabel('商品名称').fill('重卡长效机油');
+  await expect(page.getByText('无效请求')).toHaveCount(0);
   await sheet.getByLabel('商品售价').fill('398.5');
   await sheet.getByLabel('剩余库存').fill('60');
   await sheet.getByLabel('计量单位').fill('罐子');
@@ -202,7 +207,7 @@ test('new goods whose first try nobody could find out about are there once; who 
   await app.button('下一步').tap();
   await app.button('关闭').tap();
   await app.button('上架').tap();
-  await expect(page.getByText('已按修改前的内容添加，请核对')).toBeVisible();
+  await expect(page.getByText('上次提交的内容已添加，本次修改未保存，请核对')).toBeVisible();
   await expect(cards(page, '长效机油')).toHaveCount(1);
   await expect(cards(page).first()).toContainText('¥398.50');
 });

@@ -86,7 +86,7 @@ test('a purchase that may be in the books isn’t entered again with another amo
   await app.endTrouble();
   await form(page).getByLabel('采购金额').fill('7500');
   await save(page).tap();
-  await expect(page.getByText('已按修改前的内容添加，请核对')).toBeVisible();
+  await expect(page.getByText('上次提交的内容已添加，本次修改未保存，请核对')).toBeVisible();
   await expect(page.getByText('6600.00L')).toBeVisible();
 });
 

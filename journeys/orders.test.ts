@@ -21,6 +21,30 @@ test('a site without energy finds its goods at once, and nothing to switch', asy
   await expect(page.getByRole('tab')).toHaveCount(0);
 });
 
+test('a site with goods of both kinds begins with the first; the kind that the user chooses stays', async ({
+  app,
+  page,
+}) => {
+  const energy = page.getByRole('tab', { name: '能源类' });
+  await app.trouble({
+    path: '/order-label',
+    code: '0',
+    data: ['single', 'supplier_product'],
+    times: 'always',
+  });
+  await openOrders(app);
+  await expect(page.getByRole('tab', { name: '供应链商品' })).toHaveAttribute('aria-selected', 'true');
+  await expect(cards(page).first()).toContainText('工时费');
+  await energy.tap();
+  await expect(cards(page)).toHaveCount(10);
+  const kinds = page.waitForResponse(/order-label/);
+  await app.swipe(cards(page).first(), 0, 300);
+  await (await kinds).finished();
+  await app.button('我的').tap();
+  await app.button('订单').tap();
+  await expect(energy).toHaveAttribute('aria-selected', 'true');
+});
+
 test('orders that arrive while the list is read bring none twice and push none out', async ({
   app,
   page,

@@ -79,6 +79,20 @@ test('a default password has to be replaced before the user goes on', async ({ a
   await expect(dialog).toHaveCount(0);
 });
 
+test('a default password that was replaced on another phone is asked for no more', async ({ app, page }) => {
+  const dialog = page.getByRole('dialog', { name: '设置登录密码' });
+  await app.open();
+  await app.signIn('13800000006');
+  await expect(dialog).toBeVisible();
+  await app.replaceDefaultPassword();
+  const known = page.waitForResponse(/accountSceneInfo/);
+  await page.reload();
+  await (await known).finished();
+  await app.button('我的').tap();
+  await expect(app.button('商品管理')).toBeVisible();
+  await expect(dialog).toHaveCount(0);
+});
+
 test('a changed login password ends the login, and the old one is over', async ({ app, page }) => {
   await openSample(app, page, '13800000001', '用原密码修改');
   await field(page, '原密码').fill('Vesmo12345');

@@ -46,6 +46,6 @@ test('the saved poster leads to the site, as the app’s own scanner reads it', 
 test('before the site is known, there is no poster', async ({ app, page }) => {
   await page.goto(`${app.address}/#/mine`);
   await app.button('站点二维码').tap();
-  await expect(page.getByText('站点信息获取失败，请稍后重试')).toBeVisible();
+  await expect(page.getByText('获取站点信息失败，请稍后重试')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -6,6 +6,13 @@ const promotionsPath = '/site-goods-skus/:skuId/site-goods-sku-promotion-prices'
 
 const prices = (page: Page) => page.getByRole('region', { name: '商品价格' });
 
+/** "yyyy-MM-dd" */
+const dayAfter = (days: number) => {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  return date.toLocaleDateString('sv');
+};
+
 const confirm = (page: Page, question: string) =>
   page.getByRole('alertdialog').filter({ hasText: question }).getByRole('button', { name: '确定' }).tap();
 
@@ -130,11 +137,12 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await sheet.getByRole('textbox', { name: '优惠金额' }).fill('0.30');
   await sheet.getByRole('button', { name: '优惠期限' }).tap();
   // Each way keeps its choice, and the one in sight counts.
-  await page.getByRole('option', { name: '2028年' }).tap();
+  const nextYear = page.getByRole('option', { name: `${new Date().getFullYear() + 1}年` });
+  await nextYear.tap();
   await page.getByRole('tab', { name: '选持续时间' }).tap();
   await page.getByRole('option', { name: '15天' }).tap();
   await page.getByRole('tab', { name: '选截止日期' }).tap();
-  await expect(page.getByRole('option', { name: '2028年' })).toHaveAttribute('aria-selected', 'true');
+  await expect(nextYear).toHaveAttribute('aria-selected', 'true');
   await page.getByRole('tab', { name: '选持续时间' }).tap();
   await expect(page.getByRole('option', { name: '15天' })).toHaveAttribute('aria-selected', 'true');
   await app.button('确定').tap();
@@ -162,6 +170,18 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await newest.getByRole('button', { name: '删除' }).tap();
   await confirm(page, '确认将该优惠记录删除？');
   await expect(sheet.getByRole('article')).toHaveCount(count - 1);
+});
+
+test('a discount for some days shows its new last day when another day has begun', async ({ app, page }) => {
+  await page.clock.install();
+  const sheet = await openPromotions(app);
+  await sheet.getByRole('button', { name: '优惠期限' }).tap();
+  await page.getByRole('tab', { name: '选持续时间' }).tap();
+  await app.button('确定').tap();
+  const period = sheet.getByRole('button', { name: '优惠期限' });
+  await expect(period).toContainText(`截止${dayAfter(7)}`);
+  await app.leaveFor('14:00:00');
+  await expect(period).toContainText(`截止${dayAfter(8)}`);
 });
 
 test('a discount on other goods runs to the end of the chosen day', async ({ app, page }) => {

@@ -24,8 +24,13 @@ test('an offer reaches the trucks of the chosen radius over a lost answer, in pl
 }) => {
   const publish = app.button('发布并推广');
   const home = page.locator('[data-route="/main"]');
+  const trucks = '/vicinity-route-transport-truck/:radius';
+  await app.trouble({ path: trucks, status: 502 });
+  const lost = page.waitForResponse(/vicinity-route-transport-truck/);
   await app.button('发布营销').tap();
+  await (await lost).finished();
   await page.getByLabel('营销内容').fill(text);
+  await expect(page.getByText('无效请求')).toHaveCount(0);
   await publish.tap();
   await expect(page.getByText('请选择营销期限').last()).toBeVisible();
   await choosePeriod(app, page, '7天');
@@ -36,12 +41,12 @@ test('an offer reaches the trucks of the chosen radius over a lost answer, in pl
   await expect(page.getByText('剩余席位3')).toBeVisible();
   await expect(page.getByText('当前车辆数163')).toBeVisible();
 
-  await app.trouble({ path: '/vicinity-route-transport-truck/:radius', drop: true });
+  await app.trouble({ path: trucks, drop: true });
   await page.getByRole('button', { name: '推广范围' }).tap();
   await app.button('15km').tap();
   await expect(page.getByText('当前车辆数--')).toBeVisible();
   await publish.tap();
-  await expect(page.getByText('推广范围内的车辆数尚未加载')).toBeVisible();
+  await expect(page.getByText('推广范围内的车辆数尚未加载，请稍后重试')).toBeVisible();
   await page.getByText('加载失败，点击重试').tap();
   await expect(page.getByText('当前车辆数420')).toBeVisible();
 

@@ -86,7 +86,7 @@ test('who is approved, but has no site yet, can call for help and sign out', asy
     times: 'always',
   });
   await page.reload();
-  await expect(page.getByText('站点信息获取失败，请联系客服')).toBeVisible();
+  await expect(page.getByText('获取站点信息失败，请联系客服')).toBeVisible();
   await app.button('联系客服').tap();
   await expect(app.button('400-000-0000')).toBeVisible();
   await app.button('关闭').tap();

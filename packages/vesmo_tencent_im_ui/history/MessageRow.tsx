@@ -36,7 +36,7 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
       {isRecalled || content.kind === 'tips' ? (
         <p className={styles.note}>
           {isRecalled
-            ? `${isOwn ? '你' : shortened(senderOf(message), 12)}撤回了一条消息`
+            ? `${isOwn ? '您' : shortened(senderOf(message), 12)}撤回了一条消息`
             : shortened(tip || messageDigest(message))}
         </p>
       ) : (

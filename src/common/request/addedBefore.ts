@@ -6,5 +6,5 @@ export const addedBefore = {
   ok: false,
   code: 'addedBefore',
   data: null,
-  message: '已按修改前的内容添加，请核对',
+  message: '上次提交的内容已添加，本次修改未保存，请核对',
 } as const;

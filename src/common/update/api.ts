@@ -26,7 +26,7 @@ export async function fetchLatestVersion(): Promise<NonNullable<Told<LatestVersi
     isQuestion: true,
   });
   const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
-  if (code !== '0') return { ok: false, message: '版本查询失败' };
+  if (code !== '0') return { ok: false, message: '检查更新失败，请稍后重试' };
   return { ok: true, data: data ? LatestVersionInfo.read(data) : null };
 }
 

@@ -176,11 +176,13 @@ export class ChainOrderController {
     this.hasKinds = !kinds || kinds.length > 1;
   }
 
-  /** A site without energy orders begins with what it has. */
+  /** A site without energy orders begins with what it has. A chosen kind stays while there is more than one. */
   #followKinds = (labels: readonly (string | null)[] = []): void => {
     if (!this.list.items.length) this.#showKinds();
-    const only = orderKinds.find(({ value }) => value === labels[0] && labels.length === 1);
-    if (only && only.value !== this.filter.siteGoodsType) this.selectKind(only.value, untouched);
+    const first = orderKinds.find(({ value }) => labels.includes(value));
+    const mayLeave = labels.length === 1 || this.filter === untouched;
+    if (first && mayLeave && !labels.includes(this.filter.siteGoodsType))
+      this.selectKind(first.value, untouched);
     else if (labels[0]) void this.categories.load();
   };
 

@@ -1,8 +1,20 @@
+import { quietly } from '#common/request/quietly.ts';
 import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
+import { currentAccount } from '#common/session/accounts.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { fetchSetUp } from '#pages/account/api.ts';
 import { showSetLoginPasswordDialog } from './showSetLoginPasswordDialog.tsx';
 
+const hasDefaultPassword = () => accountSceneInfo.read()?.isDefaultPassword === 1;
+
 /** An account that still has the password the platform gave it gets one of its user's own. */
-export function promptDefaultPasswordChange(): void {
-  if (accountSceneInfo.read()?.isDefaultPassword === 1) void showSetLoginPasswordDialog(appNavigator);
+export async function promptDefaultPasswordChange(main: Route): Promise<void> {
+  if (!hasDefaultPassword()) return;
+  // It may have been replaced on another phone.
+  const answer = await quietly(() => fetchSetUp(currentAccount));
+  // Else the answer is about a login that has ended.
+  if (main.isOver) return;
+  if (answer?.ok && answer.data) await accountSceneInfo.save(answer.data);
+  if (hasDefaultPassword()) void showSetLoginPasswordDialog(appNavigator);
 }

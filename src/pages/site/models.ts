@@ -161,7 +161,7 @@ export const SiteEstablishApply = model('SiteEstablishApply', {
 export type SiteEstablishApply = Of<typeof SiteEstablishApply>;
 
 /** The application is approved, but nobody knows of the site: the main page would be empty. */
-export const noSite = '站点信息获取失败，请联系客服';
+export const noSite = '获取站点信息失败，请联系客服';
 
 /** Where applicants wait for the answer. */
 export const underReview = '/siteUnderReviewView';

@@ -67,7 +67,7 @@ function MainPage() {
 
 /** What begins when the user arrives. */
 async function startDuties(main: Route): Promise<void> {
-  promptDefaultPasswordChange();
+  void promptDefaultPasswordChange(main);
   // Nobody waits for the rest: the first page has what it asks for. But a service that hangs must not keep updates away.
   await Promise.race([HttpClient.whenIdle(), sleep(5000)]);
   // Else nobody is signed in any more, or somebody else.

@@ -116,7 +116,7 @@ async function send(
 
   const { digitalAccountDetailId: id = '', type = '', ...told } = answer.data ?? {};
   await markMade(sent, id);
-  showOutcome(cameLate(answer) ? `提现成功：¥${moneyText(amount)}` : '提现成功');
+  showOutcome(cameLate(answer) ? `提现处理中：¥${moneyText(amount)}` : '提现成功');
   return { id, type, result: { ...withdrawal, ...told } };
 }
 

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -52,8 +53,10 @@ export class GoodsFormController {
   }
 
   start(): void {
-    const { categoryId } = this.page.goods;
+    const { id, categoryId } = this.page.goods;
     void this.unitItems.load();
+    // Stored goods keep theirs. Whoever doesn't choose one needn't hear that this fails.
+    if (!id) void quietly(this.categories.load);
     if (categoryId) void this.specifications.load(categoryId);
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;
@@ -130,7 +133,7 @@ export class GoodsFormController {
   }
 
   async chooseCategory(): Promise<void> {
-    void this.categories.load();
+    if (this.categories.state === 'failed') void this.categories.load();
     const { categoryId } = this.page.goods;
     const chosen = await showCategorySelectSheet(this.route, this.categories, categoryId);
     if (!chosen || chosen.id === categoryId) return;
@@ -169,7 +172,7 @@ export class GoodsFormController {
     const specifications = data ?? [];
     const untyped = untypedOf(specifications, skuData);
     if (!categoryId) showToast('商品品类不能为空');
-    else if (data === undefined) showToast('规格参数尚未加载');
+    else if (data === undefined) showToast('规格参数尚未加载，请稍后重试');
     else if (untyped) showToast(`请输入${untyped.specificationName}`);
     else {
       const question = catalogueQuestion(specifications, skuData);

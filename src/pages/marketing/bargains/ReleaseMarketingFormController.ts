@@ -194,13 +194,14 @@ export class ReleaseMarketingFormController {
   async #release(): Promise<void> {
     const { siteGoodsSkuId = null } = this.priced ?? this.selectedGoods ?? {};
     const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
-    if (!accepted(answer, '查询营销活动失败')) return;
+    if (!accepted(answer, '获取营销活动失败')) return;
     const hasBargain = answer.data.some((bargain) => !hasEnded(bargain));
     // Publishing doesn't touch it.
     const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
     if (hasBargain && !(await showConfirmDialog(this.route, question, '确认'))) return;
     const { startTime, endTime, description } = this.entries;
-    if ((parseDateTime(startTime) ?? 0) > new Date()) showToast('营销活动将在发布后立即生效', 4);
+    if ((parseDateTime(startTime) ?? 0) > new Date())
+      showToast('营销活动将在发布后立即生效，所选起始时间不再适用', 4);
     void this.route.push('/newReleaseMarketingView', {
       description,
       endDate: parseDateTime(endTime),

@@ -8,6 +8,7 @@ import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { today } from '#kv_component_library/today.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 import { fetchPriceSettings } from '../listingPrice/api.ts';
 import { goodsOfHome, type PricedGoods, pickPricedGoods } from '../pricedGoods.ts';
@@ -49,7 +50,7 @@ export class PromotionSettingsController {
 
   get lastDay(): string {
     const { endDate, days } = this.period ?? {};
-    return dayText(days ? addDays(new Date(), days) : endDate);
+    return dayText(days ? addDays(today(), days) : endDate);
   }
 
   setAmount(amount: string): void {

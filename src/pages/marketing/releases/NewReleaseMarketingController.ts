@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { flag, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { quietly } from '#common/request/quietly.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
@@ -64,11 +65,12 @@ export class NewReleaseMarketingController {
   }
 
   start(): void {
-    void this.config.load();
+    // Who never promotes needn't hear that seats or vehicles can't be had.
+    void quietly(this.config.load);
     const { description, endDate } = this.route.arguments;
     if (endDate) void this.#take({ endDate });
     if (description === undefined) this.#resume();
-    void this.trucks.load();
+    void quietly(this.trucks.load);
   }
 
   #resume(): void {
@@ -102,8 +104,8 @@ export class NewReleaseMarketingController {
   get fault(): string {
     if (!this.content.trim()) return '请输入营销内容';
     if (!this.period?.seconds) return '请选择营销期限';
-    if (this.isPromoted && !this.seat) return '推广席位尚未加载';
-    if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载';
+    if (this.isPromoted && !this.seat) return '推广席位尚未加载，请稍后重试';
+    if (this.isPromoted && !this.trucks.data) return '推广范围内的车辆数尚未加载，请稍后重试';
     return '';
   }
 
@@ -144,6 +146,7 @@ export class NewReleaseMarketingController {
         });
         return;
       }
+      if (this.trucks.state === 'failed') void this.trucks.load();
     }
     this.wantsPromotion = wantsPromotion;
   }

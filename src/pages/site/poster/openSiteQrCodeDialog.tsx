@@ -24,7 +24,7 @@ export async function openSiteQrCodeDialog(route: Route): Promise<void> {
   const site = readSiteInfo();
   // A code without a site would lead nowhere.
   if (!site?.id) {
-    showOutcome('站点信息获取失败，请稍后重试');
+    showOutcome('获取站点信息失败，请稍后重试');
     return;
   }
   const poster = await askFirst(route, () => draw(site));
