@@ -47,6 +47,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await expect(app.button('重新授权')).toBeEnabled();
   await app.endTrouble();
 
+  await app.betweenTaps();
   await app.button('获取授权链接').tap();
   await app.button('复制链接').tap();
   await expect(page.getByText('复制成功')).toBeVisible();

@@ -1,4 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
+import type { App } from './app.ts';
 import { expect, test } from './phone.ts';
 
 /** Nothing lies on its middle, the phone's keyboard least of all. */
@@ -8,11 +9,12 @@ const canBeSeen = (field: Locator) =>
     return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   });
 
-async function tapInSight(page: Page, name: string): Promise<void> {
-  const field = page.getByLabel(name, { exact: true }).last();
+async function tapInSight(app: App, name: string): Promise<void> {
+  const field = app.page.getByLabel(name, { exact: true }).last();
   await field.tap();
   await expect(field).toBeFocused();
   await expect.poll(() => canBeSeen(field), name).toBe(true);
+  await app.betweenTaps();
 }
 
 for (const system of ['android', 'ios'] as const) {
@@ -28,19 +30,19 @@ for (const system of ['android', 'ios'] as const) {
       await app.button('我的').tap();
       await app.button('员工管理').tap();
       await app.button('编辑 李晓梅').tap();
-      await tapInSight(page, '员工姓名');
+      await tapInSight(app, '员工姓名');
       // The page is pushed up now: whatever is tapped moves, but not before it has heard of it.
-      await tapInSight(page, '登录账号');
-      await tapInSight(page, '员工姓名');
+      await tapInSight(app, '登录账号');
+      await tapInSight(app, '员工姓名');
       await app.button('获取验证码').tap();
       await expect(page.getByText('验证码获取成功')).toBeVisible();
     });
 
-    test('the button of the first login stands above the keyboard', async ({ app, page }) => {
+    test('the button of the first login stands above the keyboard', async ({ app }) => {
       await app.open();
       await app.signIn('13800000006');
       for (const name of ['验证码', '密码', '确认密码']) {
-        await tapInSight(page, name);
+        await tapInSight(app, name);
         await expect.poll(() => canBeSeen(app.button('确定'))).toBe(true);
       }
     });

@@ -51,9 +51,14 @@ test('the small map shows as much around the site before figures lie on it as un
   const width = await widthOfCircle();
   const figures = app.button('线路资源');
   await expect(figures).toBeHidden();
+  // It stands where they come.
+  await expect(map.getByText('￥7.1/L')).toBeVisible();
 
   await figures.tap();
+  await expect(map.getByText('￥7.1/L')).toHaveCount(0);
   await expect(page.getByText('已核销油量')).toBeInViewport();
+  // The site makes way for them.
+  await map.getByText('挂牌价').tap({ trial: true });
   await app.button('回到站点').tap();
   await figures.tap();
   // Nothing lies on it.

@@ -111,6 +111,7 @@ test('the site applies to cooperate with a route, once; after a lost answer it l
     await button(page, '请选择线路').tap();
     await button(page, discreet).tap();
     await expect(page.getByText('该线路已合作')).toBeVisible();
+    await app.betweenTaps();
     await button(page, route).tap();
     await page.getByLabel('申请理由').fill('高速出口旁，可停50辆车');
     await confirm.tap();

@@ -104,6 +104,7 @@ test('permissions are shown as they are, also after a change', async ({ app, pag
   await row(page, 'App权限').tap();
   await expect(page.getByText('禁止程序使用摄像功能')).toBeVisible();
   await context.grantPermissions(['camera']);
+  await app.betweenTaps();
   await row(page, '前往系统设置').tap();
   await row(page, '我知道了').tap();
   await expect(page.getByText('允许程序使用摄像功能')).toBeVisible();

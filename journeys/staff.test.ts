@@ -9,7 +9,7 @@ test.beforeEach(async ({ app, page }) => {
   await page.getByRole('button', { name: '我的' }).tap();
 });
 
-test('the owner adds a staff member, changes and deletes them', async ({ page }) => {
+test('the owner adds a staff member, changes and deletes them', async ({ app, page }) => {
   const sheet = page.getByRole('dialog');
   await expect(page.getByText('李晓梅 13800000002')).toBeVisible();
   await page.getByRole('button', { name: '员工管理' }).tap();
@@ -19,6 +19,7 @@ test('the owner adds a staff member, changes and deletes them', async ({ page })
   await sheet.getByLabel('登录账号').fill('139 0000 0007');
   await sheet.getByLabel('员工姓名').fill('欧阳😀建国庆五');
   await expect(sheet.getByLabel('员工姓名')).toHaveValue('欧阳建国庆');
+  await app.betweenTaps();
   await sheet.getByRole('button', { name: '确定添加' }).tap();
   await expect(page.getByText('添加成功')).toBeVisible();
   await expect(page.getByText('13900000007', { exact: true })).toBeVisible();

@@ -60,6 +60,7 @@ test('the page of the goods shows them and what the site gets; the list follows 
 
   await app.button('修改工时费').last().tap();
   await page.getByLabel('最新工时费').fill('65');
+  await app.betweenTaps();
   await app.button('确定').tap();
   await expect(page.getByText('工时费￥65.00/条')).toBeVisible();
   await app.button('返回').tap();

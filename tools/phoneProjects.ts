@@ -28,9 +28,9 @@ const queries = `    <queries>
 /** iOS shows them when it asks the user, and ends an app that lacks one. */
 const usageTexts = {
   NSCameraUsageDescription: '用于扫描二维码、拍摄证照和商品照片，以及在聊天中拍照和录像',
-  NSPhotoLibraryUsageDescription: '用于上传、发送照片和识别二维码',
+  NSPhotoLibraryUsageDescription: '用于上传、发送照片和视频，以及识别二维码',
   NSPhotoLibraryAddUsageDescription: '用于保存站点二维码',
-  NSLocationWhenInUseUsageDescription: '用于选择站点地址位置',
+  NSLocationWhenInUseUsageDescription: '用于在地图上选择站点地址和提货地址',
   NSMicrophoneUsageDescription: '用于在聊天中发送语音消息和录像',
 };
 

@@ -73,7 +73,6 @@ export function newOrder(
   const after = (minutes: number) => timestamp(new Date(ordered + Math.min(minutes, minutesAgo) * minute));
   const isReturned = state === 'refund' || state === 'wait_market_confirm';
   const isOver = state === 'refund' || state === 'cancel';
-  const handedOver = isEnergy ? '加注' : '提货';
   return {
     id: newId(),
     orderCode: `DD${after(0).replace(/\D/g, '')}${writeOffNumber.slice(-4)}`,
@@ -89,8 +88,12 @@ export function newOrder(
     payTime: state === 'paid' || isReturned ? after(14) : null,
     refundApplyTime: isReturned ? after(55) : null,
     refundTime: isOver ? after(190) : null,
-    refundReason: isReturned ? `${handedOver}数量有误` : state === 'cancel' ? '用户下错单' : null,
-    remark: isReturned ? `司机称实际数量比订单少，请核对${handedOver}记录。` : null,
+    refundReason: isReturned
+      ? `${isEnergy ? '加注' : '商品'}数量有误`
+      : state === 'cancel'
+        ? '用户下错单'
+        : null,
+    remark: isReturned ? '司机称实际数量比订单少，请核对。' : null,
     userId,
     userName,
     userPhone,

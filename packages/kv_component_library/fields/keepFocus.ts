@@ -7,7 +7,9 @@ export function keepFocus(button: HTMLButtonElement): () => void {
   const stay = (event: Event) => event.preventDefault();
   /** No click follows a touch that may not do what touches do. */
   const click = ({ changedTouches: [touch] }: TouchEvent) => {
-    if (touch && isInReach(button, touch.clientX, touch.clientY)) button.click();
+    if (!touch || !isInReach(button, touch.clientX, touch.clientY)) return;
+    const { clientX, clientY } = touch;
+    button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1, clientX, clientY }));
   };
   button.addEventListener('mousedown', stay);
   // iPhones heed nothing else. Listeners that stand in JSX may be passive.

@@ -33,6 +33,7 @@ it.each([
 ])('%s to the app', (_, seen, left) => {
   showOutcome('银行系统维护中');
   vi.advanceTimersByTime(seen);
+  showToast('验证码获取成功');
   followAppState(true);
   vi.advanceTimersByTime(60_000);
   showToast('网络错误');

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import more from '#assets/images/messages/more.webp';
 import speak from '#assets/images/messages/speak.webp';
 import stickers from '#assets/images/messages/stickers.webp';
@@ -9,7 +8,6 @@ import { keepFocus } from '#kv_component_library/fields/keepFocus.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
-import { createTapGuard } from '#kv_ui/tapGuard.ts';
 import styles from './ChatInputBar.module.css';
 import { ChatTextBox } from './ChatTextBox.tsx';
 import { ChatTextController } from './ChatTextController.ts';
@@ -19,7 +17,6 @@ import { InputRoomView } from './InputRoomView.tsx';
 export const ChatInputBar = observer(function ChatInputBar() {
   const { text, answered, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
     useController(ChatTextController);
-  const [accepts] = useState(createTapGuard);
   const isChoosing = room.panel === 'stickers';
   return (
     <footer data-field className={styles.input}>
@@ -47,16 +44,12 @@ export const ChatInputBar = observer(function ChatInputBar() {
             type="button"
             className={styles.send}
             aria-disabled={!canSend}
-            onClick={() => {
-              accepts();
-              send();
-            }}
+            onClick={send}
           >
             <span>发送</span>
           </button>
         ) : (
-          // The second half of a double tap on the other button opens nothing.
-          <SwitchButton label="更多" icon={more} onTap={() => accepts() && switchPanel('more')} />
+          <SwitchButton label="更多" icon={more} onTap={() => switchPanel('more')} />
         )}
       </div>
       <InputRoomView />

@@ -21,7 +21,5 @@ export function showUpdateOverlay(label: string, content: ReactNode): () => void
   return () => {
     release();
     remove();
-    // The second half of a double tap must not reach the page below.
-    setTimeout(overlays.insert({ view: null }), 300);
   };
 }

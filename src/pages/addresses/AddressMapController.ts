@@ -108,7 +108,7 @@ export class AddressMapController {
     if (!this.chosen) this.overlay.setMarkers('place', []);
     const here = await askFirst(this.route, () => this.#findHere());
     if (here) this.overlay.setCentre(here, 16);
-    else if (this.route.isInSight) showToast('暂时无法获取当前位置，请检查手机定位是否开启');
+    else if (this.route.isInSight) showToast('暂时无法获取当前位置，请检查手机定位是否开启', 4);
   }
 
   async tap(point: MapPoint): Promise<void> {

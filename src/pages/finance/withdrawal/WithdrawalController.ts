@@ -5,7 +5,7 @@ import { hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { fetchSetUp } from '#pages/account/api.ts';
@@ -180,7 +180,7 @@ export class WithdrawalController {
     const answer = await askFirst(route, () => checkWithdrawal(withdrawal));
     if (answer?.code === outdatedTerms) void this.#loadTerms();
     if (answer?.ok) return withdrawal;
-    if (answer) showToast(answer.message || '服务器错误');
+    if (answer) showOutcome(answer.message || '服务器错误');
     return undefined;
   }
 

@@ -36,7 +36,8 @@ export class GoodsFormController {
   info: BaseInfo;
   readonly page: ShopGoodsModifyController;
   readonly unitItems = new Loaded('others', () => fetchDictionary('mall_goods_unit'));
-  readonly categories = new Loaded('others', fetchMallGoodsCategoryTree);
+  /** Whoever doesn't choose one needn't hear that this fails. */
+  readonly categories = new Loaded('others', () => quietly(fetchMallGoodsCategoryTree));
   readonly specifications = new Loaded('others', fetchGoodsSpecifications);
   readonly addresses = new PagedListController('address', fetchAddresses, {
     id: ({ id }) => id,
@@ -53,10 +54,9 @@ export class GoodsFormController {
   }
 
   start(): void {
-    const { id, categoryId } = this.page.goods;
+    const { categoryId } = this.page.goods;
     void this.unitItems.load();
-    // Stored goods keep theirs. Whoever doesn't choose one needn't hear that this fails.
-    if (!id) void quietly(this.categories.load);
+    void this.categories.load();
     if (categoryId) void this.specifications.load(categoryId);
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;

@@ -56,8 +56,11 @@ export class NewReleaseMarketingController {
   readonly countdown = new Loaded('others', countDown, { isLasting: true });
   /** The last one that the user has chosen: how many seconds it has may still be unknown. */
   #choice: PromotionPeriod | null = null;
-  readonly config = new Loaded('others', fetchSitePromoteConfigs);
-  readonly trucks = new Loaded('others', () => fetchVicinityRouteTrucks(this.radius));
+  /** Who never promotes needn't hear that seats or vehicles can't be had. */
+  readonly config = new Loaded('others', (isAwaited?: boolean) =>
+    isAwaited ? fetchSitePromoteConfigs() : quietly(fetchSitePromoteConfigs),
+  );
+  readonly trucks = new Loaded('others', () => quietly(() => fetchVicinityRouteTrucks(this.radius)));
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
     this.content = this.route.arguments.description ?? '';
@@ -65,12 +68,11 @@ export class NewReleaseMarketingController {
   }
 
   start(): void {
-    // Who never promotes needn't hear that seats or vehicles can't be had.
-    void quietly(this.config.load);
+    void this.config.load();
     const { description, endDate } = this.route.arguments;
     if (endDate) void this.#take({ endDate });
     if (description === undefined) this.#resume();
-    void quietly(this.trucks.load);
+    void this.trucks.load();
   }
 
   #resume(): void {
@@ -136,7 +138,7 @@ export class NewReleaseMarketingController {
 
   async promote(wantsPromotion: boolean): Promise<void> {
     if (wantsPromotion) {
-      if (!(await loadFirst(this.route, this.config, '获取推广席位失败'))) return;
+      if (!(await loadFirst(this.route, this.config, '获取推广席位失败', true))) return;
       if (!this.seat) {
         this.wantsPromotion = false;
         await showActionDialog(this.route, {
@@ -163,7 +165,7 @@ export class NewReleaseMarketingController {
 
   /** The service needs a moment to know that the seats have lapsed, too. */
   reloadSeatSoon(): void {
-    this.route.after(1000, this.config.load);
+    this.route.after(1000, () => void this.config.load());
   }
 
   async publish(): Promise<void> {
