@@ -154,6 +154,18 @@ test('six digits complete a trade password', async ({ page }) => {
   await expect(input).not.toBeFocused();
 });
 
+test('a finger that rests on the last digit taps nothing below the sheet', async ({ app, page }) => {
+  await page.getByRole('button', { name: '交易密码面板' }).tap();
+  await press(page, '12345');
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: '6', exact: true }).boundingBox()) ?? {};
+  await app.touch({ x: x + 20, y: y + 10 });
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  // A field lies there.
+  await app.touch();
+  await page.waitForTimeout(100);
+  await expect(page.locator('input:focus')).toHaveCount(0);
+});
+
 test('a tap anywhere in a line types there; keys choose, and see where they are', async ({ page }) => {
   await page.locator('label', { hasText: '商品售价' }).getByText('元/升').tap();
   await page.keyboard.type('7.15');
