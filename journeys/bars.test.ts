@@ -35,3 +35,9 @@ test('lists end above the phone’s own bar, and right above buttons that stand 
   const foot = await footOf(page.getByText(/^购油时间/), page.getByText('暂无更多数据').last());
   expect(foot).toBeCloseTo((await buttons.boundingBox())?.y ?? 0, 0);
 });
+
+test('the bars leave the home’s map room for a price beside the site’s own', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  await page.getByRole('region', { name: '地图' }).getByText('￥7.12/L').tap({ trial: true });
+});

@@ -244,7 +244,8 @@ export class LeafletMap {
     const { x, y } = size;
     // An area is drawn in one size, whatever has unfolded over it.
     const { above, below } = findCoveredEnds(size, this.#areasOf(this.#overlay.covers));
-    const free = Math.max(y - above - below, y / 4);
+    // On low phones it reaches under what lies there: else no price has room beside the site's own.
+    const free = Math.max(y - above - below, Math.min(x / 2, y));
     const rim = 2 * Math.min(margin, x / 4, free / 4);
     const bounds = L.latLngBounds(points.map(latLng));
     const { lat, lng: lon } = bounds.getCenter();
