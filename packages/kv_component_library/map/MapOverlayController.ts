@@ -11,7 +11,7 @@ export interface MapMarker {
   /** Among its kind. */
   id: string;
   at: MapPoint;
-  /** What a bubble tells after a tap; without it a tap does nothing. */
+  /** What a bubble tells after a tap on one of the view's parts; without it a tap does nothing. */
   title?: string;
   /**
    * Drawn once: it can't be touched, and what changes needs a new marker. The middle of its lower edge stands at the

@@ -97,11 +97,7 @@ export const showToast = (text: string, seconds = 2): void =>
 
 /** How something has ended that the user wanted done. */
 export const showOutcome = (text: string, sign?: keyof typeof signs): void =>
-  texts.show({
-    view: <Message text={text} sign={sign} />,
-    seconds: text.length > 15 ? 4 : 2.5,
-    isOutcome: true,
-  });
+  texts.show({ view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
 
 interface MessageProps {
   text: string;
@@ -126,14 +122,9 @@ export function showErrorToast(text: string): void {
   showToast(text.trim() ? text : '网络错误');
 }
 
-/**
- * Shows a cross, whatever its name says: for refusals. One that comes while the user looks at another app waits for
- * them. What shall follow runs 2.5 s after its start.
- */
-export function showSuccessIconToast(text: string, then?: () => void): void {
-  texts.show({ view: <Message text={text} sign="cross" />, seconds: 2, isOutcome: app.inBackground });
-  if (then) setTimeout(then, 2500);
-}
+/** Shows a cross, whatever its name says: for refusals. */
+export const showSuccessIconToast = (text: string): void =>
+  texts.show({ view: <Message text={text} sign="cross" />, seconds: 2 });
 
 const Square = ({ text }: { text: string }) => (
   <div className={styles.success} role="status">

@@ -1,9 +1,5 @@
 import { cameLate } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import {
-  showOutcome,
-  showSuccessIconToast,
-  showSuccessToast,
-} from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { type Answer, expiredCode } from './request.ts';
 
 type Accepted<A> = Extract<A, { ok: true }>;
@@ -13,7 +9,7 @@ export function accepted<A extends Answer<unknown> | null | undefined>(
   answer: A,
   fallback = '服务器错误',
 ): answer is Accepted<A> {
-  if (answer && !answer.ok) showSuccessIconToast(answer.message || fallback);
+  if (answer && !answer.ok) showOutcome(answer.message || fallback, 'cross');
   return answer?.ok ?? false;
 }
 

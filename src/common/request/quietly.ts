@@ -13,4 +13,10 @@ export function quietly<T>(ask: () => T): T {
   }
 }
 
+/** For what is asked ahead: only users who wait for it, by now, hear that it fails. */
+export const quietUntilAwaited =
+  <T>(ask: () => T) =>
+  (isAwaited = false): T =>
+    isAwaited ? ask() : quietly(ask);
+
 export const isAskedQuietly = (): boolean => isQuiet;

@@ -1,4 +1,4 @@
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { readToken } from './loginState.ts';
 import { logoutToLogin } from './logoutToLogin.ts';
 
@@ -13,9 +13,10 @@ let expiring = false;
 export function expireSession(reason: string, token: string): void {
   if (expiring || !token || token !== readToken()) return;
   expiring = true;
-  showSuccessIconToast(reason, () => {
+  showOutcome(reason, 'cross');
+  setTimeout(() => {
     void logoutToLogin({ isExpired: true }).finally(() => {
       expiring = false;
     });
-  });
+  }, 2500);
 }

@@ -8,7 +8,11 @@ import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import {
+  showOutcome,
+  showSuccessIconToast,
+  showSuccessToast,
+} from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { resolveDigitalAccountId } from '#pages/finance/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
@@ -100,7 +104,7 @@ export class LoginCodePwdController {
       } catch (error) {
         if (!(error instanceof LoginRefusal)) logError(`保存用户信息失败: ${error}`);
         const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
-        if (refusal.message) showSuccessIconToast(refusal.message);
+        if (refusal.message) showOutcome(refusal.message, 'cross');
         return refusal;
       }
     });

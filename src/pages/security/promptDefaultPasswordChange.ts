@@ -3,7 +3,7 @@ import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { fetchSetUp } from '#pages/account/api.ts';
 import { showSetLoginPasswordDialog } from './showSetLoginPasswordDialog.tsx';
 
@@ -13,7 +13,7 @@ const hasDefaultPassword = () => accountSceneInfo.read()?.isDefaultPassword === 
 export async function promptDefaultPasswordChange(main: Route): Promise<void> {
   if (!hasDefaultPassword()) return;
   // It may have been replaced on another phone. Nobody begins anything before they know.
-  const answer = await askFirst(main, () => quietly(() => fetchSetUp(currentAccount)));
+  const answer = await runWithLoading(() => quietly(() => fetchSetUp(currentAccount)));
   // Else the answer is about a login that has ended.
   if (main.isOver) return;
   if (answer?.ok && answer.data) await accountSceneInfo.save(answer.data);

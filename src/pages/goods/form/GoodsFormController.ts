@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
-import { quietly } from '#common/request/quietly.ts';
+import { quietUntilAwaited } from '#common/request/quietly.ts';
 import { expiredCode } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -36,8 +36,7 @@ export class GoodsFormController {
   info: BaseInfo;
   readonly page: ShopGoodsModifyController;
   readonly unitItems = new Loaded('others', () => fetchDictionary('mall_goods_unit'));
-  /** Whoever doesn't choose one needn't hear that this fails. */
-  readonly categories = new Loaded('others', () => quietly(fetchMallGoodsCategoryTree));
+  readonly categories = new Loaded('others', quietUntilAwaited(fetchMallGoodsCategoryTree));
   readonly specifications = new Loaded('others', fetchGoodsSpecifications);
   readonly addresses = new PagedListController('address', fetchAddresses, {
     id: ({ id }) => id,
@@ -133,7 +132,7 @@ export class GoodsFormController {
   }
 
   async chooseCategory(): Promise<void> {
-    if (this.categories.state === 'failed') void this.categories.load();
+    if (!this.categories.data) void this.categories.load(true);
     const { categoryId } = this.page.goods;
     const chosen = await showCategorySelectSheet(this.route, this.categories, categoryId);
     if (!chosen || chosen.id === categoryId) return;

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { flag, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { quietly } from '#common/request/quietly.ts';
+import { quietUntilAwaited } from '#common/request/quietly.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
@@ -56,11 +56,11 @@ export class NewReleaseMarketingController {
   readonly countdown = new Loaded('others', countDown, { isLasting: true });
   /** The last one that the user has chosen: how many seconds it has may still be unknown. */
   #choice: PromotionPeriod | null = null;
-  /** Who never promotes needn't hear that seats or vehicles can't be had. */
-  readonly config = new Loaded('others', (isAwaited?: boolean) =>
-    isAwaited ? fetchSitePromoteConfigs() : quietly(fetchSitePromoteConfigs),
+  readonly config = new Loaded('others', quietUntilAwaited(fetchSitePromoteConfigs));
+  readonly trucks = new Loaded(
+    'others',
+    quietUntilAwaited(() => fetchVicinityRouteTrucks(this.radius)),
   );
-  readonly trucks = new Loaded('others', () => quietly(() => fetchVicinityRouteTrucks(this.radius)));
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
     this.content = this.route.arguments.description ?? '';
@@ -148,7 +148,7 @@ export class NewReleaseMarketingController {
         });
         return;
       }
-      if (this.trucks.state === 'failed') void this.trucks.load();
+      if (!this.trucks.data) void this.trucks.load(true);
     }
     this.wantsPromotion = wantsPromotion;
   }
@@ -160,7 +160,7 @@ export class NewReleaseMarketingController {
     this.radius = radius;
     // Those of another area must not be promoted to.
     this.trucks.forget();
-    void this.trucks.load();
+    void this.trucks.load(true);
   }
 
   /** The service needs a moment to know that the seats have lapsed, too. */

@@ -8,7 +8,11 @@ export const title = '地图';
 
 const centre = { lat: 34.2, lon: 108.95 };
 
-const label = (text: string) => <span className={styles.label}>{text}</span>;
+const label = (text: string) => (
+  <div>
+    <span className={styles.label}>{text}</span>
+  </div>
+);
 const ownSite = [{ id: 'own', at: centre, view: label('本站 ¥6.88') }];
 const sites = Array.from({ length: 500 }, (_, i) => {
   const [turn, distance] = [i * 2.4, 0.25 * Math.sqrt(i / 500)];
