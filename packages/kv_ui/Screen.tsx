@@ -29,6 +29,7 @@ export function Screen({ children }: { children: ReactNode }) {
       <div
         className={styles.screen}
         onPointerDownCapture={land}
+        onPointerCancelCapture={land}
         onMouseDownCapture={aim}
         onClickCapture={aim}
       >

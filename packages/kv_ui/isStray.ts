@@ -1,47 +1,55 @@
-import { fingertip, isInReach, tappable } from './nearMiss.ts';
+import { fingertip, tappable } from './nearMiss.ts';
 
 /** ms between the halves of a double tap. */
 const pause = 320;
 
 interface Tap {
+  /** When the finger has come down, and where. */
   time: number;
   x: number;
   y: number;
-  /** What it was meant for. */
+  /** What it is meant for, and where that stood. */
   aim: WeakRef<Element>;
+  box: DOMRect;
+  isStray?: boolean;
 }
 
 let last: Tap | undefined;
-/** When the finger has come down, and on what. */
-let landing: { time: number; on: WeakRef<Element> } | undefined;
+let current: Tap | undefined;
 
-export function land({ timeStamp: time, target }: { timeStamp: number; target: EventTarget }): void {
-  landing = { time, on: aimOf(target as Element) };
+type Touch = Pick<PointerEvent, 'type' | 'timeStamp' | 'clientX' | 'clientY' | 'target'>;
+
+/** A finger comes down, or its touch becomes a stroke. */
+export function land({ type, timeStamp: time, clientX: x, clientY: y, target }: Touch): void {
+  current = type === 'pointerdown' ? { time, x, y, ...aimAt(target as Element) } : undefined;
 }
 
 /**
- * A tap isn't meant for what has only come up under the finger since that came down. Nor is the second half of a double
- * tap, when the first has taken away or moved what it was meant for. `missed`: what a tap beside it is meant for.
+ * A tap isn't meant for what has come up under the finger since that came down. Nor is the second half of a double tap,
+ * when the first has taken away or moved what it was meant for. `missed`: what a tap beside it is meant for.
  */
-export function isStray({ type, target, clientX: x, clientY: y }: MouseEvent, missed?: Element): boolean {
-  if (!landing) return false;
-  const { time, on } = landing;
-  const former = last;
-  const isSecond = former && time - former.time < pause && Math.hypot(x - former.x, y - former.y) < fingertip;
-  const isDropped = !isThere(on.deref()) || (isSecond === true && !isInPlace(former));
-  if (type !== 'click') return isDropped;
-  landing = undefined;
-  if (!isDropped) last = { time, x, y, aim: aimOf(missed ?? (target as Element)) };
-  else if (former) former.time = time;
-  return isDropped;
+export function isStray({ type }: MouseEvent, missed?: Element): boolean {
+  const [tap, former] = [current, last];
+  if (!tap) return false;
+  const isSecond =
+    former && tap.time - former.time < pause && Math.hypot(tap.x - former.x, tap.y - former.y) < fingertip;
+  // Found out once: a field that loses the focus by the tap may move the page.
+  tap.isStray ??= !isInPlace(tap) || (isSecond === true && !isInPlace(former));
+  if (type !== 'click') return tap.isStray;
+  current = undefined;
+  if (tap.isStray && former) former.time = tap.time;
+  else last = missed ? { ...tap, ...aimAt(missed) } : tap;
+  return tap.isStray;
 }
 
-const aimOf = (hit: Element) => new WeakRef(tappable(hit) ?? hit);
+function aimAt(hit: Element): Pick<Tap, 'aim' | 'box'> {
+  const aim = tappable(hit) ?? hit;
+  return { aim: new WeakRef(aim), box: aim.getBoundingClientRect() };
+}
 
-const isThere = (element: Element | undefined): element is Element =>
-  element?.isConnected === true && !element.closest('[inert], [hidden]');
-
-function isInPlace({ aim, x, y }: Tap): boolean {
+function isInPlace({ aim, box }: Tap): boolean {
   const element = aim.deref();
-  return isThere(element) && isInReach(element, x, y);
+  if (!element?.isConnected || element.closest('[inert], [hidden]')) return false;
+  const { left, top } = element.getBoundingClientRect();
+  return Math.hypot(left - box.left, top - box.top) < fingertip / 2;
 }

@@ -6,16 +6,18 @@ import { NoticeTicker } from './NoticeTicker.tsx';
 
 interface NoticeMarqueeProps {
   notices: readonly ReactNode[];
+  /** With a new one the round begins anew: it shows at once. */
+  newest?: string | null | undefined;
   onTap: () => void;
 }
 
 /** A dark, see-through bar on which notices roll by. */
-export function NoticeMarquee({ notices, onTap }: NoticeMarqueeProps) {
+export function NoticeMarquee({ notices, newest, onTap }: NoticeMarqueeProps) {
   return (
     <button type="button" className={styles.bar} onClick={onTap}>
       <LocalImage src={noticeIcon} width={42} height={42} />
       <div className={styles.ticker}>
-        <NoticeTicker notices={notices} />
+        <NoticeTicker key={newest} notices={notices} />
       </div>
     </button>
   );

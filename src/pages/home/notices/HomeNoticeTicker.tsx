@@ -11,9 +11,12 @@ export const HomeNoticeTicker = observer(function HomeNoticeTicker() {
   const { latestNotices } = useController(HomeController);
   const { list } = latestNotices;
   return (
-    // With a new notice the round begins anew: it shows at once.
-    <div key={list[0]?.id} className={styles.ticker}>
-      <NoticeMarquee notices={list.map(noticeLine).filter(Boolean)} onTap={() => route.push('/message')} />
+    <div className={styles.ticker}>
+      <NoticeMarquee
+        notices={list.map(noticeLine).filter(Boolean)}
+        newest={list[0]?.id}
+        onTap={() => route.push('/message')}
+      />
     </div>
   );
 });
