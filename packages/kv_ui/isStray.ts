@@ -28,13 +28,15 @@ export function land({ type, timeStamp: time, clientX: x, clientY: y, target }: 
  * A tap isn't meant for what has come up under the finger since that came down. Nor is the second half of a double tap,
  * when the first has taken away or moved what it was meant for. `missed`: what a tap beside it is meant for.
  */
-export function isStray({ type }: MouseEvent, missed?: Element): boolean {
+export function isStray({ type, target }: MouseEvent, missed?: Element): boolean {
   const [tap, former] = [current, last];
   if (!tap) return false;
   const isSecond =
     former && tap.time - former.time < pause && Math.hypot(tap.x - former.x, tap.y - former.y) < fingertip;
+  const hit = missed ?? tappable(target as Element);
+  const isOther = Boolean(hit) && hit !== tap.aim.deref();
   // Found out once: a field that loses the focus by the tap may move the page.
-  tap.isStray ??= !isInPlace(tap) || (isSecond === true && !isInPlace(former));
+  tap.isStray ??= (isOther && !isInPlace(tap)) || (isSecond === true && !isInPlace(former));
   if (type !== 'click') return tap.isStray;
   current = undefined;
   if (tap.isStray && former) former.time = tap.time;

@@ -15,6 +15,7 @@ it.each([[], ['服务器内部错误']])(
   (...last) => {
     showToast('正在刷新');
     showOutcome('陕A8K326 退款成功');
+    showOutcome('陕A8K326 退款成功');
     showToast('网络错误');
     showOutcome('陕AD07715 操作未完成');
     for (const text of last) showToast(text);

@@ -8,6 +8,7 @@ import { overlays } from './overlays.tsx';
 import styles from './toast.module.css';
 
 interface Toast {
+  text: string;
   view: ReactNode;
   seconds: number;
   /** How something has ended that the user wanted done: nothing may wipe it away unread. */
@@ -43,6 +44,7 @@ function createPlace() {
   let waiting: Toast[] = [];
   /** The outcome that is up hasn't been read yet. */
   let isHeld = false;
+  let shown: Toast;
   /** It goes as soon as it has been read. */
   let isCleared = false;
   let endToast = () => {};
@@ -53,10 +55,12 @@ function createPlace() {
 
   function show(toast: Toast): void {
     if (isHeld) {
-      waiting = [...outcomes(), toast];
+      // Several requests are refused for the same reason: it is read once.
+      if (toast.text !== (waiting.at(-1) ?? shown).text) waiting = [...outcomes(), toast];
       return;
     }
     endToast();
+    shown = toast;
     const remove = overlays.insert({ view: toast.view, letsTouchesThrough: true });
     const timer = setTimeout(clear, toast.seconds * 1000);
     endToast = () => {
@@ -93,11 +97,11 @@ const signs = { check: 'm5 12.5 4.5 4.5L19 7.5', cross: 'm6 6 12 12m0-12L6 18' }
 
 /** A short message in the middle of the screen. */
 export const showToast = (text: string, seconds = 2): void =>
-  texts.show({ view: <Message text={text} />, seconds });
+  texts.show({ text, view: <Message text={text} />, seconds });
 
 /** How something has ended that the user wanted done. */
 export const showOutcome = (text: string, sign?: keyof typeof signs): void =>
-  texts.show({ view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
+  texts.show({ text, view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
 
 interface MessageProps {
   text: string;
@@ -124,7 +128,7 @@ export function showErrorToast(text: string): void {
 
 /** Shows a cross, whatever its name says: for refusals. */
 export const showSuccessIconToast = (text: string): void =>
-  texts.show({ view: <Message text={text} sign="cross" />, seconds: 2 });
+  texts.show({ text, view: <Message text={text} sign="cross" />, seconds: 2 });
 
 const Square = ({ text }: { text: string }) => (
   <div className={styles.success} role="status">
@@ -135,4 +139,4 @@ const Square = ({ text }: { text: string }) => (
 
 /** A dark square with a check mark. */
 export const showSuccessToast = (text: string, seconds = 3): void =>
-  successes.show({ view: <Square text={text} />, seconds, isOutcome: true });
+  successes.show({ text, view: <Square text={text} />, seconds, isOutcome: true });
