@@ -13,7 +13,7 @@ export function quietly<T>(ask: () => T): T {
   }
 }
 
-/** For what is asked ahead: only users who wait for it, by now, hear that it fails. */
+/** For what is asked ahead: only who waits for it by then hears that it fails. */
 export const quietUntilAwaited =
   <T>(ask: () => T) =>
   (isAwaited = false): T =>
