@@ -133,6 +133,7 @@ test('over a bad network, a restart and two windows, each message arrives once a
   };
   const write = async (window: Page, text: string) => {
     await window.getByLabel('聊天内容').fill(text);
+    await app.betweenTaps();
     await window.getByRole('button', { name: '发送' }).tap();
   };
   const saidIn = (window: Page) =>
