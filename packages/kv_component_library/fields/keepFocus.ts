@@ -9,6 +9,7 @@ export function keepFocus(button: HTMLButtonElement): () => void {
   const click = ({ changedTouches: [touch] }: TouchEvent) => {
     if (!touch || !isInReach(button, touch.clientX, touch.clientY)) return;
     const { clientX, clientY } = touch;
+    // Like a finger's own: `click()` would count as a key's, and half of a double tap with it.
     button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1, clientX, clientY }));
   };
   button.addEventListener('mousedown', stay);
