@@ -83,17 +83,17 @@ export class App {
     await this.#hand.send('Input.dispatchTouchEvent', { type, touchPoints });
   }
 
-  /** As many people do it, whatever has come up under their finger meanwhile. */
-  async tapTwice(on: Locator): Promise<void> {
+  /** Taps one place every 150 ms, whatever has come up under the finger meanwhile. Many people tap twice. */
+  async tapQuickly(on: Locator, times = 2): Promise<void> {
     // Once it stands still.
     await on.tap({ trial: true });
     const { x = 0, y = 0, width = 0, height = 0 } = (await on.boundingBox()) ?? {};
     const hand = await this.page.context().newCDPSession(this.page);
     const start = Date.now();
-    for (const after of [0, 150]) {
-      await this.page.waitForTimeout(after);
+    for (let i = 0; i < times; i++) {
+      if (i > 0) await this.page.waitForTimeout(150);
       // A busy machine is slower than the finger.
-      const timestamp = (start + after) / 1000;
+      const timestamp = (start + i * 150) / 1000;
       const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
       await hand.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp });
       await hand.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });

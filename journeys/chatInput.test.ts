@@ -129,6 +129,16 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
 });
 
+test('a slow second tap on 发送 doesn’t open 更多', async ({ app, page }) => {
+  await page.getByRole('button', { name: '赵师傅' }).tap();
+  await page.getByLabel('聊天内容').fill('好的');
+  // Without a finger's place and time: only the guard of the buttons themselves holds back the second one.
+  await app.button('发送').dispatchEvent('click');
+  await app.button('更多').dispatchEvent('click');
+  await expect(page.getByRole('article').last()).toContainText('好的');
+  await expect(app.button('拍照')).toBeHidden();
+});
+
 test('both see that the other one is writing', async ({ page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const notices: unknown[] = [];

@@ -39,8 +39,9 @@ export function isStray({ type, target }: MouseEvent, missed?: Element): boolean
   tap.isStray ??= (isOther && !isInPlace(tap)) || (isSecond === true && !isInPlace(former));
   if (type !== 'click') return tap.isStray;
   current = undefined;
-  if (tap.isStray && former) former.time = tap.time;
-  else last = missed ? { ...tap, ...aimAt(missed) } : tap;
+  // An ignored tap doesn't restart the pause. Otherwise only the first of many quick taps on 返回 or a wheel would
+  // count.
+  if (!tap.isStray) last = missed ? { ...tap, ...aimAt(missed) } : tap;
   return tap.isStray;
 }
 

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import more from '#assets/images/messages/more.webp';
 import speak from '#assets/images/messages/speak.webp';
 import stickers from '#assets/images/messages/stickers.webp';
@@ -8,6 +9,7 @@ import { keepFocus } from '#kv_component_library/fields/keepFocus.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
+import { createTapGuard } from '#kv_ui/tapGuard.ts';
 import styles from './ChatInputBar.module.css';
 import { ChatTextBox } from './ChatTextBox.tsx';
 import { ChatTextController } from './ChatTextController.ts';
@@ -17,6 +19,7 @@ import { InputRoomView } from './InputRoomView.tsx';
 export const ChatInputBar = observer(function ChatInputBar() {
   const { text, answered, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
     useController(ChatTextController);
+  const [accepts] = useState(createTapGuard);
   const isChoosing = room.panel === 'stickers';
   return (
     <footer data-field className={styles.input}>
@@ -44,12 +47,16 @@ export const ChatInputBar = observer(function ChatInputBar() {
             type="button"
             className={styles.send}
             aria-disabled={!canSend}
-            onClick={send}
+            onClick={() => {
+              accepts();
+              send();
+            }}
           >
             <span>发送</span>
           </button>
         ) : (
-          <SwitchButton label="更多" icon={more} onTap={() => switchPanel('more')} />
+          // This button replaces 发送: a slow double tap on that one must not open the panel.
+          <SwitchButton label="更多" icon={more} onTap={() => accepts() && switchPanel('more')} />
         )}
       </div>
       <InputRoomView />

@@ -11,6 +11,7 @@ import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
+import { createTapGuard } from '#kv_ui/tapGuard.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { AgreementConsentLine } from './AgreementConsentLine.tsx';
 import { LoginCodePwdController } from './LoginCodePwdController.ts';
@@ -114,15 +115,17 @@ const Field = ({ children }: { children: ReactNode }) => (
 /** Leads to the other way to sign in, and to a new password. */
 const OtherWays = observer(function OtherWays() {
   const { loginType, switchTo, onForgottenTap } = useController(LoginCodePwdController);
+  // The two buttons replace each other: a slow double tap would switch back.
+  const [accepts] = useState(createTapGuard);
   return (
     <div className={styles.otherWays} style={textStyle('steel26')}>
       {loginType === 'codeLogin' ? (
-        <button type="button" onClick={() => switchTo('pwdLogin')}>
+        <button type="button" onClick={() => accepts() && switchTo('pwdLogin')}>
           密码登录
         </button>
       ) : (
         <>
-          <button type="button" onClick={() => switchTo('codeLogin')}>
+          <button type="button" onClick={() => accepts() && switchTo('codeLogin')}>
             验证码登录
           </button>
           <button type="button" onClick={onForgottenTap}>
