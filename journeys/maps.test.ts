@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from './app.ts';
 
 test('a finger moves the small map sideways, and the page up and down; a tap brings the site back', async ({
@@ -106,6 +107,36 @@ test('a map follows the finger that comes right after a pinch', async ({ app, pa
   for (let way = 0; way <= 80; way += 10) await app.touch({ x: across + way, y: down });
   await app.touch();
   await expect.poll(async () => (await site.boundingBox())?.x).toBeGreaterThan(left + 50);
+});
+
+test('the map doesn’t jump after a price was covered while a finger dragged it', async ({ app, page }) => {
+  await app.open();
+  await app.signIn('13800000001');
+  const map = page.getByRole('region', { name: '地图' });
+  // Stays visible below the panel that covers the price.
+  const site = map.getByText('高新路综合能源站');
+  const price = map.getByText('￥7.12/L');
+  await price.tap({ trial: true });
+  const drag = async ({ x, y }: { x: number; y: number }, onTheWay = async () => {}) => {
+    for (let way = 0; way <= 40; way += 10) {
+      await app.touch({ x: x + way, y });
+      if (way === 20) await onTheWay();
+    }
+    await page.waitForTimeout(300);
+    await app.touch();
+    await page.waitForTimeout(500);
+  };
+  const placeOf = async (label: Locator) => {
+    const { x = 0, y = 0 } = (await label.boundingBox()) ?? {};
+    return { x: x + 10, y: y + 5 };
+  };
+  await drag(await placeOf(price), async () => {
+    await app.button('线路资源').dispatchEvent('click');
+    await page.waitForTimeout(500);
+  });
+  const { x } = await placeOf(site);
+  await drag(await placeOf(site));
+  expect((await placeOf(site)).x - x).toBeCloseTo(40, -1);
 });
 
 test('a dot tells its name at a tap, and its price once the map is near enough', async ({ app, page }) => {

@@ -55,6 +55,8 @@ export class LeafletMap {
   #camera: MapCamera | null = null;
   /** How far below the map's middle that stands, in px: in the middle of what nothing covers. */
   #shift = 0;
+  /** Whether a finger is on the map. */
+  #isHeld = false;
 
   constructor(box: HTMLElement, overlay: MapOverlayController, options: MapOptions) {
     makeAutoObservable(this, { ground: false, undrawn: observableRef }, { autoBind: true });
@@ -82,6 +84,18 @@ export class LeafletMap {
     const zoomEnd = new TransitionEvent(L.DomUtil.TRANSITION_END, { propertyName: 'transform' });
     const endZoom = () => box.querySelector('.leaflet-proxy')?.dispatchEvent(zoomEnd);
     box.addEventListener('pointerdown', endZoom, { capture: true });
+    const release = ({ touches }: TouchEvent) => {
+      this.#isHeld = [...touches].some(({ target }) => box.contains(target as Node));
+      this.arrange();
+    };
+    const hold = ({ target }: TouchEvent) => {
+      this.#isHeld = true;
+      // The end of a touch on a removed element, such as a closed bubble, doesn't reach the map.
+      for (const type of ['touchend', 'touchcancel'] as const) {
+        (target as HTMLElement).addEventListener(type, release);
+      }
+    };
+    box.addEventListener('touchstart', hold, { capture: true, passive: true });
     if (!canZoom) letPageScroll(this.#map);
     this.ground = new TileGround(this.#map, tiles);
     this.#shapes.addTo(this.#map);
@@ -173,7 +187,8 @@ export class LeafletMap {
 
   /** Gives each marker in sight its view, or its dot where its label would lie on another one or under a cover. */
   arrange(): void {
-    if (!this.#camera) return;
+    // Leaflet misses the end of a touch whose element has been removed, and the map jumps at the next touch.
+    if (!this.#camera || this.#isHeld) return;
     const sight = this.#map.getBounds().pad(0.5);
     const labels = this.pins
       .filter(({ view, dot }) => !dot || sight.contains(view.getLatLng()))

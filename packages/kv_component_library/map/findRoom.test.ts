@@ -61,6 +61,17 @@ test.each([
   expect([...findRoom(labels, covers)].map(({ name }) => name).join(' ')).toBe(standing);
 });
 
-test('what lies across the map covers its end, a button beside it does not', () => {
-  expect(findCoveredEnds({ x: 300, y: 200 }, covers)).toEqual({ above: 50, below: 0 });
+test.each([
+  ['a panel covers its end of the map, a button at the side does not', covers, { above: 50, below: 0 }],
+  [
+    'the handle below a tall panel belongs to the upper end',
+    [
+      { left: 0, top: 0, width: 300, height: 90 },
+      { left: 100, top: 90, width: 100, height: 30 },
+      { left: 0, top: 180, width: 300, height: 20 },
+    ],
+    { above: 120, below: 20 },
+  ],
+])('%s', (_, areas, ends) => {
+  expect(findCoveredEnds({ x: 300, y: 200 }, areas)).toEqual(ends);
 });

@@ -40,7 +40,9 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
   const ends = { above: 0, below: 0 };
   for (const { left, top, width, height } of covers) {
     if (left > map.x / 2 || left + width < map.x / 2) continue;
-    if (top + height / 2 < map.y / 2) ends.above = Math.max(ends.above, top + height);
+    // The handle below a panel belongs to the upper end, even if a tall panel moves it into the lower half.
+    const isAttachedAbove = top < ends.above + 1;
+    if (isAttachedAbove || top + height / 2 < map.y / 2) ends.above = Math.max(ends.above, top + height);
     else ends.below = Math.max(ends.below, map.y - top);
   }
   return ends;
