@@ -5,7 +5,7 @@ import type { Kind } from '#common/models/model.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -83,7 +83,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
       setSent(undefined);
       // The one before, if any, is still what the form has.
       setShown(latest.current.picture ?? fileDownloadUrl(storedId.current));
-      showSuccessIconToast('上传图片失败，请重新上传');
+      showOutcome('上传图片失败，请重新上传', 'cross');
       return;
     }
     storedId.current = stored.data;
@@ -91,7 +91,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     if (!isCurrent()) return;
     setSent(undefined);
     if (read?.ok) showToast('图片上传成功');
-    else if (fields) showSuccessIconToast('图片识别失败，请重新重新上传');
+    else if (fields) showOutcome('图片识别失败，请重新重新上传', 'cross');
     latest.current.onUploaded(stored.data, read?.ok ? read.data : undefined);
   }
 

@@ -1,7 +1,7 @@
 import { logException } from '#common/logging/logException.ts';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import {
   albumText,
   cameraText,
@@ -34,7 +34,7 @@ async function compressed(picked: Promise<File | undefined>): Promise<File | und
     return picture && (await compressPicture(picture));
   } catch (error) {
     logException(error);
-    showSuccessIconToast(reasonOf(error, '上传图片格式错误，请重新上传'));
+    showOutcome(reasonOf(error, '上传图片格式错误，请重新上传'), 'cross');
   }
 }
 

@@ -10,7 +10,7 @@ import { sleep } from '#common/sleep.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
-import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showErrorToast, showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { hasInstaller, openInstaller, requestInstallPermission } from '#native/installer.ts';
@@ -97,7 +97,7 @@ export class AppUpdateController {
       if (error instanceof CorruptedPackage) {
         showSnackBar('❌ 网络连接不稳定，下载文件已损坏。\n  请重新下载', 5);
       } else {
-        showToast(reasonOf(error, '下载失败,请重新下载!'));
+        showOutcome(reasonOf(error, '下载失败,请重新下载!'));
       }
       // The phone may have cleared the package away, the platform may have replaced it: start afresh.
       this.downloaded = null;

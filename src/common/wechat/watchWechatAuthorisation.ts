@@ -1,7 +1,7 @@
 import { environment } from '#common/environment.ts';
 import { settings } from '#common/settings.ts';
 import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { findWechat } from '#native/wechat.ts';
 
 /** Gives the codes that WeChat answers with when a user lets the app know who they are there. */
@@ -12,8 +12,8 @@ export async function watchWechatAuthorisation(
   const wechat = await connect();
   const listener = await wechat?.addListener('authorisation', ({ errorCode, code }) => {
     if (errorCode === 0 && code) onCode(code);
-    if (errorCode === -4) showToast('用户拒绝授权');
-    if (errorCode === -2) showToast('用户取消授权');
+    if (errorCode === -4) showOutcome('用户拒绝授权');
+    if (errorCode === -2) showOutcome('用户取消授权');
   });
   if (listener) lifetime.add(() => void listener.remove());
 }

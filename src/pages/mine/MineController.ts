@@ -10,7 +10,7 @@ import { canSend, expiredCode } from '#common/request/request.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { Loaded, loadedOf } from '#kv_component_library/state/Loaded.ts';
 import { latest } from '#kv_component_library/state/latest.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
@@ -139,7 +139,7 @@ export class MineController {
     const answer = await runWithLoading(() => this.#savePicture(picture));
     // Of several pictures, the one chosen last is the site's, and the one to tell of.
     if (answer === 'outdated' || !answer || answer.ok) return;
-    if (answer.code !== expiredCode) showSuccessIconToast('上传图片失败，请重新上传');
+    if (answer.code !== expiredCode) showOutcome('上传图片失败，请重新上传', 'cross');
   }
 
   readonly #savePicture = latest(async (picture: File) => {

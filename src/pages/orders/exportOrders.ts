@@ -3,7 +3,7 @@ import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showWeChatShareSheet } from '#common/views/showWeChatShareSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { requestOrderExport } from './api.ts';
 import { exportName } from './excelExport.ts';
 import type { OrderFilter } from './orderQuery.ts';
@@ -13,6 +13,6 @@ export async function exportOrders(route: Route, filter: OrderFilter): Promise<v
   const answer = await askFirst(route, () => requestOrderExport(filter));
   if (!accepted(answer, '导出失败')) return;
   const address = fileDownloadUrl(answer.data);
-  if (!address) return showSuccessIconToast('导出失败');
+  if (!address) return showOutcome('导出失败', 'cross');
   await showWeChatShareSheet(route, { name: `${exportName}.xlsx`, address, text: `${exportName} Excel文件` });
 }

@@ -5,7 +5,7 @@ import { settings } from '#common/settings.ts';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { ifSure } from '#kv_component_library/state/ifSure.ts';
 import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
@@ -77,7 +77,7 @@ export class SettingController {
     const unbind = () => unbindCloudSpeaker(deviceId);
     const answer = await this.#once(ifSure(this.route, '确定要解除绑定云喇叭？请谨慎操作！', unbind));
     if (answer?.ok) showSuccessToast('云喇叭解绑成功');
-    else if (answer) showToast(answer.message || '云喇叭解绑失败');
+    else if (answer) showOutcome(answer.message || '云喇叭解绑失败');
   }
 
   /** A password that is set can't be set for the first time: the newest that can be had counts. */

@@ -8,7 +8,7 @@ import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
   fetchAgreementForm,
@@ -54,7 +54,7 @@ export class EnterpriseOnboarding {
       }
     } catch (error) {
       logException(error);
-      showSuccessIconToast('支付宝企业入驻失败，请稍后重试');
+      showOutcome('支付宝企业入驻失败，请稍后重试', 'cross');
     } finally {
       this.isBusy = false;
     }
@@ -95,7 +95,7 @@ async function invite(authCode: string): Promise<Invitation | null> {
   if (!user) return null;
   const enterpriseId = readSiteInfo()?.supplierEnterpriseId?.trim() ?? '';
   if (!/^\d+$/.test(enterpriseId)) {
-    showSuccessIconToast('平台企业ID异常');
+    showOutcome('平台企业ID异常', 'cross');
     return null;
   }
   const enterprise = dataOf(await fetchEnterprise(), {
@@ -137,10 +137,10 @@ function dataOf<T extends object>(
   if (!accepted(answer, refused)) return null;
   const { data, message } = answer;
   if (!data) {
-    if (none) showSuccessIconToast(none);
+    if (none) showOutcome(none, 'cross');
     return null;
   }
   const missing = (Object.keys(needed) as (keyof T)[]).find((key) => !data[key]);
-  if (missing) showSuccessIconToast((isExplained && message) || needed[missing] || '');
+  if (missing) showOutcome((isExplained && message) || needed[missing] || '', 'cross');
   return missing ? null : data;
 }

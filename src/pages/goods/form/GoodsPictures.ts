@@ -5,7 +5,7 @@ import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 
 export interface GoodsPicture {
   url: string;
@@ -70,7 +70,7 @@ export class GoodsPictures {
     if (stored?.ok) picture.fileId = stored.data;
     else if (this.items.includes(picture)) {
       this.remove(picture);
-      showSuccessIconToast('上传图片失败，请重新上传');
+      showOutcome('上传图片失败，请重新上传', 'cross');
     }
   }
 

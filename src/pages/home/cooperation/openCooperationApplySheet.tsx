@@ -12,7 +12,7 @@ import { useIsUnchanged } from '#kv_component_library/fields/useIsUnchanged.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
@@ -76,7 +76,7 @@ function CooperationApplySheet() {
     if (!reason) return showToast('请填写您的申请理由');
     if (!(await canSend())) return;
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
-    if (!answer) return showToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
+    if (!answer) return showOutcome('网络异常，暂时无法确认申请是否提交，请稍后重试');
     if (answer.ok && sheet.isInSight && isUnchanged()) {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();

@@ -5,11 +5,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import {
-  showOutcome,
-  showSuccessIconToast,
-  showSuccessToast,
-} from '#kv_component_library/overlays/toast.tsx';
+import { showOutcome, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { hasAlbum, saveToAlbum } from '#native/album.ts';
@@ -47,7 +43,7 @@ async function draw(site: SiteInfo): Promise<Blob | null> {
     return code ? await code.drawPoster(site) : null;
   } catch (error) {
     logException(error);
-    showSuccessIconToast('二维码生成失败，请稍后重试');
+    showOutcome('二维码生成失败，请稍后重试', 'cross');
     return null;
   }
 }
@@ -69,7 +65,7 @@ function SiteQrCodeDialog({ poster, address, siteName }: SiteQrCodeDialogProps) 
       showSuccessToast(hasAlbum ? '已将二维码保存至相册' : '二维码已下载');
     } catch (error) {
       logException(error);
-      showSuccessIconToast(reasonOf(error, '二维码保存至相册失败，请重试'));
+      showOutcome(reasonOf(error, '二维码保存至相册失败，请重试'), 'cross');
     }
   };
   return (
