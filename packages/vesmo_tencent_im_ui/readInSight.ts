@@ -1,13 +1,8 @@
-import { autorun, observable } from 'mobx';
+import { autorun } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
+import { appState } from '#kv_component_library/state/appState.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { watchAppState } from '#native/appState.ts';
-
-const app = observable({ inBackground: false });
-watchAppState((inBackground) => {
-  app.inBackground = inBackground;
-});
 
 /**
  * Messages count as read while the user looks at a page that shows them, and once more when they leave it. Answers
@@ -18,7 +13,7 @@ export function readInSight(page: Route, shown: () => readonly Conversation[]): 
   const tried = new Set<string | undefined>();
   const read = () => {
     if (!messaging.isOnline) tried.clear();
-    if (!page.isInSight || app.inBackground || !messaging.isOnline) return;
+    if (!page.isInSight || appState.inBackground || !messaging.isOnline) return;
     for (const { id, unread, lastMessage } of shown()) {
       if (unread === 0 || tried.has(lastMessage?.id)) continue;
       tried.add(lastMessage?.id);

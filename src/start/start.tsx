@@ -6,7 +6,6 @@ import { appLog } from '#common/logging/appLog.ts';
 import { reportError, reportUncaughtErrors } from '#common/logging/reportError.ts';
 import { mayReload } from '#common/mayReload.ts';
 import { openPreferences } from '#common/preferences.ts';
-import { followAbsence } from '#common/request/absence.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
@@ -15,7 +14,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 import { stayCurrent } from '#kv_component_library/navigation/stayCurrent.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { followAppState } from '#kv_component_library/overlays/toast.tsx';
+import { setInBackground } from '#kv_component_library/state/appState.ts';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { watchAppState } from '#native/appState.ts';
 import { receiveBackPresses } from '#native/backPresses.ts';
@@ -67,8 +66,7 @@ export async function start(): Promise<void> {
     last = connection;
   });
   stayCurrent();
-  watchAppState(followAppState);
-  watchAppState(followAbsence);
+  watchAppState(setInBackground);
   watchAppState((inBackground) => inBackground || failures.retryLost());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());

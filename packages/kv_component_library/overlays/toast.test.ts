@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { setInBackground } from '#kv_component_library/state/appState.ts';
 import { overlays } from './overlays.tsx';
-import { clearSuccess, followAppState, showOutcome, showSuccessToast, showToast } from './toast.tsx';
+import { clearSuccess, showOutcome, showSuccessToast, showToast } from './toast.tsx';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -35,11 +36,11 @@ it.each([
   showOutcome('银行系统维护中');
   vi.advanceTimersByTime(seen);
   showToast('验证码获取成功');
-  followAppState(true);
+  setInBackground(true);
   vi.advanceTimersByTime(60_000);
   showToast('网络错误');
   vi.advanceTimersByTime(60_000);
-  followAppState(false);
+  setInBackground(false);
   vi.advanceTimersByTime(1400);
   expect(shown()).toBe(left);
   vi.advanceTimersByTime(200);
@@ -53,4 +54,28 @@ it('takes a success away with the next thing that the user begins, once it has b
   expect(overlays.entries).toHaveLength(1);
   vi.advanceTimersByTime(500);
   expect(overlays.entries).toHaveLength(0);
+});
+
+it('shows a second success with the same text for as long as the first', () => {
+  showSuccessToast('核销成功');
+  clearSuccess();
+  vi.advanceTimersByTime(1000);
+  showSuccessToast('核销成功');
+  vi.advanceTimersByTime(3000);
+  expect(shown()).toBe('核销成功');
+  vi.advanceTimersByTime(1500);
+  expect(shown()).toBe('');
+});
+
+it('shows a failure once that repeats while the user looks at another app', () => {
+  setInBackground(true);
+  for (let i = 0; i < 3; i++) {
+    showOutcome('上传图片失败，请重新上传', 'cross');
+    vi.advanceTimersByTime(60_000);
+  }
+  setInBackground(false);
+  vi.advanceTimersByTime(1400);
+  expect(shown()).toBe('上传图片失败，请重新上传');
+  vi.advanceTimersByTime(200);
+  expect(shown()).toBe('');
 });

@@ -1,7 +1,8 @@
-import { autorun, observable } from 'mobx';
+import { autorun } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement, ReactNode } from 'react';
 import successIcon from '#assets/images/other/success_icon.svg';
+import { appState } from '#kv_component_library/state/appState.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
 import { overlays } from './overlays.tsx';
@@ -18,19 +19,12 @@ interface Toast {
 /** ms for which an outcome stands at least. */
 const readingTime = 1500;
 
-const app = observable({ inBackground: false });
-
-/** Nobody reads a message while they look at another app: outcomes wait for them, all else is over by then. */
-export const followAppState = (inBackground: boolean): void => {
-  app.inBackground = inBackground;
-};
-
 /** Runs it once the app was in sight for that time without a break. */
 function afterReading(action: () => void): void {
   let timer: ReturnType<typeof setTimeout>;
   const end = autorun(() => {
     clearTimeout(timer);
-    if (app.inBackground) return;
+    if (appState.inBackground) return;
     timer = setTimeout(() => {
       end();
       action();
@@ -44,25 +38,26 @@ function createPlace() {
   let waiting: Toast[] = [];
   /** The outcome that is up hasn't been read yet. */
   let isHeld = false;
-  let shown: Toast;
+  let shown: Toast | undefined;
   /** It goes as soon as it has been read. */
-  let isCleared = false;
+  let isExpired = false;
   let endToast = () => {};
   const outcomes = () => waiting.filter(({ isOutcome }) => isOutcome);
+  // Other messages are out of date by the time the user returns to the app.
   autorun(() => {
-    if (!app.inBackground) waiting = outcomes();
+    if (!appState.inBackground) waiting = outcomes();
   });
 
   function show(toast: Toast): void {
     if (isHeld) {
       // Several requests are refused for the same reason: it is read once.
-      if (toast.text !== (waiting.at(-1) ?? shown).text) waiting = [...outcomes(), toast];
+      if (toast.text !== (waiting.at(-1) ?? shown)?.text) waiting = [...outcomes(), toast];
       return;
     }
     endToast();
     shown = toast;
     const remove = overlays.insert({ view: toast.view, letsTouchesThrough: true });
-    const timer = setTimeout(clear, toast.seconds * 1000);
+    const timer = setTimeout(expire, toast.seconds * 1000);
     endToast = () => {
       clearTimeout(timer);
       remove();
@@ -70,18 +65,24 @@ function createPlace() {
     };
     if (!toast.isOutcome) return;
     isHeld = true;
-    isCleared = false;
+    isExpired = false;
     afterReading(() => {
       isHeld = false;
       const next = waiting.shift();
       if (next) show(next);
-      else if (isCleared) endToast();
+      else if (isExpired) endToast();
     });
   }
 
-  function clear(): void {
-    isCleared = isHeld;
+  function expire(): void {
+    isExpired = isHeld;
     if (!isHeld) endToast();
+  }
+
+  function clear(): void {
+    // The same text can now be the outcome of the user's next action, so it has to be shown again.
+    shown = undefined;
+    expire();
   }
 
   return { show, clear };

@@ -4,9 +4,9 @@ import { isLoggedIn, saveToken } from '#common/session/loginState.ts';
 import { SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
+import { setInBackground } from '#kv_component_library/state/appState.ts';
 import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { followAbsence } from './absence.ts';
 import { quietly } from './quietly.ts';
 import { getRequest, postRequest, postToMessaging, putRequest, submitRequest } from './request.ts';
 import { toldBy } from './toldBy.ts';
@@ -286,7 +286,7 @@ it.each([
   { what: 'an SMS code', ask: () => sendSmsCode('13800000001', SmsType.signIn), times: 1 },
 ])('just after the return, $what without an answer is asked for $times times', async ({ ask, times }) => {
   answer = breaks;
-  followAbsence(false);
+  setInBackground(false);
   void ask();
   await vi.advanceTimersByTimeAsync(30_000);
   expect(calls).toHaveLength(times);
