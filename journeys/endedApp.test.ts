@@ -56,6 +56,19 @@ test('new goods and the photo being taken outlive the app, but not a user who gi
   await expect(page.getByAltText('商品图片1')).toBeHidden();
 });
 
+test('an empty goods form with only 图片 selected isn’t called restored', async ({ app, page, phone }) => {
+  await openShop(app);
+  await app.button('添加商品').tap();
+  await page.getByText('图片', { exact: true }).tap();
+  await expect.poll(() => [...phone.preferences.values()].join()).toContain('"isDescribedByText":false');
+  await page.reload();
+  await openShop(app);
+  await app.button('添加商品').tap();
+  await expect(page.getByRole('radio', { name: '图片' })).toBeChecked();
+  await page.waitForTimeout(300);
+  expect(await page.getByText(restored).count()).toBe(0);
+});
+
 for (const system of ['android', 'ios'] as const) {
   test.describe(system, () => {
     test.use({ system });

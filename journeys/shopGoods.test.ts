@@ -52,12 +52,21 @@ test('the second half of a double tap presses nothing that the first has brought
   await app.open();
   await app.signIn('13800000001');
   await app.button('我的').tap();
-  await app.tapTwice(app.button('商品管理'));
+  await app.tapQuickly(app.button('商品管理'));
   await showInStore(app);
   await card(page, '桶装饮用水').getByRole('button', { name: '编辑' }).tap();
   await page.getByRole('button', { name: /起购/ }).tap();
-  await app.tapTwice(app.button('下一步'));
+  await app.tapQuickly(app.button('下一步'));
   await expect(app.button('商品品类')).toBeVisible();
+});
+
+test('quick taps on 返回 go back several pages', async ({ app, page }) => {
+  await openShop(app);
+  await app.button('牛皮电焊防护手套').tap();
+  await expect(page.getByRole('heading', { name: '商品详情', level: 1 })).toBeVisible();
+  await app.betweenTaps();
+  await app.tapQuickly(app.button('返回'), 5);
+  await expect(app.button('商品管理')).toBeVisible();
 });
 
 test('the stock is changed from what it is, not from what it was', async ({ app, page }) => {
@@ -226,4 +235,38 @@ test('what has been changed outlives the app and a sale, unless a colleague has 
   await expect(page.getByText('￥31')).toBeVisible();
   await expect(description).not.toHaveValue('满十桶送货');
   await expect(restored).toBeHidden();
+});
+
+test('a restored form saves its new address with the right text, though a colleague chose another', async ({
+  app,
+  page,
+}) => {
+  const edit = async () => {
+    await showInStore(app);
+    await card(page, '桶装饮用水').getByRole('button', { name: '编辑' }).tap();
+  };
+  await openShop(app);
+  const addressesPath = `/platform/mall/site/api/condition/sites/${await app.siteId()}/site-mall-addresses`;
+  const [, warehouse, pickup] = await app.elsewhere('POST', addressesPath, {});
+  await edit();
+  await page.getByText('文本', { exact: true }).tap();
+  await page.getByLabel('商品详情介绍').fill('满十桶送货');
+  await page.getByRole('button', { name: /起购/ }).tap();
+  await page.getByRole('button', { name: '配送方式与地址' }).last().tap();
+  await page.getByText(pickup.address).tap();
+  await app.button('确定').tap();
+
+  await page.reload();
+  await app.button('我的').tap();
+  await app.button('商品管理').tap();
+  await edit();
+  await expect(page.getByText(pickup.address)).toBeVisible();
+  const others = { siteMallAddressId: warehouse.id, sitMallAddressStr: warehouse.address };
+  await changeElsewhere(app, '桶装饮用水', 'PUT', '', others);
+  const change = page.waitForRequest((request) => request.method() === 'PUT');
+  await app.button('保存').tap();
+  expect((await change).postDataJSON()).toMatchObject({
+    siteMallAddressId: pickup.id,
+    sitMallAddressStr: `${pickup.region}/${pickup.address}`,
+  });
 });

@@ -194,7 +194,7 @@ export class ShopGoodsModifyController {
       ...this.goods,
       siteId: ownSiteId(),
       mainPictures: this.mainPictures.fileIds,
-      description: this.isDescribedByText ? this.description : null,
+      description: (this.isDescribedByText && this.description) || null,
       detailPictures: this.isDescribedByText ? [] : this.detailPictures.fileIds,
     };
   }
@@ -224,8 +224,10 @@ export class ShopGoodsModifyController {
       const change = { sitMallAddressStr: addressForGoods(answer.data) };
       this.#place = { text: change.sitMallAddressStr, address: answer.data.address };
       this.take(change);
-      // That isn't the user's word.
-      Object.assign(this.#before[0] ?? {}, change);
+      // The stored goods get the new text, too, because the user hasn't changed it. The form may already have another
+      // address than these goods: it can open with restored input.
+      const [shown] = this.#before;
+      if (shown?.siteMallAddressId === id) Object.assign(shown, change);
     }
   }
 
