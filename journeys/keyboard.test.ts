@@ -38,6 +38,46 @@ for (const system of ['android', 'ios'] as const) {
       await expect(page.getByText('验证码获取成功')).toBeVisible();
     });
 
+    test('a tap beside a sheet closes first the keyboard, then the sheet', async ({ app, page }) => {
+      await app.open();
+      await app.signIn('13800000001');
+      await app.button('我的').tap();
+      await app.button('员工管理').tap();
+      await app.button('添加员工').tap();
+      const sheet = page.getByRole('dialog');
+      const name = sheet.getByLabel('员工姓名');
+      await name.fill('钱进');
+      await expect.poll(() => canBeSeen(name)).toBe(true);
+      await page.touchscreen.tap(180, 60);
+      await expect(name).not.toBeFocused();
+      await app.betweenTaps();
+      await expect(name).toHaveValue('钱进');
+      // On a busy machine, the next tap can still count as the second half of a double tap.
+      await expect(async () => {
+        await page.touchscreen.tap(180, 60);
+        await expect(sheet).toHaveCount(0, { timeout: 1000 });
+      }).toPass();
+    });
+
+    test('every field of an application can be scrolled above the keyboard', async ({ app, page }) => {
+      await app.open();
+      await app.signIn('13800000005');
+      await app.button('修改申请信息').tap();
+      for (const [first, last, next] of [
+        ['信用代码', '法人姓名', '下一步'],
+        ['站点名称', '站点联系人', '上一步'],
+      ] as const) {
+        await tapInSight(app, first);
+        await page.getByLabel(last).evaluate((field) => {
+          const body = field.closest('section')?.parentElement?.parentElement;
+          body?.scrollTo(0, body.scrollHeight);
+        });
+        await expect.poll(() => canBeSeen(page.getByLabel(last)), last).toBe(true);
+        await page.getByLabel(first).blur();
+        await app.button(next).tap();
+      }
+    });
+
     test('the button of the first login stands above the keyboard', async ({ app }) => {
       await app.open();
       await app.signIn('13800000006');
@@ -68,4 +108,14 @@ test('the next key leads on while the last word is still open', async ({ app, pa
   await phone.typeAndEnter('123456');
   await expect(dialog.getByLabel('密码', { exact: true })).toBeFocused();
   await expect(dialog.getByLabel('验证码')).toHaveValue('123456');
+});
+
+test('the next key closes the keyboard after the last field of a step', async ({ app, page, phone }) => {
+  await app.open();
+  await app.signIn('13800000003');
+  await app.button('立即入驻').tap();
+  const lastField = page.getByLabel('法人身份证');
+  await lastField.tap();
+  await phone.typeAndEnter('610102');
+  await expect(lastField).not.toBeFocused();
 });

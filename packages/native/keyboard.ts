@@ -6,13 +6,18 @@ const leastHeight = 100;
 /** One types on real keys here: no keyboard comes up on the screen. */
 export const hasKeys = (): boolean => !onPhone && !matchMedia('(pointer: coarse)').matches;
 
+/** The height that the phone has reported for its keyboard, in px; 0 while the keyboard is closed. */
+let phoneHeight = 0;
+
+/** Whether a keyboard is open on the screen. */
+export const isKeyboardOpen = (): boolean => (onPhone ? phoneHeight : coveredInBrowser()) > 0;
+
 /** Tells how many px of the page's foot the screen's keyboard covers, 0 when it goes. */
 export const watchKeyboard = (onChange: (height: number) => void): void =>
   onPhone ? watchPhone(onChange) : watchVisiblePart(onChange);
 
 /** The phone's part of @capacitor/keyboard tells the window, and so does MainActivity on Android. */
 function watchPhone(onChange: (height: number) => void): void {
-  let height = 0;
   let pageHeight = innerHeight;
   const tell = () => {
     // Keyboards begin at the screen's lower edge. Some phones have a bar of their own between it and the page; what
@@ -20,26 +25,28 @@ function watchPhone(onChange: (height: number) => void): void {
     const below = screen.height - pageHeight;
     // Some Androids make the page itself lower, or the part of it that can be seen.
     const gone = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
-    onChange(Math.max(height - (below < leastHeight ? below : 0) - gone, 0));
+    onChange(Math.max(phoneHeight - (below < leastHeight ? below : 0) - gone, 0));
   };
   const change = ({ keyboardHeight = 0 }: Event & { keyboardHeight?: number }) => {
-    height = keyboardHeight;
+    phoneHeight = keyboardHeight;
     tell();
   };
   addEventListener('focusin', () => {
-    if (height === 0) pageHeight = innerHeight;
+    if (phoneHeight === 0) pageHeight = innerHeight;
   });
   addEventListener('keyboardWillShow', change);
   addEventListener('keyboardWillHide', change);
-  visualViewport?.addEventListener('resize', () => height > 0 && tell());
+  visualViewport?.addEventListener('resize', () => phoneHeight > 0 && tell());
 }
 
 function watchVisiblePart(onChange: (height: number) => void): void {
-  const visible = visualViewport;
-  visible?.addEventListener('resize', () => {
-    const covered = document.documentElement.clientHeight - visible.height * visible.scale;
-    onChange(covered < leastHeight ? 0 : Math.round(covered));
-  });
+  visualViewport?.addEventListener('resize', () => onChange(coveredInBrowser()));
+}
+
+function coveredInBrowser(): number {
+  if (!visualViewport) return 0;
+  const covered = document.documentElement.clientHeight - visualViewport.height * visualViewport.scale;
+  return covered < leastHeight ? 0 : Math.round(covered);
 }
 
 /** Browsers move the page up to show the field: whoever makes room for the keyboard takes that back. */
@@ -54,6 +61,8 @@ export function keepFieldInSight(): void {
     const room = innerHeight - covered;
     shift = field && covered > 0 ? Math.max(endOf(field, room) + shift - room, 0) : 0;
     document.body.style.transform = shift ? `translateY(${-shift}px)` : '';
+    // PageBody adds this to its end, so that its last fields can be scrolled above the keyboard.
+    document.body.style.setProperty('--hidden-by-keyboard', `${Math.max(covered - shift, 0)}px`);
   };
   watchKeyboard((height) => {
     covered = height;

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import closeIcon from '#assets/images/mine/dialog_close.webp';
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
@@ -7,7 +7,9 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
+import { createTapGuard } from '#kv_ui/tapGuard.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
+import { isKeyboardOpen } from '#native/keyboard.ts';
 import styles from './dialogs.module.css';
 import { useDrawDown } from './useDrawDown.ts';
 
@@ -267,13 +269,20 @@ function showFrame<Result>(
 /** The dark veil below a dialog. */
 function Layer({ dismissible = false, children }: { dismissible?: boolean; children: ReactNode }) {
   const route = useRoute();
+  const closesKeyboard = useRef(false);
+  const [accepts] = useState(createTapGuard);
   return (
     <div className={styles.layer}>
       {/* A key closes the dialog too: the back key. */}
       <div
         className={styles.veil}
         aria-hidden="true"
-        onClick={dismissible ? () => route.close() : undefined}
+        // The first tap only closes the phone's keyboard, even if it is a double tap: the input must not get lost.
+        // TapOutsideUnfocus does that before the click arrives.
+        onPointerDown={() => {
+          closesKeyboard.current = isKeyboardOpen();
+        }}
+        onClick={dismissible ? () => accepts() && !closesKeyboard.current && route.close() : undefined}
       />
       {children}
     </div>

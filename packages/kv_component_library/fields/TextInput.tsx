@@ -36,7 +36,7 @@ function leadOn(event: KeyboardEvent<HTMLInputElement>): void {
   event.preventDefault();
   const field = event.currentTarget;
   const fields = field.closest('[data-route]')?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
-  const next = [...fields][[...fields].indexOf(field) + 1];
-  if (next) next.focus();
-  else field.blur();
+  [...fields][[...fields].indexOf(field) + 1]?.focus();
+  // A hidden field, as in another step of a form, takes no focus.
+  if (document.activeElement === field) field.blur();
 }
