@@ -35,7 +35,8 @@ test('money goes to the chosen card once; a wrong password moves none', async ({
   await page.getByText('建设银行 (4321)').tap();
   await amountIn(app).fill('20000');
   await expect(amountIn(app)).toHaveValue('12680.5');
-  await amountIn(app).fill('');
+  await app.button('清空').tap();
+  await expect(amountIn(app)).toBeFocused();
   await amountIn(app).pressSequentially('1,200');
   await expect(page.getByText('¥7.20¥4.20')).toBeVisible();
 

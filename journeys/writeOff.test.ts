@@ -120,11 +120,14 @@ for (const [way, enter] of Object.entries(ways)) {
   });
 }
 
-test('a code may hold blanks; who goes back while it is looked up sees no order', async ({ app, page }) => {
+test('a code may hold blanks and full-width digits; who goes back while it is looked up sees no order', async ({
+  app,
+  page,
+}) => {
   await openWriteOff({ app, page });
   await app.trouble({ path: '/aggregation-search/api/orders/write-off-number', delay: 1000 });
   const answer = page.waitForResponse('**/write-off-number*');
-  await type(page, ' 8800 0001');
+  await type(page, ' 8800 ０００１');
   await page.getByRole('status', { name: '加载中' }).waitFor();
   await page.goBack();
   await answer;

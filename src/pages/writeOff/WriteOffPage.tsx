@@ -1,5 +1,5 @@
 import picture from '#assets/images/mine/click_qr_code_img.webp';
-import { drop } from '#kv_component_library/fields/inputRules.ts';
+import { drop, halfWidth, inOrder } from '#kv_component_library/fields/inputRules.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -12,7 +12,8 @@ import { openQrScanner } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 import styles from './WriteOffPage.module.css';
 
-const withoutBlanks = drop(/\s/g);
+/** Codes are often written in groups. */
+const writeOffCode = inOrder(halfWidth, drop(/\s/g));
 
 /** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
 function WriteOffPage() {
@@ -31,8 +32,7 @@ function WriteOffPage() {
               style={textStyle('ink36')}
               label="核销券码"
               inputMode="numeric"
-              // Codes are often written in groups.
-              rule={withoutBlanks}
+              rule={writeOffCode}
               value={code}
               onChange={setCode}
             />

@@ -3,6 +3,7 @@ import cashIcon from '#assets/images/cash_money.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import clearIcon from '#assets/images/other/ic_clear_input.webp';
 import { money } from '#common/format/amounts.ts';
+import { keepFocus } from '#kv_component_library/fields/keepFocus.ts';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { TipBubble } from '#kv_component_library/popups/TipBubble.tsx';
@@ -100,7 +101,7 @@ const AmountField = observer(function AmountField() {
   return (
     <>
       <h2 style={textStyle('ink28Medium')}>提现金额</h2>
-      <div className={`${styles.amount} ${isOverTotal ? styles.over : text && styles.filled}`}>
+      <div data-field className={`${styles.amount} ${isOverTotal ? styles.over : text && styles.filled}`}>
         <span style={textStyle('ink64Semibold')}>¥</span>
         <TextInput
           label="提现金额"
@@ -112,7 +113,7 @@ const AmountField = observer(function AmountField() {
         />
         {isOverTotal && <span style={textStyle('coral26')}>超出可提现金额</span>}
         {text && (
-          <button type="button" aria-label="清空" onClick={() => type('')}>
+          <button ref={keepFocus} type="button" aria-label="清空" onClick={() => type('')}>
             <LocalImage src={clearIcon} width={64} height={64} />
           </button>
         )}
