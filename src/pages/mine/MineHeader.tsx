@@ -54,7 +54,7 @@ export const MineHeader = observer(function MineHeader() {
         </p>
         <p className={styles.score} style={textStyle('orange28Semibold')}>
           {siteScore()}
-          <StarRating score={Number(siteScore())} size={40} />
+          <StarRating score={Number(siteScore())} size={40} empty="line" />
         </p>
       </section>
     </>

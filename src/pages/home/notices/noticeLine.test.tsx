@@ -6,7 +6,8 @@ import { noticeLine } from './noticeLine.tsx';
 const lineOf = (msgType: number, msgContent: string) =>
   renderToStaticMarkup(noticeLine(SystemMessage.read({ msgType, msgContent })))
     .replace(/<em>/g, '[')
-    .replace(/<\/em>/g, ']');
+    .replace(/<\/em>/g, ']')
+    .replace(/<\/?span[^>]*>/g, '');
 
 const withdrawal = { withdrawAmount: 100, bankName: '工商银行', bankCardNumber: '4567' };
 const payment = { truckNumber: '陕A8K326', siteConfirmPrice: 12.5 };

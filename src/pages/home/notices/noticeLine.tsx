@@ -7,6 +7,7 @@ import {
   paidAmountLabel,
   type SystemMessage,
 } from '#pages/messages/notices/models.ts';
+import styles from '../HomePage.module.css';
 
 /** A notice in one line; null for one that can't be read or says nothing. */
 export function noticeLine(notice: SystemMessage): ReactNode {
@@ -27,11 +28,16 @@ export function noticeLine(notice: SystemMessage): ReactNode {
       );
     case noticeActions.paid:
       return (
-        <>
-          {category}
-          <em>{body.truckNumber}</em> 下单支付成功，{paidAmountLabel(body)}
-          <em>¥{money(body.siteConfirmPrice)}</em>元
-        </>
+        <span className={styles.payment}>
+          <span>
+            {category}
+            <em>{body.truckNumber}</em> 下单支付成功，
+          </span>
+          <span>
+            {paidAmountLabel(body)}
+            <em>¥{money(body.siteConfirmPrice)}</em>元
+          </span>
+        </span>
       );
     case noticeActions.speakerBound:
     case noticeActions.speakerUnbound:
