@@ -35,7 +35,7 @@ it.each([
       'android:screenOrientation="portrait"',
       'package com.getcapacitor.myapp;\n\nimport android.content.ActivityNotFoundException;',
       '<device-transfer>',
-      'android:configChanges="fontScale|',
+      'android:configChanges="fontScale|fontWeightAdjustment|layoutDirection|assetsPaths|colorMode|orientation|',
       'android:forceDarkAllowed">false<',
     ],
     versionLines: ['versionCode 1002010', 'versionName "1.2.10"'],
@@ -77,6 +77,7 @@ it('a project from before gets what is new, and no attribute twice, which would 
     manifest,
     ['\n            android:screenOrientation="portrait"', ''],
     ['adjustResize', 'adjustPan'],
+    ['assetsPaths|', ''],
     ['\n        android:dataExtractionRules="@xml/data_extraction_rules"', ''],
   );
   adjustAndroid(folder, '1.2.9');

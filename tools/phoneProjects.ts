@@ -95,10 +95,11 @@ export function adjustAndroid(folder: string, version: string): void {
       /android:allowBackup="\w+"(\s+android:dataExtractionRules="[^"]*")?/,
       'android:allowBackup="false"\n        android:dataExtractionRules="@xml/data_extraction_rules"',
     ],
-    // What the user sets meanwhile, such as larger letters, would otherwise load the app anew.
+    // Android would otherwise restart the app when the user changes such a setting: larger letters, or (`assetsPaths`,
+    // since Android 12) the wallpaper, from which the system takes its colours.
     [
       /(android:configChanges=")(fontScale\|[^"]*colorMode\|)?/,
-      '$1fontScale|fontWeightAdjustment|layoutDirection|colorMode|',
+      '$1fontScale|fontWeightAdjustment|layoutDirection|assetsPaths|colorMode|',
     ],
     // Only so do Android 10 and older tell of the keyboard. In a window from edge to edge it shrinks nothing.
     [

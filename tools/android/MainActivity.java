@@ -7,6 +7,7 @@ import android.view.ViewGroup;
 import android.webkit.RenderProcessGoneDetail;
 import android.webkit.WebView;
 import androidx.activity.EdgeToEdge;
+import androidx.activity.result.contract.ActivityResultContracts;
 import androidx.core.graphics.Insets;
 import androidx.core.view.ViewCompat;
 import androidx.core.view.WindowInsetsCompat;
@@ -30,12 +31,28 @@ public class MainActivity extends BridgeActivity {
             }
         });
         super.onCreate(savedInstanceState);
+        if (savedInstanceState != null) ignoreEarlierAlbumResults();
         // The page lies under the bars of every phone, as Android 15 wants it: older ones would keep it between them.
         // native/screen.ts leaves room.
         EdgeToEdge.enable(this);
         // The web view's parent: on itself, the web view listens already.
         ViewGroup content = findViewById(android.R.id.content);
         ViewCompat.setOnApplyWindowInsetsListener(content.getChildAt(0), this::withoutKeyboard);
+    }
+
+    /**
+     * If Android has ended the app behind the album, it delivers the chosen picture to the new activity. The Camera
+     * plugin numbers its requests from 0 again, so it would take that picture for the user's next choice, or crash.
+     * Nobody opens the album more than 100 times between two starts.
+     */
+    private void ignoreEarlierAlbumResults() {
+        for (int i = 0; i < 100; i++) {
+            getActivityResultRegistry().register(
+                "cap_activity_rq#" + i,
+                new ActivityResultContracts.StartActivityForResult(),
+                result -> {}
+            );
+        }
     }
 
     /**
