@@ -1,14 +1,15 @@
 import { sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
+import { drivers } from '../drivers.ts';
 import { newId } from '../newId.ts';
 import { sites } from './sites.ts';
 
 const carriers = [
-  ['马永强', '13609185527', '陕A2F903'],
-  ['高海峰', '18792406631', '晋M58H07'],
-  ['郭建军', '13772319904', '豫C71F95'],
-  ['何志远', '17729053318', '甘L46D30'],
-  ['孙鹏飞', '15891467720', '陕E2G118'],
+  ['马永强', '陕A2F903'],
+  ['高海峰', '晋M58H07'],
+  ['郭建军', '豫C71F95'],
+  ['何志远', '甘L46D30'],
+  ['孙鹏飞', '陕E2G118'],
 ] as const;
 
 /** Transports near a site whose freight it may advance. */
@@ -33,8 +34,8 @@ export function waybills({ mall, use }: Platform) {
 
 /** What a route shows is the sum of its trucks. */
 function pledgeRoutes() {
-  const coal = { shipperId: newId(), shipperName: '陕西榆横煤业运销有限公司', shipperPhone: '13571802266' };
-  const grain = { shipperId: newId(), shipperName: '关中粮油物流有限公司', shipperPhone: '02986510033' };
+  const coal = { shipperId: newId(), shipperName: '陕西榆横煤业运销有限公司', shipperPhone: '13800000201' };
+  const grain = { shipperId: newId(), shipperName: '关中粮油物流有限公司', shipperPhone: '13800000202' };
   const nobody = { shipperId: null, shipperName: null, shipperPhone: null };
   return [
     route('榆林市榆阳区 → 西安市高陵区', coal, 3.2, [3, 1, 2]),
@@ -52,8 +53,8 @@ function route(
   waybillsOfTrucks: number[],
 ) {
   const truckList = waybillsOfTrucks.map((amount, place) => {
-    const [carrierName, carrierPhone, truckNumber] =
-      carriers[(place + amount) % carriers.length] ?? carriers[0];
+    const [carrierName, truckNumber] = carriers[(place + amount) % carriers.length] ?? carriers[0];
+    const carrierPhone = drivers.find(({ userName }) => userName === carrierName)?.userPhone;
     const pledgeWaybillList = Array.from({ length: amount }, (_, number) => ({
       carrierName,
       carrierPhone,

@@ -83,7 +83,7 @@ export const noticeKinds = {
       orderNumber: `DD${timestamp(time).replace(/\D/g, '')}0326`,
       userName: '赵师傅',
       truckNumber: '陕A8K326',
-      userPhone: '13991230016',
+      userPhone: '13800000101',
       reason: '用户下错单',
       cancelTime: timestamp(time),
     }),
