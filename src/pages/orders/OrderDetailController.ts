@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { tellOutcome } from '#common/request/accepted.ts';
-import { quietly } from '#common/request/quietly.ts';
+import { quietUntilAwaited } from '#common/request/quietly.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
@@ -18,10 +18,8 @@ export class OrderDetailController {
   readonly order = new Loaded('order', () => fetchOrderDetail(this.#orderId), {
     refusal: '获取订单数据失败',
   });
-  /** Where it fails `again`, what is known counts, and nobody hears of it. */
-  readonly site = new Loaded('others', (again?: boolean) =>
-    again ? quietly(fetchSiteDetail) : fetchSiteDetail(),
-  );
+  /** Where it fails again, what is known counts, and nobody hears of it. */
+  readonly site = new Loaded('others', quietUntilAwaited(fetchSiteDetail));
   readonly #once = oneAtATime();
 
   constructor(readonly route: PageRoute<'/order_detail'>) {
@@ -32,7 +30,7 @@ export class OrderDetailController {
     void this.order.load();
     // Goods can't be paid back here.
     if (this.route.name !== '/order_detail') return;
-    await this.site.load();
+    await this.site.load(true);
     this.site.tellRefusal('获取站点信息失败');
   }
 
@@ -44,7 +42,7 @@ export class OrderDetailController {
   startRefund(): Promise<void> {
     return this.#once(async () => {
       // The platform may have forbidden it since the page was opened.
-      if ((await askFirst(this.route, () => this.site.load(true))) === null) return;
+      if ((await askFirst(this.route, () => this.site.load())) === null) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
       else if (await this.#isSure()) await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
     });
