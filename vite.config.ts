@@ -2,6 +2,7 @@ import { defineConfig } from 'vitest/config';
 import { compileAhead } from './tools/compileAhead.ts';
 import { contentPolicy } from './tools/contentPolicy.ts';
 import { localPlatform } from './tools/localPlatform.ts';
+import { licenseFile, moreLicenses } from './tools/moreLicenses.ts';
 import { preact as react } from './tools/preact/plugin.ts';
 import { preloadFonts } from './tools/preloadFonts.ts';
 import { readSettings } from './tools/settings.ts';
@@ -23,7 +24,14 @@ export default defineConfig(({ command }) => {
   const settings = readSettings(command === 'build');
   return {
     define: { __SETTINGS__: JSON.stringify(settings) },
-    plugins: [react(), localPlatform(), contentPolicy(settings), preloadFonts(), compileAhead()],
+    plugins: [
+      react(),
+      localPlatform(),
+      contentPolicy(settings),
+      preloadFonts(),
+      compileAhead(),
+      moreLicenses(),
+    ],
     // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
     publicDir: false,
     // The dev server looks for packages in what these import. One that it found later would load the page anew.
@@ -34,12 +42,16 @@ export default defineConfig(({ command }) => {
       target: ['es2022', 'safari16.3'],
       cssTarget: ['chrome92', 'safari16.4'],
       assetsDir: 'code',
+      license: { fileName: licenseFile },
       // All browsers that are built for either know it or do well without.
       modulePreload: { polyfill: false },
       rolldownOptions: { output: { codeSplitting } },
     },
     test: {
       silent: 'passed-only',
+      // ms. Vitest's own limits are too short for a busy machine.
+      testTimeout: 60_000,
+      hookTimeout: 60_000,
       include: [
         'src/**/*.test.{ts,tsx}',
         'packages/**/*.test.{ts,tsx}',

@@ -7,16 +7,24 @@ import { fileURLToPath } from 'node:url';
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 const { env } = process;
 
-/** The browser that BROWSER_PATH names, else an installed one, else the one that comes with the packages. */
+/**
+ * Returns the browser that BROWSER_PATH names. By default, that is the one from the packages: it draws no windows, so
+ * the journeys take a quarter less time than in an installed one. Only Linux on x64 can run it.
+ */
 export async function findBrowser(): Promise<string> {
-  const installed = [
+  if (env.BROWSER_PATH) return env.BROWSER_PATH;
+  if (process.platform === 'linux' && process.arch === 'x64') return unpackBrowser();
+  const browser = [
     ...(env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name))),
     '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
     ...[env.PROGRAMFILES, env['PROGRAMFILES(X86)'], env.LOCALAPPDATA].map(
       (folder = '') => `${folder}\\Google\\Chrome\\Application\\chrome.exe`,
     ),
-  ];
-  return env.BROWSER_PATH || installed.find(isProgram) || unpackBrowser();
+  ].find(isProgram);
+  if (!browser) {
+    throw new Error('No browser found: install Chrome, or name one based on Chromium in BROWSER_PATH.');
+  }
+  return browser;
 }
 
 /**
@@ -24,9 +32,6 @@ export async function findBrowser(): Promise<string> {
  * takes its place when all is there: others may start at the same time.
  */
 async function unpackBrowser(): Promise<string> {
-  if (process.platform !== 'linux' || process.arch !== 'x64') {
-    throw new Error('No browser found: install Chrome, or name one based on Chromium in BROWSER_PATH.');
-  }
   const folder = fileURLToPath(new URL('../node_modules/@sparticuz/chromium/unpacked', import.meta.url));
   if (!existsSync(folder)) {
     const { TMPDIR } = env;

@@ -8,7 +8,8 @@ process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 // npm writes its own record a moment before the lock file.
 if (changed('node_modules/.package-lock.json') + 5000 < changed('package-lock.json')) {
-  execSync('npm ci --no-audit --no-fund', { stdio: 'inherit' });
+  // Hides npm's warnings about packages that ask for Node.js 22: on 20, `npm ci` works all the same.
+  execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
 }
 
 const { runnerImport } = await import('vite');
