@@ -43,13 +43,15 @@ test('the small map shows as much around the site before figures lie on it as un
   app,
   page,
 }) => {
-  await app.trouble({ path: '/market/top/site-roote-page', delay: 3000 });
+  await app.trouble({ path: '/market/top/site-roote-page', delay: 6000 });
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
-  const widthOfCircle = async () => (await map.locator('path').first().boundingBox())?.width;
+  const widthOfCircle = async () => (await map.locator('path').first().boundingBox())?.width ?? 0;
   await expect(map.getByText('挂牌价')).toBeVisible();
-  const width = await widthOfCircle();
+  let width = 0;
+  // The circle is drawn in a later frame than the price.
+  await expect.poll(async () => (width = await widthOfCircle())).toBeGreaterThan(0);
   const figures = app.button('线路资源');
   await expect(figures).toBeHidden();
   // It stands where they come.
@@ -64,7 +66,7 @@ test('the small map shows as much around the site before figures lie on it as un
   await figures.tap();
   // Nothing lies on it.
   await map.getByText('￥7.12/L').tap({ trial: true });
-  expect(await widthOfCircle()).toBeCloseTo(width ?? 0, 0);
+  expect(await widthOfCircle()).toBeCloseTo(width, 0);
 });
 
 test('the name of a site goes when the map looks back at its own, and takes no tap once it is out of sight', async ({
