@@ -132,7 +132,7 @@ test('emoji go where the cursor was; keyboard and panels change places without a
 test('a slow second tap on 发送 doesn’t open 更多', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await page.getByLabel('聊天内容').fill('好的');
-  // Without a finger's place and time: only the guard of the buttons themselves holds back the second one.
+  // Clicks by script bypass the check for accidental taps: only the guard of these buttons can ignore the second one.
   await app.button('发送').dispatchEvent('click');
   await app.button('更多').dispatchEvent('click');
   await expect(page.getByRole('article').last()).toContainText('好的');

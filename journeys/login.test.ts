@@ -28,7 +28,7 @@ test('a wrong password, an unknown account and a bad number are told and leave n
 
 test('a slow second tap on 密码登录 doesn’t switch back to the SMS code', async ({ app, page }) => {
   await app.open();
-  // Without a finger's place and time: only the guard of the buttons themselves holds back the second one.
+  // Clicks by script bypass the check for accidental taps: only the guard of these buttons can ignore the second one.
   await app.button('密码登录').dispatchEvent('click');
   await app.button('验证码登录').dispatchEvent('click');
   await expect(page.getByLabel('密码', { exact: true })).toBeVisible();

@@ -111,7 +111,7 @@ test('a map follows the finger that comes right after a pinch', async ({ app, pa
   await expect.poll(async () => (await site.boundingBox())?.x).toBeGreaterThan(left + 50);
 });
 
-test('the map doesn’t jump after a price was covered while a finger dragged it', async ({ app, page }) => {
+test('the map doesn’t jump after a dragged price was covered', async ({ app, page }) => {
   await app.open();
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });

@@ -237,10 +237,7 @@ test('what has been changed outlives the app and a sale, unless a colleague has 
   await expect(restored).toBeHidden();
 });
 
-test('a restored form saves its new address with the right text, though a colleague chose another', async ({
-  app,
-  page,
-}) => {
+test('restored goods are saved with the text of the selected address', async ({ app, page }) => {
   const edit = async () => {
     await showInStore(app);
     await card(page, '桶装饮用水').getByRole('button', { name: '编辑' }).tap();

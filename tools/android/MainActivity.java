@@ -43,7 +43,7 @@ public class MainActivity extends BridgeActivity {
     /**
      * If Android has ended the app behind the album, it delivers the chosen picture to the new activity. The Camera
      * plugin numbers its requests from 0 again, so it would take that picture for the user's next choice, or crash.
-     * Nobody opens the album more than 100 times between two starts.
+     * The loop covers 100 requests, because the number of the one that was interrupted is unknown here.
      */
     private void ignoreEarlierAlbumResults() {
         for (int i = 0; i < 100; i++) {

@@ -90,7 +90,7 @@ export class LeafletMap {
     };
     const hold = ({ target }: TouchEvent) => {
       this.#isHeld = true;
-      // The end of a touch on a removed element, such as a closed bubble, doesn't reach the map.
+      // Listens on the touched element: if that is removed, as a closed bubble is, the map doesn't get the touch's end.
       for (const type of ['touchend', 'touchcancel'] as const) {
         (target as HTMLElement).addEventListener(type, release);
       }

@@ -18,7 +18,7 @@ export class OrderDetailController {
   readonly order = new Loaded('order', () => fetchOrderDetail(this.#orderId), {
     refusal: '获取订单数据失败',
   });
-  /** Where it fails again, what is known counts, and nobody hears of it. */
+  /** Refetched before each refund. If that fails, the data from before is used, without an error message. */
   readonly site = new Loaded('others', quietUntilAwaited(fetchSiteDetail));
   readonly #once = oneAtATime();
 

@@ -12,7 +12,7 @@ import { openQrScanner } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 import styles from './WriteOffPage.module.css';
 
-/** Codes are often written in groups. */
+/** Accepts full-width digits, and codes that are written in groups: "8800 0001". */
 const writeOffCode = inOrder(halfWidth, drop(/\s/g));
 
 /** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
