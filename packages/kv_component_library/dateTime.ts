@@ -20,7 +20,7 @@ export function formatDateTime(date: Date | null | undefined, pattern: string): 
 export const dayText = (date: Date | null | undefined): string => formatDateTime(date, 'yyyy-MM-dd');
 
 /** "2024-03-05 08:07:09" */
-export const timeText = (date: Date | null | undefined): string =>
+export const dateTimeText = (date: Date | null | undefined): string =>
   formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
 
 /**

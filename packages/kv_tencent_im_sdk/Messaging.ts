@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import type {
   Conversation,
   Message,
@@ -30,7 +30,7 @@ export class Messaging {
   /** The service doesn't take the user's signature any more: only another login brings the connection back. */
   needsLogin = false;
   /** Kept up to date once it is there, the conversation with the newest message first. */
-  readonly list = new Loaded<readonly Conversation[]>('others', async () => {
+  readonly list = new Query<readonly Conversation[]>('untagged', async () => {
     this.#news.clear();
     const { conversations } = await this.service.fetchConversations();
     return { ok: true, data: this.#withNews(conversations) };
@@ -96,7 +96,7 @@ export class Messaging {
     this.isSignedIn = false;
     this.isOnline = false;
     this.needsLogin = false;
-    this.list.forget();
+    this.list.reset();
     await this.#service?.logout();
   }
 

@@ -55,7 +55,7 @@ export interface MessagingService {
   ): Promise<{ remove(): Promise<void> }>;
 }
 
-export const RefusalCode = {
+export const MessagingErrorCode = {
   /** The signature isn't this user's, or not any more. */
   signature: 'SIGNATURE_REFUSED',
   /** Would be refused again. */
@@ -74,7 +74,7 @@ export class MessagingError extends Error {
   }
 }
 
-export const isRefusal = (error: unknown, code: string): boolean =>
+export const isMessagingError = (error: unknown, code: string): boolean =>
   (error as { code?: unknown })?.code === code;
 
 /** "c2c_" with a user's id, or "group_" with a group's. */

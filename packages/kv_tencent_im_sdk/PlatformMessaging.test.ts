@@ -2,7 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 // biome-ignore lint/plugin/rooms: only with its service can it be seen whether the client does its work.
 import { serve } from '../../local-platform/serve.ts';
 import { Messaging } from './Messaging.ts';
-import { isRefusal, type Message, type MessagingEvent, RefusalCode } from './MessagingService.ts';
+import {
+  isMessagingError,
+  type Message,
+  MessagingErrorCode,
+  type MessagingEvent,
+} from './MessagingService.ts';
 import { PlatformMessaging } from './PlatformMessaging.ts';
 
 vi.mock('#native/network.ts', () => ({ watchConnectivity: () => () => {} }));
@@ -142,7 +147,7 @@ test('a message whose answer got lost is sent again as the same one, and the dri
   const message = { id: 'a', conversationId: zhao, content: { kind: 'text', text: '您好' } } as const;
   await post('/control/trouble', { path: '/sdk/send', drop: 'answered' });
   const lost = await service.send(message).catch((error) => error);
-  expect(isRefusal(lost, RefusalCode.call)).toBe(false);
+  expect(isMessagingError(lost, MessagingErrorCode.call)).toBe(false);
   const sent = await service.send(message);
   expect(await service.send(message)).toEqual(sent);
   await vi.waitUntil(() => heard.length > 0, 5000);
@@ -154,12 +159,12 @@ test('a message whose answer got lost is sent again as the same one, and the dri
 test('a signature opens its own user’s messages only, until the logout', async () => {
   const [owner, other] = [await userOf(phone), await userOf('13800000006')];
   const refused = await openWindow({ ...owner, signature: other.signature }).catch((error) => error);
-  expect(isRefusal(refused, RefusalCode.signature)).toBe(true);
+  expect(isMessagingError(refused, MessagingErrorCode.signature)).toBe(true);
 
   const { messaging, service, heard } = await openWindow(other);
   expect(await service.fetchHistory({ conversationId: zhao, count: 9 })).toEqual({ messages: [] });
   const group = service.fetchHistory({ conversationId: 'group_purchase_7', count: 9 });
-  expect(isRefusal(await group.catch((error) => error), RefusalCode.call)).toBe(true);
+  expect(isMessagingError(await group.catch((error) => error), MessagingErrorCode.call)).toBe(true);
 
   await messaging.signIn(owner);
   expect(messaging.conversations.length).toBeGreaterThan(3);

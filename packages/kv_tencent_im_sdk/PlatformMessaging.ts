@@ -1,14 +1,14 @@
-import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
+import { waitForRetry } from '#kv_component_library/state/waitForRetry.ts';
 import { watchConnectivity } from '#native/network.ts';
 import {
   type Conversation,
   type GroupMember,
-  isRefusal,
+  isMessagingError,
   type Message,
   MessagingError,
+  MessagingErrorCode,
   type MessagingEvent,
   type MessagingService,
-  RefusalCode,
 } from './MessagingService.ts';
 
 type Asked<Call extends keyof MessagingService> = Parameters<MessagingService[Call]>[0];
@@ -67,7 +67,7 @@ export class PlatformMessaging implements MessagingService {
       signal: AbortSignal.timeout(patience),
     });
     if (answer.ok) return answer.json();
-    const codes: Record<number, string> = { 403: RefusalCode.signature, 422: RefusalCode.call };
+    const codes: Record<number, string> = { 403: MessagingErrorCode.signature, 422: MessagingErrorCode.call };
     // While signing in, the caller hears it.
     if (answer.status === 403 && name !== 'connect') this.#tell({ kind: 'signatureRefused' });
     throw new MessagingError(`${name}: ${answer.status} ${await answer.text()}`, codes[answer.status]);
@@ -117,14 +117,14 @@ export class PlatformMessaging implements MessagingService {
     const user = this.#user;
     this.#tell({ kind: 'connection', isOnline: false });
     for (let pause = 500; ; pause = Math.min(2 * pause, 30_000)) {
-      await untilRetry(pause);
+      await waitForRetry(pause);
       if (user !== this.#user) return;
       try {
         await this.#openLine();
         this.#tell({ kind: 'connection', isOnline: true });
         return;
       } catch (error) {
-        if (!isRefusal(error, RefusalCode.signature)) continue;
+        if (!isMessagingError(error, MessagingErrorCode.signature)) continue;
         this.#tell({ kind: 'signatureRefused' });
         return;
       }

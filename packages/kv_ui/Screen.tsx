@@ -1,15 +1,15 @@
 import '#assets/palette.css';
 import type { MouseEvent, ReactNode } from 'react';
-import { isStray, land } from './isStray.ts';
-import { nearMiss } from './nearMiss.ts';
+import { findMissedTarget } from './findMissedTarget.ts';
+import { isAccidentalTap, trackTouch } from './isAccidentalTap.ts';
 import styles from './Screen.module.css';
 
 /** A touch that just misses a button taps it all the same; the second half of a double tap taps nothing new. */
 function aim(event: MouseEvent): void {
   // One from a key or a script hits what it is meant for.
   if (!event.detail) return;
-  const missed = nearMiss(event);
-  const isDropped = isStray(event.nativeEvent, missed);
+  const missed = findMissedTarget(event);
+  const isDropped = isAccidentalTap(event.nativeEvent, missed);
   if (!missed && !isDropped) return;
   event.stopPropagation();
   // Nor does a field lose the focus, and with it the keyboard, to the ground beside the button.
@@ -28,8 +28,8 @@ export function Screen({ children }: { children: ReactNode }) {
     <div className={styles.frame}>
       <div
         className={styles.screen}
-        onPointerDownCapture={land}
-        onPointerCancelCapture={land}
+        onPointerDownCapture={trackTouch}
+        onPointerCancelCapture={trackTouch}
         onMouseDownCapture={aim}
         onClickCapture={aim}
       >

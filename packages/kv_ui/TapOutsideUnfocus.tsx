@@ -1,5 +1,5 @@
 import { type PointerEvent, type ReactNode, useRef } from 'react';
-import { nearMiss } from './nearMiss.ts';
+import { findMissedTarget } from './findMissedTarget.ts';
 
 interface Down {
   time: number;
@@ -40,6 +40,6 @@ function fieldBeside(event: PointerEvent): HTMLElement | undefined {
   const field = document.activeElement as HTMLElement | null;
   if (!field?.matches('input, textarea')) return undefined;
   // Controls beside a field's text (show the password, send the code) belong to the field.
-  const target = nearMiss(event) ?? (event.target as Element);
+  const target = findMissedTarget(event) ?? (event.target as Element);
   return target.closest('input, textarea, [data-field]') ? undefined : field;
 }

@@ -6,5 +6,5 @@ export class StorageFull extends Error {
 }
 
 /** What the user hears of a failure: that the phone is full, if that is why. */
-export const reasonOf = (error: unknown, otherwise: string): string =>
+export const storageErrorOr = (error: unknown, otherwise: string): string =>
   error instanceof StorageFull ? error.message : otherwise;

@@ -1,7 +1,7 @@
 import { download } from './download.ts';
-import { fileNameOf } from './fileName.ts';
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
 import { findPlugin, onIos, onPhone } from './platform.ts';
+import { sanitizeFileName } from './sanitizeFileName.ts';
 
 /** What is used of the plugin @capacitor-community/media. */
 interface Media {
@@ -17,7 +17,7 @@ export const hasAlbum = onPhone;
 
 /** Adds a PNG picture to the phone's album, or to the browser's downloads. Fails when it isn't there afterwards. */
 export async function saveToAlbum(picture: Blob, title: string): Promise<void> {
-  const name = fileNameOf(title);
+  const name = sanitizeFileName(title);
   if (!hasAlbum) return download(picture, `${name}.png`);
   const media = await findPlugin<Media>('Media');
   if (!media) throw new Error('The app comes without the plugin that saves pictures.');

@@ -2,8 +2,8 @@ export type Value = string | number | null;
 export type Row = Record<string, Value>;
 
 /** The first question names the file to open, the others are statements for it. */
-export type DatabaseQuestion = { open: string } | { sql: string; values: Value[] };
-export type DatabaseAnswer = { rows: Row[] } | { error: string };
+export type DatabaseRequest = { open: string } | { sql: string; values: Value[] };
+export type DatabaseResponse = { rows: Row[] } | { error: string };
 
 /** An SQLite file in the app's private storage. */
 export class Database {
@@ -41,14 +41,14 @@ export class Database {
     this.#end.abort();
   }
 
-  #ask(question: DatabaseQuestion): Promise<Row[]> {
+  #ask(question: DatabaseRequest): Promise<Row[]> {
     const { signal } = this.#end;
     return new Promise((resolve, reject) => {
       const fail = () => reject(new Error('The database has ended.'));
       if (signal.aborted) return fail();
       signal.addEventListener('abort', fail);
       const { port1, port2 } = new MessageChannel();
-      port1.onmessage = ({ data }: MessageEvent<DatabaseAnswer>) => {
+      port1.onmessage = ({ data }: MessageEvent<DatabaseResponse>) => {
         port1.close();
         signal.removeEventListener('abort', fail);
         if ('rows' in data) resolve(data.rows);

@@ -1,5 +1,5 @@
 import openSqlite, { type Database } from '@sqlite.org/sqlite-wasm';
-import type { DatabaseAnswer, DatabaseQuestion, Row, Value } from './database.ts';
+import type { DatabaseRequest, DatabaseResponse, Row, Value } from './database.ts';
 
 /** The part of a private file that only workers have. */
 interface LockedFile {
@@ -12,8 +12,8 @@ interface LockedFile {
 
 let run: (sql: string, values: Value[]) => Row[];
 
-self.onmessage = async ({ data, ports: [caller] }: MessageEvent<DatabaseQuestion>) => {
-  let answer: DatabaseAnswer;
+self.onmessage = async ({ data, ports: [caller] }: MessageEvent<DatabaseRequest>) => {
+  let answer: DatabaseResponse;
   try {
     if ('open' in data) run = await open(data.open);
     answer = { rows: 'sql' in data ? run(data.sql, data.values) : [] };

@@ -1,7 +1,7 @@
 import { onIos, onPhone } from './platform.ts';
 import { StorageFull } from './StorageFull.ts';
 
-export interface HttpCall {
+export interface RawRequest {
   method: string;
   url: string;
   headers: Record<string, string>;
@@ -16,7 +16,7 @@ export interface HttpCall {
   signal?: AbortSignal;
 }
 
-export interface HttpAnswer {
+export interface RawResponse {
   status: number;
   statusText: string;
   headers: Record<string, string>;
@@ -46,7 +46,7 @@ const plainName = /^[ !#-~]*$/;
  * Sends one request. On phones the web view's XMLHttpRequest is replaced by the phone's own HTTP client
  * (capacitor.config.json), so services need no CORS headers there. Fails with an `HttpError`, or with `StorageFull`.
  */
-export function sendHttp(call: HttpCall): Promise<HttpAnswer> {
+export function sendHttp(call: RawRequest): Promise<RawResponse> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout>;

@@ -1,4 +1,4 @@
-import { plainAddress } from './plainAddress.ts';
+import { absoluteUrl } from './absoluteUrl.ts';
 import { onPhone } from './platform.ts';
 
 /** Elsewhere the app itself runs in a browser. */
@@ -10,5 +10,5 @@ export const hasInAppBrowser = onPhone;
  */
 export async function openInAppBrowser(url: string): Promise<void> {
   const { Browser } = await import('@capacitor/browser');
-  await Browser.open({ url: plainAddress(url) });
+  await Browser.open({ url: absoluteUrl(url) });
 }

@@ -4,7 +4,7 @@ import { onIos, onPhone } from './platform.ts';
 const leastHeight = 100;
 
 /** One types on real keys here: no keyboard comes up on the screen. */
-export const hasKeys = (): boolean => !onPhone && !matchMedia('(pointer: coarse)').matches;
+export const hasPhysicalKeyboard = (): boolean => !onPhone && !matchMedia('(pointer: coarse)').matches;
 
 /** The height that the phone has reported for its keyboard, in px; 0 while the keyboard is closed. */
 let phoneHeight = 0;
@@ -13,7 +13,7 @@ let phoneHeight = 0;
 export const isKeyboardOpen = (): boolean => (onPhone ? phoneHeight : coveredInBrowser()) > 0;
 
 /** Tells how many px of the page's foot the screen's keyboard covers, 0 when it goes. */
-export const watchKeyboard = (onChange: (height: number) => void): void =>
+export const watchKeyboardOverlap = (onChange: (height: number) => void): void =>
   onPhone ? watchPhone(onChange) : watchVisiblePart(onChange);
 
 /** The phone's part of @capacitor/keyboard tells the window, and so does MainActivity on Android. */
@@ -64,7 +64,7 @@ export function keepFieldInSight(): void {
     // PageBody adds this to its end, so that its last fields can be scrolled above the keyboard.
     document.body.style.setProperty('--hidden-by-keyboard', `${Math.max(covered - shift, 0)}px`);
   };
-  watchKeyboard((height) => {
+  watchKeyboardOverlap((height) => {
     covered = height;
     // Who makes room for it has done so then. When it goes, a double tap still finds in place what it began on.
     setTimeout(move, 300);

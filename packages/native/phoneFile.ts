@@ -36,7 +36,7 @@ const room = 4 << 20;
  * Fails with `StorageFull` when the phone has none for a photo or a document: its other parts give no reason when they
  * can't write one.
  */
-export async function requireRoom(): Promise<void> {
+export async function requireFreeSpace(): Promise<void> {
   const name = `${crypto.randomUUID()}.room`;
   await copyToPhone(new Blob([new Uint8Array(room)]), name);
   await deleteFromPhone(name);

@@ -1,7 +1,7 @@
 import type { RestoredListenerEvent } from '@capacitor/app';
 import type { Photo } from '@capacitor/camera';
 import { chooseFiles } from './chooseFiles.ts';
-import { canReachCameraFolder, deleteFromPhone, requireRoom } from './phoneFile.ts';
+import { canReachCameraFolder, deleteFromPhone, requireFreeSpace } from './phoneFile.ts';
 import { onIos, onPhone } from './platform.ts';
 import { openStorage } from './storage.ts';
 
@@ -62,12 +62,12 @@ async function pickOnPhone(source: PictureSource, place: string): Promise<File |
 
 async function unlessCancelled(ask: () => Promise<File>): Promise<File | undefined> {
   // Without room, Android's camera answers as if the user had given up, and its album ends the app.
-  if (!onIos) await requireRoom();
+  if (!onIos) await requireFreeSpace();
   try {
     return await ask();
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
-    await requireRoom();
+    await requireFreeSpace();
     throw error;
   }
 }

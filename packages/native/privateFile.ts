@@ -1,4 +1,4 @@
-import type { Answer, Operations, Question } from './privateFileWorker.ts';
+import type { Operations, WorkerRequest, WorkerResponse } from './privateFileWorker.ts';
 import { openFolder } from './privateFolder.ts';
 import { StorageFull } from './StorageFull.ts';
 
@@ -66,7 +66,7 @@ export async function deletePrivateFile(name: string): Promise<void> {
 
 let worker: Worker | undefined;
 let questions = 0;
-const waiting = new Map<number, (answer: Answer) => void>();
+const waiting = new Map<number, (answer: WorkerResponse) => void>();
 
 /** Browsers let only workers write into files. */
 function ask<Name extends keyof Operations>(
@@ -75,7 +75,7 @@ function ask<Name extends keyof Operations>(
   handedOver: Transferable[] = [],
 ): Promise<Awaited<ReturnType<Operations[Name]>>> {
   worker ??= startWorker();
-  const question: Question = { id: questions++, operation, values };
+  const question: WorkerRequest = { id: questions++, operation, values };
   worker.postMessage(question, handedOver);
   return new Promise((resolve, reject) => {
     waiting.set(question.id, ({ value, error, isFull }) => {
@@ -87,7 +87,7 @@ function ask<Name extends keyof Operations>(
 
 function startWorker(): Worker {
   const started = new Worker(new URL('./privateFileWorker.ts', import.meta.url), { type: 'module' });
-  started.onmessage = ({ data }: MessageEvent<Answer>) => {
+  started.onmessage = ({ data }: MessageEvent<WorkerResponse>) => {
     waiting.get(data.id)?.(data);
     waiting.delete(data.id);
   };

@@ -54,12 +54,12 @@ const operations = {
 };
 export type Operations = typeof operations;
 
-export interface Question {
+export interface WorkerRequest {
   id: number;
   operation: keyof Operations;
   values: unknown[];
 }
-export interface Answer {
+export interface WorkerResponse {
   id: number;
   value?: unknown;
   error?: string;
@@ -67,8 +67,8 @@ export interface Answer {
   isFull?: boolean;
 }
 
-self.onmessage = async ({ data: { id, operation, values } }: MessageEvent<Question>) => {
-  const answer: Answer = { id };
+self.onmessage = async ({ data: { id, operation, values } }: MessageEvent<WorkerRequest>) => {
+  const answer: WorkerResponse = { id };
   try {
     answer.value = await (operations[operation] as (...values: unknown[]) => unknown)(...values);
   } catch (error) {

@@ -1,4 +1,4 @@
-import { plainAddress } from './plainAddress.ts';
+import { absoluteUrl } from './absoluteUrl.ts';
 import { onIos } from './platform.ts';
 import type { PrivateFile } from './privateFile.ts';
 
@@ -93,7 +93,7 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
  */
 async function readWhole(url: string): Promise<Uint8Array<ArrayBuffer>> {
   const { CapacitorHttp } = await import('@capacitor/core');
-  const { status, data } = await CapacitorHttp.get({ ...asBytes, url: plainAddress(url) });
+  const { status, data } = await CapacitorHttp.get({ ...asBytes, url: absoluteUrl(url) });
   if (status !== 200) throw unexpected(status);
   return bytesOf(data);
 }

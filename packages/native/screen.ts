@@ -15,9 +15,9 @@ export function prepareScreen(): void {
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
   if (viewport) viewport.content += ', maximum-scale=1';
   // A page that was loaded anew finds them as the last one left them.
-  void setStatusBarSigns('dark');
+  void setStatusBarIcons('dark');
   // Unfolded, a phone has a wide screen.
-  addEventListener('resize', () => setStatusBarSigns(wantedSigns));
+  addEventListener('resize', () => setStatusBarIcons(wantedSigns));
 
   keepFieldInSight();
   // None waits for another, or fails with it.
@@ -71,7 +71,7 @@ async function followBars(): Promise<void> {
 let wantedSigns: 'dark' | 'light' = 'dark';
 
 /** Time, network and battery: dark over a light page, light over a dark one. */
-export async function setStatusBarSigns(wanted: 'dark' | 'light'): Promise<void> {
+export async function setStatusBarIcons(wanted: 'dark' | 'light'): Promise<void> {
   if (!onPhone) return;
   wantedSigns = wanted;
   // On a wide screen the app stands in a frame on light ground (Screen.module.css).

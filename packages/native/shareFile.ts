@@ -1,8 +1,8 @@
+import { absoluteUrl } from './absoluteUrl.ts';
 import { download } from './download.ts';
-import { fileNameOf } from './fileName.ts';
-import { deleteFromPhone, requireRoom } from './phoneFile.ts';
-import { plainAddress } from './plainAddress.ts';
+import { deleteFromPhone, requireFreeSpace } from './phoneFile.ts';
 import { onPhone } from './platform.ts';
+import { sanitizeFileName } from './sanitizeFileName.ts';
 
 export interface SharedFile {
   /** With its ending; the receiver sees it. */
@@ -18,7 +18,7 @@ export interface SharedFile {
  * phone has no room for it.
  */
 export async function shareFile(file: SharedFile): Promise<void> {
-  const name = fileNameOf(file.name);
+  const name = sanitizeFileName(file.name);
   await (onPhone ? shareOnPhone : shareInBrowser)({ ...file, name });
 }
 
@@ -29,10 +29,10 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
   ]);
   const place = { directory: Directory.Cache, path: name };
   try {
-    await Filesystem.downloadFile({ ...place, url: plainAddress(address) });
+    await Filesystem.downloadFile({ ...place, url: absoluteUrl(address) });
   } catch (error) {
     // What has come of it still takes the room that it lacks.
-    await requireRoom().finally(() => deleteFromPhone(name));
+    await requireFreeSpace().finally(() => deleteFromPhone(name));
     throw error;
   }
   const { uri } = await Filesystem.getUri(place);

@@ -5,9 +5,9 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { MessageHistory } from './history/MessageHistory.ts';
 import { isGroup } from './isGroup.ts';
+import { markVisibleAsRead } from './markVisibleAsRead.ts';
 import { outbox } from './outbox/Outbox.ts';
 import type { UnsentMessage } from './outbox/UnsentMessage.ts';
-import { readInSight } from './readInSight.ts';
 
 /** One conversation: what has been said, and what the user adds. */
 export class ChatController {
@@ -28,15 +28,15 @@ export class ChatController {
   }
 
   start(): void {
-    this.route.add(
+    this.route.onDispose(
       messaging.onMessage((message) => {
         if (message.conversationId === this.conversationId) this.history.hear(message);
       }),
     );
-    this.route.add(when(() => messaging.isSignedIn, this.history.loadMore));
-    readInSight(this.route, () =>
+    this.route.onDispose(when(() => messaging.isSignedIn, this.history.loadMore));
+    markVisibleAsRead(this.route, () =>
       // What hasn't been in sight hasn't been read; but who leaves the chat has done with it.
-      this.history.isKnown && (!this.hasNews || this.route.isOver)
+      this.history.isKnown && (!this.hasNews || this.route.isDisposed)
         ? messaging.conversations.filter(({ id }) => id === this.conversationId)
         : [],
     );

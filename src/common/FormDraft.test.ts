@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { FormDraft } from './FormDraft.ts';
 import { model, text } from './models/model.ts';
 import { openPreferences } from './preferences.ts';
-import { lostCode } from './request/request.ts';
+import { noResponseCode } from './request/request.ts';
 import { removeDrafts } from './session/draft.ts';
 import { saveToken } from './session/loginState.ts';
 
@@ -14,8 +14,8 @@ beforeEach(openPreferences);
 
 it.each([
   ['all again when it is refused', refused, '尿素'],
-  ['all again when it hasn’t arrived', { ...refused, code: lostCode, data: false }, '尿素'],
-  ['nothing when it may have arrived', { ...refused, code: lostCode }, undefined],
+  ['all again when it hasn’t arrived', { ...refused, code: noResponseCode, data: false }, '尿素'],
+  ['nothing when it may have arrived', { ...refused, code: noResponseCode }, undefined],
   ['all again when it wasn’t sent', null, '尿素'],
 ])('keeps nothing while it is sent, and %s', async (_, answer, kept) => {
   const draft = open();

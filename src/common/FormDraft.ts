@@ -1,11 +1,11 @@
 import type { Model } from './models/model.ts';
 import { modelPreference } from './preferences.ts';
-import { type Answer, lostCode } from './request/request.ts';
+import { type ApiResponse, noResponseCode } from './request/request.ts';
 import { draftKey } from './session/draft.ts';
 import { readToken } from './session/loginState.ts';
 
 /** For who may not expect it. */
-export const restored = '已恢复上次未提交的内容';
+export const draftRestoredText = '已恢复上次未提交的内容';
 
 /**
  * What somebody has entered in a form and not yet sent. It outlives the login, which can expire meanwhile, and the app:
@@ -47,13 +47,13 @@ export class FormDraft<T> {
    * Sends what is new. From then on the phone keeps nothing, until it is sure that this hasn't arrived: if the app ends
    * before, nobody is to send it a second time.
    */
-  async whileSending<A extends Answer<unknown> | null>(send: () => Promise<A>): Promise<A> {
+  async whileSending<A extends ApiResponse<unknown> | null>(send: () => Promise<A>): Promise<A> {
     const token = readToken();
     this.#isSent = true;
     await this.#kept.remove();
     const answer = await send();
     // What comes of a later try says nothing of this one.
-    if (answer?.code === lostCode) this.#isUnsure = answer.data !== false;
+    if (answer?.code === noResponseCode) this.#isUnsure = answer.data !== false;
     // Without an answer it wasn't sent, or the login has ended while the app still asked what had become of it.
     const isUnsent = answer ? !answer.ok : token === readToken();
     if (this.#isUnsure || !isUnsent) return answer;

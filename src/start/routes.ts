@@ -1,6 +1,6 @@
 import { routes as maintenance } from '#common/maintenance/routes.ts';
 import { routes as common } from '#common/views/routes.ts';
-import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 import { routes as account } from '#pages/account/routes.ts';
 import { routes as addresses } from '#pages/addresses/routes.ts';
 import { routes as finance } from '#pages/finance/routes.ts';
@@ -19,14 +19,14 @@ import { routes as chats } from '#vesmo_tencent_im_ui/routes.ts';
 import { withAppFonts } from './fonts.ts';
 import SplashPage from './splash/SplashPage.tsx';
 
-const tab = (name: '/home' | '/chain_order' | '/mine') => async (): PageCode => ({
+const tab = (name: '/home' | '/chain_order' | '/mine') => async (): LazyPage => ({
   default: (await import('./main/MainPage.tsx')).tabPage(name),
 });
 
 /** All pages: first those that lie above the areas, then what each area declares. */
 export const routeTable = {
-  '/splash': async (): PageCode => ({ default: SplashPage }),
-  '/main': (): PageCode => withAppFonts(() => import('./main/MainPage.tsx')),
+  '/splash': async (): LazyPage => ({ default: SplashPage }),
+  '/main': (): LazyPage => withAppFonts(() => import('./main/MainPage.tsx')),
   '/home': tab('/home'),
   '/chain_order': tab('/chain_order'),
   '/mine': tab('/mine'),

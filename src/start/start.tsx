@@ -1,18 +1,18 @@
 import { configure, reaction, when } from 'mobx';
 import { createRoot } from 'react-dom/client';
 import { QAppController } from '#common/core/controller/QAppController.ts';
+import { ensureReloadable } from '#common/ensureReloadable.ts';
 import { DomainName, environment } from '#common/environment.ts';
 import { appLog } from '#common/logging/appLog.ts';
 import { reportError, reportUncaughtErrors } from '#common/logging/reportError.ts';
-import { mayReload } from '#common/mayReload.ts';
 import { openPreferences } from '#common/preferences.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
 import { acceptedPrivacy, isLoggedIn } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { startAutoRefetch } from '#kv_component_library/navigation/invalidation.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageName } from '#kv_component_library/navigation/Pages.ts';
-import { stayCurrent } from '#kv_component_library/navigation/stayCurrent.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { setInBackground } from '#kv_component_library/state/appState.ts';
 import { failures } from '#kv_component_library/state/failures.ts';
@@ -23,10 +23,10 @@ import { clearTemporaryFiles } from '#native/phoneFile.ts';
 import { prepareScreen } from '#native/screen.ts';
 import { watchOtherTabs } from '#native/storage.ts';
 import { App } from './App.tsx';
-import { fetchAhead } from './fetchAhead.ts';
 import { loadFirstFonts } from './fonts.ts';
+import { preloadPages } from './preloadPages.ts';
 import { routeTable } from './routes.ts';
-import { openFirstPage, ownPlace } from './splash/SplashController.ts';
+import { fetchStartPage, openFirstPage } from './splash/SplashController.ts';
 
 /** From the first script to the splash page, in the order in which things need each other. */
 export async function start(): Promise<void> {
@@ -42,9 +42,9 @@ export async function start(): Promise<void> {
   await openPreferences();
   if (isLoggedIn()) void prepareHome();
 
-  appNavigator.keep(new QAppController());
+  appNavigator.registerController(new QAppController());
   appNavigator.onMissingPage = offerRestart;
-  appNavigator.onFault = reportError;
+  appNavigator.onError = reportError;
   appNavigator.showLoading = showLoading;
   appNavigator.register(routeTable);
   const page = pageInAddress();
@@ -60,27 +60,27 @@ export async function start(): Promise<void> {
   let last: Connection | undefined;
   // It tells the connection now and after each change.
   watchConnectivity((connection) => {
-    if (connection !== 'none') failures.retryLost();
+    if (connection !== 'none') failures.retryNetworkErrors();
     // One that has just come may not carry yet, and what was asked over the last one fails only now.
-    if (connection !== 'none' && last && connection !== last) setTimeout(failures.retryLost, 2000);
+    if (connection !== 'none' && last && connection !== last) setTimeout(failures.retryNetworkErrors, 2000);
     last = connection;
   });
-  stayCurrent();
+  startAutoRefetch();
   watchAppState(setInBackground);
-  watchAppState((inBackground) => inBackground || failures.retryLost());
+  watchAppState((inBackground) => inBackground || failures.retryNetworkErrors());
   // Another tab has signed in or out: this one must not go on in the old name.
   watchOtherTabs('_mainAccount', () => location.reload());
 
-  void fetchAhead();
+  void preloadPages();
   void startMessaging();
   void clearTemporaryFiles();
 }
 
 /** Who opens the app each morning wants today's figures: what they need comes while the app begins. */
 async function prepareHome(): Promise<void> {
-  void ownPlace.ahead();
+  void fetchStartPage.prefetch();
   try {
-    const { askAhead } = await import('#pages/home/api.ts');
+    const { prefetchHome: askAhead } = await import('#pages/home/api.ts');
     askAhead();
     await routeTable['/main']();
   } catch {
@@ -92,7 +92,7 @@ async function prepareHome(): Promise<void> {
 async function startMessaging(): Promise<void> {
   await when(() => acceptedPrivacy.read() && isLoggedIn());
   await HttpClient.whenIdle();
-  const { followLogin } = await import('#common/messaging/followLogin.ts');
+  const { syncMessagingLogin: followLogin } = await import('#common/messaging/syncMessagingLogin.ts');
   await followLogin();
 }
 
@@ -104,7 +104,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   const showClose = appNavigator.currentPage?.name !== '/splash';
   const options = { message: '网络错误', confirmText: '重新加载', showClose };
   while (await showActionDialog(appNavigator, options)) {
-    if (mayReload()) return location.reload();
+    if (ensureReloadable()) return location.reload();
   }
 }
 

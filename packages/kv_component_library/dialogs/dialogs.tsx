@@ -11,7 +11,7 @@ import { createTapGuard } from '#kv_ui/tapGuard.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import { isKeyboardOpen } from '#native/keyboard.ts';
 import styles from './dialogs.module.css';
-import { useDrawDown } from './useDrawDown.ts';
+import { useSwipeToClose } from './useSwipeToClose.ts';
 
 /*
  * Every dialog lies on the route that opens it. It answers after it has closed: with the choice made, or with
@@ -221,7 +221,7 @@ interface SheetOptions extends FrameOptions {
   /** Of its top corners, in design units. */
   radius?: number;
   /** It can be drawn down, which closes it. */
-  drawable?: boolean;
+  swipeToClose?: boolean;
   /** Design units. */
   closeIconSize?: number;
 }
@@ -235,9 +235,17 @@ export const showBottomSheetDialog = <Result,>(
   showFrame(opener, <Sheet {...options}>{content}</Sheet>, { name: 'BottomSheetDialog', ...options });
 
 function Sheet(props: SheetOptions & { children: ReactNode }) {
-  const { title, label = title, height, radius = 24, drawable = false, showClose, closeIconSize } = props;
+  const {
+    title,
+    label = title,
+    height,
+    radius = 24,
+    swipeToClose: drawable = false,
+    showClose,
+    closeIconSize,
+  } = props;
   const route = useRoute();
-  const ref = useDrawDown(drawable);
+  const ref = useSwipeToClose(drawable);
   const corner = `calc(${radius} * var(--w))`;
   const style = {
     height: height && `calc(${height} * var(--h) + var(--bottom))`,

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { PasswordBoxes } from '#kv_ui/PasswordBoxes.tsx';
 import styles from './AuthPayPasswordInput.module.css';
-import { digitsOnly, inOrder, maxLength } from './inputRules.ts';
+import { chainRules, digitsOnly, maxLength } from './inputRules.ts';
 import { TextInput } from './TextInput.tsx';
 
-const sixDigits = inOrder(digitsOnly, maxLength(6));
+const sixDigits = chainRules(digitsOnly, maxLength(6));
 
 const goToEnd = ({ currentTarget: box }: { currentTarget: HTMLInputElement }) =>
   box.setSelectionRange(box.value.length, box.value.length);

@@ -22,7 +22,7 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
       {showSearchIcon && <LocalImage src={searchIcon} width={36} height={36} />}
       <TextInput
         enterKeyHint="search"
-        tellsWords
+        waitsForComposition
         {...input}
         onKeyDown={(event) => {
           if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;

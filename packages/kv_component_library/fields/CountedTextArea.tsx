@@ -1,5 +1,5 @@
 import styles from './CountedTextArea.module.css';
-import { inOrder, maxLength } from './inputRules.ts';
+import { chainRules, maxLength } from './inputRules.ts';
 import { type RuledText, useRuledText } from './useRuledText.ts';
 
 interface CountedTextAreaProps extends RuledText {
@@ -15,7 +15,7 @@ interface CountedTextAreaProps extends RuledText {
 export function CountedTextArea(props: CountedTextAreaProps) {
   const { label, hint, maxLength: length, divider = ' / ', ...text } = props;
   const fits = maxLength(length);
-  const box = useRuledText({ ...text, rule: text.rule ? inOrder(text.rule, fits) : fits });
+  const box = useRuledText({ ...text, rule: text.rule ? chainRules(text.rule, fits) : fits });
   return (
     <div className={styles.box}>
       <textarea aria-label={label} placeholder={hint} rows={4} {...box} />

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { digitsOnly, inOrder, maxLength } from './inputRules.ts';
+import { chainRules, digitsOnly, maxLength } from './inputRules.ts';
 import styles from './KitDigitInput.module.css';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
 
@@ -17,7 +17,7 @@ export function KitDigitInput({ maxLength: length, suffix, className = '', ...in
         inputMode="numeric"
         enterKeyHint="next"
         {...input}
-        rule={inOrder(maxLength(length), digitsOnly)}
+        rule={chainRules(maxLength(length), digitsOnly)}
       />
       {suffix}
     </div>

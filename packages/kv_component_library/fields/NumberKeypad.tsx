@@ -1,7 +1,7 @@
 import deleteIcon from '#assets/images/icon_keyboard_delete.webp';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { keyPress } from './keyPress.ts';
 import styles from './NumberKeypad.module.css';
+import { pressProps } from './pressProps.ts';
 
 interface NumberKeypadProps {
   onDigit: (digit: string) => void;
@@ -13,11 +13,11 @@ export function NumberKeypad({ onDigit, onDelete }: NumberKeypadProps) {
   return (
     <div role="toolbar" aria-label="数字键盘" className={styles.keypad}>
       {[...'1234567890'].map((digit) => (
-        <button key={digit} type="button" {...keyPress(() => onDigit(digit))}>
+        <button key={digit} type="button" {...pressProps(() => onDigit(digit))}>
           {digit}
         </button>
       ))}
-      <button type="button" aria-label="删除" className={styles.delete} {...keyPress(onDelete)}>
+      <button type="button" aria-label="删除" className={styles.delete} {...pressProps(onDelete)}>
         <LocalImage src={deleteIcon} width={52} height={36} />
       </button>
     </div>

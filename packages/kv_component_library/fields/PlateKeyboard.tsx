@@ -4,8 +4,8 @@ import deleteIcon from '#assets/images/icon_keyboard_delete.webp';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { keyPress } from './keyPress.ts';
 import styles from './PlateKeyboard.module.css';
+import { pressProps } from './pressProps.ts';
 
 const provinces = ['京津渝沪冀晋辽吉黑苏', '浙皖闽赣鲁豫鄂湘粤琼', '川贵云陕甘青蒙桂宁新', '藏使领警学港澳'];
 const letters = ['1234567890', 'QWERTYUIOP', 'ASDFGHJKL', 'ZXCVBNM'];
@@ -90,7 +90,7 @@ function Keys({ startsWithLetters, onKey }: KeysProps) {
         type="button"
         // Plates never hold an I: it could be taken for a 1.
         aria-disabled={text === 'I'}
-        {...keyPress(() => {
+        {...pressProps(() => {
           if (text === 'I') return;
           setShowsLetters(true);
           onKey(text);
@@ -108,11 +108,15 @@ function Keys({ startsWithLetters, onKey }: KeysProps) {
         <div key={i}>{row}</div>
       ))}
       <div>
-        <button type="button" className={styles.special} {...keyPress(() => setShowsLetters(!showsLetters))}>
+        <button
+          type="button"
+          className={styles.special}
+          {...pressProps(() => setShowsLetters(!showsLetters))}
+        >
           {showsLetters ? '省份' : 'ABC'}
         </button>
         {lastRow}
-        <button type="button" className={styles.special} aria-label="删除" {...keyPress(() => onKey(''))}>
+        <button type="button" className={styles.special} aria-label="删除" {...pressProps(() => onKey(''))}>
           <LocalImage src={deleteIcon} width={52} height={36} />
         </button>
       </div>

@@ -9,8 +9,16 @@ export interface TextInputProps extends Omit<ComponentProps<'input'>, keyof Rule
 }
 
 /** The text box in all fields. With `enterKeyHint="next"` the keyboard leads on to the next one. */
-export function TextInput({ label, hint, value, onChange, rule, tellsWords, ...props }: TextInputProps) {
-  const box = useRuledText({ value, onChange, rule, tellsWords });
+export function TextInput({
+  label,
+  hint,
+  value,
+  onChange,
+  rule,
+  waitsForComposition: tellsWords,
+  ...props
+}: TextInputProps) {
+  const box = useRuledText({ value, onChange, rule, waitsForComposition: tellsWords });
   return (
     <input
       type="text"

@@ -8,7 +8,7 @@ interface Edit {
 export type InputRule = (edit: Edit, before: string) => Edit;
 
 /** Each rule works on what the one before it has left. */
-export const inOrder =
+export const chainRules =
   (...rules: InputRule[]): InputRule =>
   (edit, before) =>
     rules.reduce((left, rule) => rule(left, before), edit);
@@ -35,7 +35,7 @@ export const halfWidth: InputRule = ({ text, cursor }) => ({
   cursor,
 });
 
-export const digitsOnly = inOrder(halfWidth, drop(/\D/g));
+export const digitsOnly = chainRules(halfWidth, drop(/\D/g));
 
 /**
  * Of what is typed or pasted, takes as much as there is room for: what stands behind it stays. What was too long from

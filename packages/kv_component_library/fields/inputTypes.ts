@@ -1,5 +1,5 @@
 import type { HTMLInputAutoCompleteAttribute } from 'react';
-import { digitsOnly, drop, halfWidth, type InputRule, inOrder, maxLength } from './inputRules.ts';
+import { chainRules, digitsOnly, drop, halfWidth, type InputRule, maxLength } from './inputRules.ts';
 import { amountCharacters, decimalInputRule, numberInputFormatter } from './numberRules.ts';
 
 interface InputKind {
@@ -13,7 +13,7 @@ interface InputKind {
 
 const passwordrules = 'minlength: 8; maxlength: 18; required: lower; required: upper; required: digit';
 
-const lettersAndDigits = inOrder(halfWidth, drop(/[^0-9A-Za-z]/g));
+const lettersAndDigits = chainRules(halfWidth, drop(/[^0-9A-Za-z]/g));
 
 /** Emoji and other pictographs; Chinese with its rare letters, ASCII and full-width forms stay, and so do lines. */
 export const symbols = drop(
@@ -27,7 +27,7 @@ const capitalX: InputRule = (edit, before) => (edit.text.includes('x') ? upperCa
 
 /** Plates are also pasted ("京a·12345") or typed on a desktop. None holds the letter I. */
 const plate = (length: number) =>
-  inOrder(halfWidth, drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
+  chainRules(halfWidth, drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
 
 /** Numbers are pasted as "+86 138 0000 0001" and "0086 138…" too. */
 const dropCountryCode: InputRule = ({ text, cursor }) => {
@@ -37,24 +37,28 @@ const dropCountryCode: InputRule = ({ text, cursor }) => {
 
 /** What each kind of field accepts, and the keyboard for it. */
 export const inputTypes = {
-  phone: { rule: inOrder(digitsOnly, dropCountryCode, maxLength(11)), keyboard: 'tel', autoComplete: 'tel' },
-  password: { rule: inOrder(maxLength(18), symbols), keyboard: 'text', passwordrules },
-  plainPassword: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text', passwordrules },
-  code: { rule: inOrder(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
+  phone: {
+    rule: chainRules(digitsOnly, dropCountryCode, maxLength(11)),
+    keyboard: 'tel',
+    autoComplete: 'tel',
+  },
+  password: { rule: chainRules(maxLength(18), symbols), keyboard: 'text', passwordrules },
+  plainPassword: { rule: chainRules(maxLength(18), lettersAndDigits), keyboard: 'text', passwordrules },
+  code: { rule: chainRules(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
   name: { rule: symbols, keyboard: 'text' },
-  card: { rule: inOrder(maxLength(18), lettersAndDigits), keyboard: 'text' },
+  card: { rule: chainRules(maxLength(18), lettersAndDigits), keyboard: 'text' },
   /** The number of an identity card, which may end in an X. */
-  idNo: { rule: inOrder(lettersAndDigits, capitalX, maxLength(18)), keyboard: 'text' },
+  idNo: { rule: chainRules(lettersAndDigits, capitalX, maxLength(18)), keyboard: 'text' },
   /** The credit code of an enterprise. */
-  taxNo: { rule: inOrder(lettersAndDigits, upperCase, maxLength(20)), keyboard: 'text' },
-  cardNo: { rule: inOrder(digitsOnly, maxLength(30)), keyboard: 'numeric' },
+  taxNo: { rule: chainRules(lettersAndDigits, upperCase, maxLength(20)), keyboard: 'text' },
+  cardNo: { rule: chainRules(digitsOnly, maxLength(30)), keyboard: 'numeric' },
   newCarNo: { rule: plate(8), keyboard: 'plate' },
   fuelCarNo: { rule: plate(7), keyboard: 'plate' },
-  energyNo: { rule: inOrder(maxLength(6), lettersAndDigits), keyboard: 'text' },
-  roadCard: { rule: inOrder(lettersAndDigits, maxLength(30)), keyboard: 'text' },
-  carType: { rule: inOrder(maxLength(10), symbols), keyboard: 'text' },
-  pound: { rule: inOrder(amountCharacters, maxLength(5), decimalInputRule), keyboard: 'decimal' },
-  amount: { rule: inOrder(amountCharacters, numberInputFormatter, maxLength(10)), keyboard: 'decimal' },
+  energyNo: { rule: chainRules(maxLength(6), lettersAndDigits), keyboard: 'text' },
+  roadCard: { rule: chainRules(lettersAndDigits, maxLength(30)), keyboard: 'text' },
+  carType: { rule: chainRules(maxLength(10), symbols), keyboard: 'text' },
+  pound: { rule: chainRules(amountCharacters, maxLength(5), decimalInputRule), keyboard: 'decimal' },
+  amount: { rule: chainRules(amountCharacters, numberInputFormatter, maxLength(10)), keyboard: 'decimal' },
 } satisfies Record<string, InputKind>;
 
 export type InputType = keyof typeof inputTypes;

@@ -1,4 +1,4 @@
-import { isInReach } from '#kv_ui/nearMiss.ts';
+import { isInReach } from '#kv_ui/findMissedTarget.ts';
 
 /**
  * The `ref` of a button beside a text field: a tap on it leaves the focus in the field, and with it the keyboard up.

@@ -1,13 +1,13 @@
-import { atEnd, drop, halfWidth, type InputRule, inOrder, refuse } from './inputRules.ts';
+import { atEnd, chainRules, drop, halfWidth, type InputRule, refuse } from './inputRules.ts';
 import { leadingAmount } from './leadingAmount.ts';
 
 /** "。" is what Chinese keyboards type for a point. A comma never is one: it sets thousands apart. */
-export const decimalPoint: InputRule = inOrder(halfWidth, ({ text, cursor }) => ({
+export const decimalPoint: InputRule = chainRules(halfWidth, ({ text, cursor }) => ({
   text: text.includes('.') ? text : text.replace('。', '.'),
   cursor,
 }));
 
-export const amountCharacters: InputRule = inOrder(decimalPoint, drop(/[^0-9.]/g));
+export const amountCharacters: InputRule = chainRules(decimalPoint, drop(/[^0-9.]/g));
 
 /** Who corrects the first digit of 10 or 1.50 has 0 or .50 for a moment. */
 const isShorter = (text: string, before: string): boolean => text.length < before.length;

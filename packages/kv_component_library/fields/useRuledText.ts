@@ -7,7 +7,7 @@ export interface RuledText {
   /** What the field takes of each edit. */
   rule?: InputRule;
   /** For searches: a word that is still being spelt isn't told. */
-  tellsWords?: boolean;
+  waitsForComposition?: boolean;
 }
 
 /**
@@ -22,7 +22,7 @@ type TextBox = HTMLInputElement | HTMLTextAreaElement;
  * What a text box needs to obey a rule that never disturbs an input method: while Chinese is being composed the
  * box shows the letters typed so far, and `value` is already what the rule leaves of them.
  */
-export function useRuledText({ value, onChange, rule, tellsWords = false }: RuledText) {
+export function useRuledText({ value, onChange, rule, waitsForComposition: tellsWords = false }: RuledText) {
   const [composed, setComposed] = useState<{ text: string; value: string }>();
 
   function take(box: TextBox, input?: InputEvent): void {

@@ -38,7 +38,7 @@ export const RefreshListView = observer(function RefreshListView<T>(props: Refre
   return (
     <EmptyStateView>
       <RefreshView
-        key={list.turns}
+        key={list.scrollResets}
         onRefresh={canPullDown ? refresh : undefined}
         className={`${hasCards ? styles.cards : ''} ${className}`}
       >

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
-import { KeptPlace } from './KeptPlace.tsx';
 import styles from './RefreshView.module.css';
-import { usePullDown } from './usePullDown.ts';
+import { ScrollAnchor } from './ScrollAnchor.tsx';
+import { usePullToRefresh } from './usePullToRefresh.ts';
 
 interface RefreshViewProps {
   /**
@@ -32,7 +32,7 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
       route.after(600, () => setHeader('hidden'));
     }
   };
-  const { scroller, distance } = usePullDown(onRefresh && refresh);
+  const { scroller, distance } = usePullToRefresh(onRefresh && refresh);
 
   // Keys come to a list by what can be tapped in it. One that is only read takes them itself.
   useEffect(() => {
@@ -50,7 +50,7 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
       >
         <ListFoot text={header === 'done' ? '加载完成' : header === 'failed' && '--- 加载失败 ---'} />
       </div>
-      <KeptPlace scroller={scroller}>{children}</KeptPlace>
+      <ScrollAnchor scroller={scroller}>{children}</ScrollAnchor>
     </div>
   );
 }

@@ -1,5 +1,5 @@
-import { dropClick } from '#kv_component_library/views/dropClick.ts';
-import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
+import { afterTouchEnd } from '#kv_component_library/views/afterTouchEnd.ts';
+import { suppressClick } from '#kv_component_library/views/suppressClick.ts';
 
 /** Px that a finger trembles before its direction counts. */
 const slack = 3;
@@ -49,7 +49,7 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
     // A second finger begins nothing.
     if (event.touches.length > 1) return;
     down(event, finger(event));
-    whenLifted(event, (last) => end(last, last.type === 'touchcancel' ? 0 : way));
+    afterTouchEnd(event, (last) => end(last, last.type === 'touchcancel' ? 0 : way));
   };
   element.addEventListener('touchstart', touch, { signal, passive: true });
   element.addEventListener('touchmove', (event) => move(event, finger(event)), { signal, passive: false });
@@ -58,7 +58,7 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
   addEventListener(
     'mouseup',
     (event) => {
-      if (way) dropClick(element);
+      if (way) suppressClick(element);
       end(event);
     },
     { signal },

@@ -1,7 +1,7 @@
 import * as L from 'leaflet';
 import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { type Area, findCoveredEnds, findRoom } from './findRoom.ts';
+import { type Area, findCoveredEnds, findVisibleLabels } from './findVisibleLabels.ts';
 import { letPageScroll } from './letPageScroll.ts';
 import type { MapCamera, MapMarker, MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
@@ -102,28 +102,28 @@ export class LeafletMap {
 
     const resizing = new ResizeObserver(this.resize);
     resizing.observe(box);
-    this.#lifetime.add(() => resizing.disconnect());
+    this.#lifetime.onDispose(() => resizing.disconnect());
     // What a cover holds comes, unfolds and goes, while its own size may stay.
     const watch = () => {
       for (const thing of this.#covering) resizing.observe(thing);
     };
     const refilling = new MutationObserver(watch);
-    this.#lifetime.add(() => refilling.disconnect());
-    this.#lifetime.add(
+    this.#lifetime.onDispose(() => refilling.disconnect());
+    this.#lifetime.onDispose(
       autorun(() => {
         for (const cover of overlay.covers) refilling.observe(cover, { childList: true });
         watch();
       }),
     );
-    this.#lifetime.add(autorun(() => this.look()));
+    this.#lifetime.onDispose(autorun(() => this.look()));
     // Answers of several services can come before the next frame.
     const scheduler = requestAnimationFrame;
-    this.#lifetime.add(autorun(() => this.drawShapes(), { scheduler }));
-    this.#lifetime.add(reaction(() => this.pins, this.arrange, { fireImmediately: true, scheduler }));
+    this.#lifetime.onDispose(autorun(() => this.drawShapes(), { scheduler }));
+    this.#lifetime.onDispose(reaction(() => this.pins, this.arrange, { fireImmediately: true, scheduler }));
   }
 
   remove(): void {
-    this.#lifetime.end();
+    this.#lifetime.dispose();
     this.#map.remove();
   }
 
@@ -204,7 +204,7 @@ export class LeafletMap {
           isFixed: !pin.dot,
         };
       });
-    const standing = findRoom(labels, this.#areasOf(this.#covering));
+    const standing = findVisibleLabels(labels, this.#areasOf(this.#covering));
     const undrawn = [...standing].map(({ pin }) => pin).filter(({ parts }) => !parts);
     this.undrawn = undrawn.length ? undrawn : none;
     // What stands now does so until they are there, in the same frame.

@@ -38,17 +38,17 @@ export const MapView = observer(function MapView(props: MapViewProps) {
     const loading = import('./LeafletMap.ts').catch((error) => void setFault(error));
     const show = async () => {
       const code = await loading;
-      if (!code || !box.current || use.isOver) return;
+      if (!code || !box.current || use.isDisposed) return;
       const options = { tiles, zoom, canZoom, onTap: hasTap ? (point: MapPoint) => tap(point) : undefined };
       const made = new code.LeafletMap(box.current, overlay, options);
-      use.add(() => made.remove());
+      use.onDispose(() => made.remove());
       // In the same frame: it makes room for its markers' views.
       flushSync(() => setMap(made));
     };
     // The page comes first.
     const frame = requestAnimationFrame(() => use.after(0, show));
-    use.add(() => cancelAnimationFrame(frame));
-    return () => use.end();
+    use.onDispose(() => cancelAnimationFrame(frame));
+    return () => use.dispose();
   }, [overlay, tiles, zoom, canZoom, hasTap]);
 
   const retry = () => (fault ? appNavigator.onMissingPage('地图', fault) : failures.retry());

@@ -1,5 +1,5 @@
 import type { Map as Drawing } from 'leaflet';
-import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
+import { afterTouchEnd } from '#kv_component_library/views/afterTouchEnd.ts';
 
 /** Px that a finger trembles before its direction counts; Leaflet moves the map from there on. */
 const slack = 3;
@@ -18,7 +18,7 @@ export function letPageScroll(map: Drawing): void {
   };
   const begin = (event: TouchEvent) => {
     start = event.touches[0];
-    whenLifted(event, () => map.dragging.enable());
+    afterTouchEnd(event, () => map.dragging.enable());
   };
   ground.addEventListener('touchstart', begin, { passive: true });
   ground.addEventListener('touchmove', decide, { passive: true });

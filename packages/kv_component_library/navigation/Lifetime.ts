@@ -1,4 +1,4 @@
-import type { Question } from '#kv_component_library/state/Question.ts';
+import type { BaseQuery } from '#kv_component_library/state/BaseQuery.ts';
 
 /** Timers, listeners and reactions that must not outlive a page: they end with it. */
 export class Lifetime {
@@ -6,16 +6,16 @@ export class Lifetime {
   static current: Lifetime | undefined;
 
   /** What its parts show. */
-  readonly questions = new Set<Question>();
+  readonly queries = new Set<BaseQuery>();
   #ends = new Set<() => void>();
   #over = false;
 
-  get isOver(): boolean {
+  get isDisposed(): boolean {
     return this.#over;
   }
 
   /** Runs `end` when this lifetime is over, at once if it already is. Answers how to run it earlier. */
-  add(end: () => void): () => void {
+  onDispose(end: () => void): () => void {
     const once = () => {
       if (this.#ends.delete(once)) end();
     };
@@ -30,17 +30,17 @@ export class Lifetime {
       stop();
       action();
     }, ms);
-    const stop = this.add(() => clearTimeout(timer));
+    const stop = this.onDispose(() => clearTimeout(timer));
     return stop;
   }
 
   every(ms: number, action: () => void): () => void {
     const timer = setInterval(action, ms);
-    return this.add(() => clearInterval(timer));
+    return this.onDispose(() => clearInterval(timer));
   }
 
   /** Makes something whose parts shall end with this lifetime. */
-  make<T>(create: () => T): T {
+  run<T>(create: () => T): T {
     const outer = Lifetime.current;
     Lifetime.current = this;
     try {
@@ -50,7 +50,7 @@ export class Lifetime {
     }
   }
 
-  end(): void {
+  dispose(): void {
     this.#over = true;
     for (const end of [...this.#ends].reverse()) end();
   }

@@ -172,13 +172,13 @@ it('opens what a tab wants only while the tab shows, and finds its controller fr
   void app.push('/samples/second');
   await loaded();
   let isShown = false;
-  const tab = (app.top as Route).part({ name: 'tab', controllers: [Counter] }, () => isShown);
+  const tab = (app.top as Route).createChild({ name: 'tab', controllers: [Counter] }, () => isShown);
   void tab.show({ name: 'late', view: null });
   isShown = true;
   void tab.show({ name: 'question', view: null });
   expect(names()).toEqual(['/samples/first', '/samples/second', 'question']);
   const [page, part] = [app.stack[1]?.controller(Counter), tab.controller(Counter)];
-  expect(app.find(Counter)).toBe(page);
+  expect(app.findController(Counter)).toBe(page);
   expect(part).not.toBe(page);
 
   Counter.released = 0;
@@ -189,9 +189,9 @@ it('opens what a tab wants only while the tab shows, and finds its controller fr
 it('begins a page anew in its place, for the same opener', async () => {
   const result = app.push('/samples/second', { id: '7' });
   await loaded();
-  const before = app.find(Counter);
-  app.renew(app.top as Route);
-  expect(app.find(Counter)).not.toBe(before);
+  const before = app.findController(Counter);
+  app.remount(app.top as Route);
+  expect(app.findController(Counter)).not.toBe(before);
   expect(app.top?.arguments).toEqual({ id: '7' });
   expect(names()).toEqual(['/samples/first', '/samples/second']);
   app.pop('chosen');
@@ -199,15 +199,15 @@ it('begins a page anew in its place, for the same opener', async () => {
 });
 
 it('makes a controller at the first look-up, finds it from above and releases it with its page', async () => {
-  expect(app.find(Counter)).toBeUndefined();
+  expect(app.findController(Counter)).toBeUndefined();
   void app.push('/samples/second');
   await loaded();
-  const lower = app.find(Counter);
+  const lower = app.findController(Counter);
   void app.show({ name: 'dialog', view: null });
-  expect(app.find(Counter)).toBe(lower);
+  expect(app.findController(Counter)).toBe(lower);
   void app.push('/samples/second');
   await loaded();
-  expect(app.find(Counter)).not.toBe(lower);
+  expect(app.findController(Counter)).not.toBe(lower);
 
   const ended = vi.fn();
   lower?.route.after(0, ended);

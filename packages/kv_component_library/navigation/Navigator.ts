@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableShallow, runInAction } from 'mobx';
 import { createElement } from 'react';
-import type { Given, Page, PageCode, PageName, ResultOf } from './Pages.ts';
+import type { LazyPage, Page, PageName, PushArgs, ResultOf } from './Pages.ts';
 import { type ControllerClass, type LayerOptions, type Opener, Route, type RouteOptions } from './Route.ts';
 
 /** Somebody waits for a page: as long as nobody has pressed back or left the page from which they asked. */
@@ -22,7 +22,7 @@ export class Navigator implements Opener {
   readonly stack: Route[] = [];
   /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
   readonly layers: Route[] = [];
-  #pages = new Map<string, () => PageCode<never, never>>();
+  #pages = new Map<string, () => LazyPage<never, never>>();
   /** Pages whose code is on its way. */
   #loading = new Map<string, Wish>();
   #turn = 0;
@@ -33,7 +33,7 @@ export class Navigator implements Opener {
   /** Told when a page's name is unknown or its code can't be loaded. */
   onMissingPage: (name: string, error?: unknown) => void = () => {};
   /** Told when a page can't be drawn. */
-  onFault: (error: unknown, place: string) => void = () => {};
+  onError: (error: unknown, place: string) => void = () => {};
   /** Covers the screen while a page's code takes long; answers how to take that away. */
   showLoading: () => () => void = () => () => {};
 
@@ -44,15 +44,15 @@ export class Navigator implements Opener {
         stack: observableShallow,
         layers: observableShallow,
         onMissingPage: false,
-        onFault: false,
+        onError: false,
         showLoading: false,
-        find: false,
+        findController: false,
       },
       { autoBind: true },
     );
   }
 
-  register(pages: Readonly<Record<string, () => PageCode<never, never>>>): void {
+  register(pages: Readonly<Record<string, () => LazyPage<never, never>>>): void {
     for (const [name, load] of Object.entries(pages)) this.#pages.set(name, load);
   }
 
@@ -69,7 +69,7 @@ export class Navigator implements Opener {
    * Opens a page on top, if it is still wanted when its code is there; its result comes when it closes. Until then a
    * second call is dropped.
    */
-  push<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<ResultOf<Name> | undefined> {
+  push<Name extends PageName>(name: Name, ...args: PushArgs<Name>): Promise<ResultOf<Name> | undefined> {
     return this.pushFrom(this.currentPage, name, ...args);
   }
 
@@ -77,7 +77,7 @@ export class Navigator implements Opener {
   async pushFrom<Name extends PageName>(
     from: Route | undefined,
     name: Name,
-    ...[args]: Given<Name>
+    ...[args]: PushArgs<Name>
   ): Promise<ResultOf<Name> | undefined> {
     const wish = { presses: this.#backPresses, from };
     if (this.#isWanted(this.#loading.get(name))) return undefined;
@@ -87,7 +87,7 @@ export class Navigator implements Opener {
   }
 
   /** Opens a page as the only one. Of several calls the last one counts, whichever page loads first. */
-  async replaceAll<Name extends PageName>(name: Name, ...[args]: Given<Name>): Promise<void> {
+  async replaceAll<Name extends PageName>(name: Name, ...[args]: PushArgs<Name>): Promise<void> {
     const turn = ++this.#turn;
     const page = await this.#load(name);
     if (!page || turn !== this.#turn) return;
@@ -100,22 +100,22 @@ export class Navigator implements Opener {
   }
 
   /** Like `replaceAll`, but nothing happens on the page itself. */
-  async replaceAllUnlessCurrent<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<void> {
+  async replaceAllUnlessCurrent<Name extends PageName>(name: Name, ...args: PushArgs<Name>): Promise<void> {
     if (this.currentPage?.name !== name) await this.replaceAll(name, ...args);
   }
 
   /** Lays a dialog, sheet or popup on whatever is open; it doesn't outlive the route that it belongs to. */
   show<Result>(options: LayerOptions, from?: Route): Promise<Result | undefined> {
     const layer = this.#add<Result>({ ...options, isPage: false });
-    if (from) layer.add(from.add(() => layer.close()));
+    if (from) layer.onDispose(from.onDispose(() => layer.close()));
     return layer.result;
   }
 
   /** Begins a route anew in its place, with fresh controllers. */
-  renew(route: Route): void {
+  remount(route: Route): void {
     const successor = new Route(route.options, this);
     for (const routes of [this.stack, this.layers]) routes.splice(routes.indexOf(route), 1, successor);
-    route.giveWayTo(successor);
+    route.replaceWith(successor);
   }
 
   /** For routes that close: out of the stack at once, off the screen when it has slid away. */
@@ -140,7 +140,7 @@ export class Navigator implements Opener {
   back(): boolean {
     const { top } = this;
     this.#backPresses++;
-    const interceptor = this.#interceptors.findLast(({ route }) => !route || route.isInSight);
+    const interceptor = this.#interceptors.findLast(({ route }) => !route || route.isOnTop);
     if (interceptor) interceptor.onBack();
     else if (top?.refusesBack) return true;
     else if (this.stack.length > 1) top?.close();
@@ -161,7 +161,7 @@ export class Navigator implements Opener {
   }
 
   /** Keeps a controller for as long as the app runs. */
-  keep(controller: object): void {
+  registerController(controller: object): void {
     this.#appControllers.set(controller.constructor, controller);
   }
 
@@ -169,7 +169,7 @@ export class Navigator implements Opener {
    * Finds a controller by its class: on the given route (the topmost without one), on those below it, then
    * among the app's own. Undefined tells that no open page has registered it.
    */
-  find<T extends object>(Class: ControllerClass<T>, from = this.top): T | undefined {
+  findController<T extends object>(Class: ControllerClass<T>, from = this.top): T | undefined {
     const below = this.stack.filter((route) => from && route.key < from.key).reverse();
     for (const route of from ? [from, ...below] : []) {
       const controller = route.controller(Class);
@@ -179,7 +179,7 @@ export class Navigator implements Opener {
   }
 
   #isWanted(wish: Wish | undefined): boolean {
-    return wish?.presses === this.#backPresses && !wish.from?.isOver;
+    return wish?.presses === this.#backPresses && !wish.from?.isDisposed;
   }
 
   async #load(name: string, wish: Wish = { presses: this.#backPresses }): Promise<Page<never> | undefined> {
@@ -207,7 +207,7 @@ export class Navigator implements Opener {
       view: createElement(page),
       arguments: args,
       controllers: page.controllers,
-      about: page.about,
+      tags: page.tags,
       isPage: true,
     });
   }

@@ -4,7 +4,7 @@ import { isComposing } from '#kv_component_library/fields/isComposing.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
-import { FaultBoundary } from './FaultBoundary.tsx';
+import { ErrorBoundary } from './ErrorBoundary.tsx';
 import { appNavigator } from './Navigator.ts';
 import styles from './NavigatorView.module.css';
 import { RouteContext } from './page.ts';
@@ -79,7 +79,7 @@ function Content({ route }: { route: Route }) {
   const notice = (
     <>
       <PageHeader />
-      <FailedNotice onRetry={() => appNavigator.renew(route)} />
+      <FailedNotice onRetry={() => appNavigator.remount(route)} />
     </>
   );
   const close = () => {
@@ -87,12 +87,12 @@ function Content({ route }: { route: Route }) {
     showToast('打开失败，请稍后重试');
   };
   return (
-    <FaultBoundary
-      place={route.name}
+    <ErrorBoundary
+      pageName={route.name}
       notice={route.isPage && notice}
-      onFault={route.isPage ? undefined : close}
+      onError={route.isPage ? undefined : close}
     >
       {route.view}
-    </FaultBoundary>
+    </ErrorBoundary>
   );
 }

@@ -1,5 +1,5 @@
 import type { FunctionComponent } from 'react';
-import type { About } from '#kv_component_library/state/Question.ts';
+import type { QueryTags } from '#kv_component_library/state/BaseQuery.ts';
 import type { ControllerClass, Route } from './Route.ts';
 
 /**
@@ -15,16 +15,16 @@ export type PageName = keyof Pages;
  * A page's code on its way, with what the page takes when it opens and answers when it closes. Each row of the table
  * says it: found out from the page, which may open others, it could lead in a circle.
  */
-export type PageCode<Arguments extends object = Nothing, Result = unknown> = Promise<{
+export type LazyPage<Arguments extends object = NoArguments, Result = unknown> = Promise<{
   default: Page<Route<Result, Arguments>>;
 }>;
 
-export type Nothing = Readonly<Record<string, never>>;
+export type NoArguments = Readonly<Record<string, never>>;
 
 /** A page component and the controllers that are its own; made by `page()`. */
 export interface Page<Of extends Route = Route> extends FunctionComponent {
   controllers?: readonly ControllerClass<object, Of>[];
-  about?: About;
+  tags?: QueryTags;
 }
 
 /** The route of the page with that name, as its controllers get it. */
@@ -37,8 +37,8 @@ export type PageRoute<Name extends PageName> = Name extends PageName
 export type ResultOf<Name extends PageName> = Awaited<PageRoute<Name>['result']>;
 
 /** What has to be said besides a page's name to open it. */
-export type Given<Name extends PageName, Arguments = PageRoute<Name>['arguments']> =
+export type PushArgs<Name extends PageName, Arguments = PageRoute<Name>['arguments']> =
   Record<never, never> extends Arguments ? [args?: Arguments] : [args: Arguments];
 
 /** A page that opens by its name alone. */
-export type PlainPage = { [Name in PageName]: [] extends Given<Name> ? Name : never }[PageName];
+export type PageWithoutArguments = { [Name in PageName]: [] extends PushArgs<Name> ? Name : never }[PageName];

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import type { About, Question } from '#kv_component_library/state/Question.ts';
+import type { BaseQuery, QueryTags } from '#kv_component_library/state/BaseQuery.ts';
 import { Lifetime } from './Lifetime.ts';
-import type { Given, PageName, ResultOf } from './Pages.ts';
+import type { PageName, PushArgs, ResultOf } from './Pages.ts';
 
 /**
  * State and decisions of a page: any class. Made when something first asks for it, released with its route.
@@ -22,7 +22,7 @@ export interface RouteOptions {
   arguments?: object;
   controllers?: readonly ControllerClass[];
   /** Besides what its controllers ask about. */
-  about?: About;
+  tags?: QueryTags;
   /** A page hides what lies below it; a dialog, sheet or popup lets it show. */
   isPage: boolean;
   /** Only its own controls close it, not the back key. */
@@ -37,7 +37,7 @@ export type LayerOptions = Omit<RouteOptions, 'isPage'>;
  * concerns the whole app. Both answer the result when what they opened closes.
  */
 export interface Opener {
-  push<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<ResultOf<Name> | undefined>;
+  push<Name extends PageName>(name: Name, ...args: PushArgs<Name>): Promise<ResultOf<Name> | undefined>;
   show<Result>(options: LayerOptions): Promise<Result | undefined>;
 }
 
@@ -48,7 +48,7 @@ interface Host {
   pushFrom<Name extends PageName>(
     from: Route,
     name: Name,
-    ...args: Given<Name>
+    ...args: PushArgs<Name>
   ): Promise<ResultOf<Name> | undefined>;
   show<Result>(options: LayerOptions, from?: Route): Promise<Result | undefined>;
   remove(route: Route): void;
@@ -95,7 +95,7 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   }
 
   /** The user is here, and nothing lies on it. */
-  get isInSight(): boolean {
+  get isOnTop(): boolean {
     return this.#host.top === this;
   }
 
@@ -104,7 +104,10 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     return this.#host.currentPage === this;
   }
 
-  async push<Name extends PageName>(name: Name, ...args: Given<Name>): Promise<ResultOf<Name> | undefined> {
+  async push<Name extends PageName>(
+    name: Name,
+    ...args: PushArgs<Name>
+  ): Promise<ResultOf<Name> | undefined> {
     return this.#mayOpen(name) ? this.#host.pushFrom(this, name, ...args) : undefined;
   }
 
@@ -114,13 +117,13 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
 
   #mayOpen(name: string): boolean {
     // What a sheet opens goes through the sheet's own route: a button that does nothing has to be explained.
-    if (!this.isInSight) console.info(`${this.name} opens no ${name}: it is covered or gone.`);
-    return this.isInSight;
+    if (!this.isOnTop) console.info(`${this.name} opens no ${name}: it is covered or gone.`);
+    return this.isOnTop;
   }
 
   /** Closes this very route, wherever it lies; nothing happens when it has closed already. */
   close(value?: Result): void {
-    if (this.isOver) return;
+    if (this.isDisposed) return;
     this.#host.remove(this);
     this.#release();
     this.#answer(value);
@@ -130,13 +133,13 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
    * A part of this page with controllers of its own, such as a tab. What it opens opens only while `isShown` and
    * nothing lies on the page.
    */
-  part(options: Omit<LayerOptions, 'view'>, isShown: () => boolean): Route {
+  createChild(options: Omit<LayerOptions, 'view'>, isShown: () => boolean): Route {
     const page = this;
     const part: Route = new Route(
       { ...options, view: null, isPage: false },
       {
         get top() {
-          return page.isInSight && isShown() ? part : undefined;
+          return page.isOnTop && isShown() ? part : undefined;
         },
         get currentPage() {
           return page.isCurrentPage && isShown() ? part : undefined;
@@ -151,13 +154,13 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   }
 
   /** All that it shows, with its parts, or only what is `inSight`: a tab asks when the user comes to it. */
-  shown(inSight = false): Question[] {
+  activeQueries(inSight = false): BaseQuery[] {
     const parts = [...this.#parts].filter((part) => !inSight || part.isCurrentPage);
-    return [this, ...parts].flatMap(({ questions }) => [...questions]);
+    return [this, ...parts].flatMap(({ queries: questions }) => [...questions]);
   }
 
   /** Ends in favour of another one: who waits for this one's result gets that one's. */
-  giveWayTo(successor: Route): void {
+  replaceWith(successor: Route): void {
     this.#release();
     this.#answer(successor.result);
   }
@@ -173,20 +176,20 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
       }
       return undefined;
     }
-    const controller: T & ControllerHooks = this.make(() => new Class(this as never));
+    const controller: T & ControllerHooks = this.run(() => new Class(this as never));
     this.#controllers.set(Class, controller);
     // Made while its page is being drawn: what the start changes may only be drawn afterwards.
     this.after(0, () => controller.start?.());
     if (controller.firstFrame) {
       const frame = requestAnimationFrame(() => this.after(0, () => controller.firstFrame?.()));
-      this.add(() => cancelAnimationFrame(frame));
+      this.onDispose(() => cancelAnimationFrame(frame));
     }
     return controller;
   }
 
   #release(): void {
     for (const part of this.#parts) part.close();
-    this.end();
+    this.dispose();
     for (const controller of this.#controllers.values()) controller.release?.();
   }
 }

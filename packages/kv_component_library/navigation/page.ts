@@ -8,7 +8,7 @@ import {
   useEffectEvent,
   useState,
 } from 'react';
-import type { About } from '#kv_component_library/state/Question.ts';
+import type { QueryTags } from '#kv_component_library/state/BaseQuery.ts';
 import { appNavigator } from './Navigator.ts';
 import type { Page, PageName, PageRoute } from './Pages.ts';
 import type { ControllerClass, Route } from './Route.ts';
@@ -16,15 +16,15 @@ import type { ControllerClass, Route } from './Route.ts';
 export const RouteContext = createContext<Route | undefined>(undefined);
 
 /**
- * Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. `about` is what
+ * Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. `tags` is what
  * it tells or changes and none of them asks for: whatever shows that is asked anew when the page closes.
  */
 export function page<Of extends Route>(
   component: FunctionComponent,
   controllers: readonly ControllerClass<object, Of>[] = [],
-  about?: About,
+  tags?: QueryTags,
 ): Page<Of> {
-  return Object.assign(observer(component), { controllers, about });
+  return Object.assign(observer(component), { controllers, tags });
 }
 
 /**
@@ -43,7 +43,7 @@ export function useRoute(): Route {
 /** The controller of that class of the view's own page, of one below it, or of the app. */
 export function useController<T extends object>(Class: ControllerClass<T>): T {
   const route = useContext(RouteContext);
-  const [controller] = useState(() => untracked(() => appNavigator.find(Class, route)));
+  const [controller] = useState(() => untracked(() => appNavigator.findController(Class, route)));
   if (!controller) throw new Error(`No open page has registered ${Class.name}.`);
   return controller;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading, showLoading } from './LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading, showLoading } from './LoadingOverlay.tsx';
 import { overlays } from './overlays.tsx';
 
 test('one box stands for all who wait, until the last of them is done', () => {
@@ -24,11 +24,11 @@ test('a back press takes the box away: the question is off, the change runs on, 
         finish = resolve;
       }),
   );
-  const question = askFirst(page, () => change);
+  const question = fetchWithLoading(page, () => change);
   appNavigator.back();
   expect(overlays.entries).toHaveLength(0);
   expect(await question).toBeNull();
-  expect(page.isInSight).toBe(true);
+  expect(page.isOnTop).toBe(true);
   finish('done');
   expect(await change).toBe('done');
 });

@@ -79,14 +79,14 @@ export async function runWithLoading<T>(action: () => Promise<T>, text?: string)
 }
 
 /** The user has pressed back rather than wait for this answer, and may be busy with something else by now. */
-export const cameLate = (answer: object): boolean => unawaited.has(answer);
+export const userStoppedWaiting = (answer: object): boolean => unawaited.has(answer);
 
 /**
  * Asks what a page has to know before it can go on, under the loading box. Null when the user doesn't wait for
  * it any more: they have pressed back, or are elsewhere.
  */
-export function askFirst<T>(
-  route: Pick<Route, 'isInSight'>,
+export function fetchWithLoading<T>(
+  route: Pick<Route, 'isOnTop'>,
   ask: () => Promise<T>,
   text?: string,
 ): Promise<T | null> {
@@ -94,7 +94,7 @@ export function askFirst<T>(
   return new Promise((resolve, reject) => {
     const end = showLoading(text, () => resolve(null));
     ask()
-      .then((answer) => resolve(route.isInSight ? answer : null), reject)
+      .then((answer) => resolve(route.isOnTop ? answer : null), reject)
       .finally(end);
   });
 }

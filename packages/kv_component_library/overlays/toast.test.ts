@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { setInBackground } from '#kv_component_library/state/appState.ts';
 import { overlays } from './overlays.tsx';
-import { clearSuccess, showOutcome, showSuccessToast, showToast } from './toast.tsx';
+import { clearSuccess, showResultToast, showSuccessToast, showToast } from './toast.tsx';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -15,10 +15,10 @@ it.each([[], ['服务器内部错误']])(
   'lets nobody miss how something has ended, however much is told at once',
   (...last) => {
     showToast('正在刷新');
-    showOutcome('陕A8K326 退款成功');
-    showOutcome('陕A8K326 退款成功');
+    showResultToast('陕A8K326 退款成功');
+    showResultToast('陕A8K326 退款成功');
     showToast('网络错误');
-    showOutcome('陕AD07715 操作未完成');
+    showResultToast('陕AD07715 操作未完成');
     for (const text of last) showToast(text);
     const seen = [shown()];
     for (let time = 0; time < 6000; time += 100) {
@@ -33,7 +33,7 @@ it.each([
   ['keeps an outcome that nobody could read for who comes back', 1000, '银行系统维护中'],
   ['keeps nothing that has been read', 1600, ''],
 ])('%s to the app', (_, seen, left) => {
-  showOutcome('银行系统维护中');
+  showResultToast('银行系统维护中');
   vi.advanceTimersByTime(seen);
   showToast('验证码获取成功');
   setInBackground(true);
@@ -70,7 +70,7 @@ it('shows a second success with the same text for as long as the first', () => {
 it('shows a failure once that repeats while the user looks at another app', () => {
   setInBackground(true);
   for (let i = 0; i < 3; i++) {
-    showOutcome('上传图片失败，请重新上传', 'cross');
+    showResultToast('上传图片失败，请重新上传', 'cross');
     vi.advanceTimersByTime(60_000);
   }
   setInBackground(false);

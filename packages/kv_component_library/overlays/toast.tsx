@@ -101,7 +101,7 @@ export const showToast = (text: string, seconds = 2): void =>
   texts.show({ text, view: <Message text={text} />, seconds });
 
 /** How something has ended that the user wanted done. */
-export const showOutcome = (text: string, sign?: keyof typeof signs): void =>
+export const showResultToast = (text: string, sign?: keyof typeof signs): void =>
   texts.show({ text, view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
 
 interface MessageProps {

@@ -8,8 +8,8 @@ import {
   useRef,
   useState,
 } from 'react';
-import { dropClick } from '#kv_component_library/views/dropClick.ts';
-import { whenLifted } from '#kv_component_library/views/whenLifted.ts';
+import { afterTouchEnd } from '#kv_component_library/views/afterTouchEnd.ts';
+import { suppressClick } from '#kv_component_library/views/suppressClick.ts';
 import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './WheelPicker.module.css';
 
@@ -131,7 +131,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
 
   const drop = (event: PointerEvent<HTMLDivElement>) => {
     if (event.pointerType !== 'mouse') return;
-    dropClick(event.currentTarget);
+    suppressClick(event.currentTarget);
     setHeld(false);
     settle(centred);
   };
@@ -147,7 +147,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
       onTouchStart={({ nativeEvent }) => {
         setHeld(true);
         // The row below the finger can go: another month has fewer days.
-        whenLifted(nativeEvent, () => setHeld(false));
+        afterTouchEnd(nativeEvent, () => setHeld(false));
       }}
       onPointerDown={(event) => {
         grip.current = event.currentTarget.scrollTop + event.clientY;

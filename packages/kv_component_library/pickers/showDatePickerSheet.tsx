@@ -78,7 +78,7 @@ const showSheet = (
     label: props.title,
     dismissible: true,
     radius,
-    drawable,
+    swipeToClose: drawable,
   });
 
 function DateSheet({ title, confirmText, units, value, min, max, look }: DateSheetProps) {

@@ -1,4 +1,4 @@
-import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
+import { dateTimeText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import type { ActionBarItem } from '#kv_ui/ActionButtonBar.tsx';
 import { showTimeRangeDropdown } from './showTimeRangeDropdown.tsx';
@@ -29,6 +29,6 @@ export const timeRangeItem = (
   async choose(below) {
     const given = { start: parseDateTime(start) ?? undefined, end: parseDateTime(end) ?? undefined };
     const range = await showTimeRangeDropdown(opener, given, below);
-    if (range) onChosen({ start: timeText(range.start), end: timeText(range.end) });
+    if (range) onChosen({ start: dateTimeText(range.start), end: dateTimeText(range.end) });
   },
 });

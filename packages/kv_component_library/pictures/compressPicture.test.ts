@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { fitPicture, jpegQuality } from './compressPicture.ts';
+import { fitPicture, jpegQualityPercent } from './compressPicture.ts';
 
 it.each([
   [524_287, null],
@@ -10,7 +10,7 @@ it.each([
   [4_194_304, 65],
   [4_194_305, 50],
 ])('writes a picture of %i bytes with quality %s', (size, quality) => {
-  expect(jpegQuality(size)).toBe(quality);
+  expect(jpegQualityPercent(size)).toBe(quality);
 });
 
 it.each([

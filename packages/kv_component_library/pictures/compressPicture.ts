@@ -7,7 +7,7 @@ const commonFormat = /^image\/(jpeg|png|webp|gif)$/;
 const usualQuality = 75;
 
 /** JPEG quality in percent for a picture of so many bytes; null for one that is small enough as it is. */
-export function jpegQuality(size: number): number | null {
+export function jpegQualityPercent(size: number): number | null {
   if (size < 512 * KiB) return null;
   if (size === 512 * KiB) return 100;
   if (size <= 2 * MiB) return 75;
@@ -26,7 +26,7 @@ export function fitPicture(width: number, height: number): [width: number, heigh
  */
 export async function compressPicture(file: File): Promise<File> {
   const picture = await loadPicture(file);
-  const quality = jpegQuality(file.size);
+  const quality = jpegQualityPercent(file.size);
   if (quality === null && commonFormat.test(file.type)) return file;
   const canvas = document.createElement('canvas');
   [canvas.width, canvas.height] = fitPicture(picture.naturalWidth, picture.naturalHeight);

@@ -1,20 +1,20 @@
 import { expect, it } from 'vitest';
 import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
+import type { FetchResult } from './BaseQuery.ts';
 import { failures } from './failures.ts';
 import {
   type ListPage,
   lastPage,
   PagedListController,
   type PageLoader,
-  type PageQuery,
+  type PageParams,
 } from './PagedListController.ts';
-import type { Told } from './Question.ts';
 
 /** A service whose answers a test gives one by one, in any order. */
 function service() {
-  const asked: { query: PageQuery; answer: (page: ListPage<string> | null) => Promise<void> }[] = [];
-  const load = (query: PageQuery) =>
-    new Promise<Told<ListPage<string>>>((resolve) => {
+  const asked: { query: PageParams; answer: (page: ListPage<string> | null) => Promise<void> }[] = [];
+  const load = (query: PageParams) =>
+    new Promise<FetchResult<ListPage<string>>>((resolve) => {
       asked.push({
         query,
         answer: async (page) => {
@@ -27,7 +27,7 @@ function service() {
 }
 
 const listOf = (load: PageLoader<string>) =>
-  new PagedListController<string>('others', load, { id: (item) => item, pageSize: 2 });
+  new PagedListController<string>('untagged', load, { id: (item) => item, pageSize: 2 });
 
 it('collects pages until an empty one and asks for no more', async () => {
   const { asked, load, pages } = service();
@@ -61,13 +61,13 @@ it('asks again for the page that failed', async () => {
 it('asks for all anew when the page that failed is asked for again after others have changed the list', async () => {
   const { asked, load, pages } = service();
   const page = new Lifetime();
-  const list = page.make(() => listOf(load));
+  const list = page.run(() => listOf(load));
   void list.refresh();
   await asked[0]?.answer({ list: ['b', 'c'] });
   void list.loadMore();
   await asked[1]?.answer(null);
-  for (const question of page.questions) question.growOld('late');
-  failures.retryLost();
+  for (const question of page.queries) question.markStale('tooOld');
+  failures.retryNetworkErrors();
   await asked[2]?.answer({ list: ['a', 'b'] });
   expect([pages(), list.items, list.state]).toEqual([[1, 2, 1], ['a', 'b'], 'idle']);
 });
@@ -102,7 +102,7 @@ it('is read again page by page, as far as it was loaded', async () => {
   const { asked, list } = changing(['a', 'b', 'c', 'd', 'e']);
   await list.refresh();
   await list.loadMore();
-  await list.update();
+  await list.refetch();
   await list.loadMore();
   expect(asked).toEqual([1, 2, 1, 2, 3]);
   expect(list.items).toEqual(['a', 'b', 'c', 'd', 'e']);
@@ -113,7 +113,7 @@ it('is read again as far down as before, though new entries have come on top', a
   await list.refresh();
   await list.loadMore();
   // What an update has read more isn't the user's place.
-  for (let time = 0; time < 3; time++) await list.update();
+  for (let time = 0; time < 3; time++) await list.refetch();
   expect(list.items.join('')).toBe('nmabcd');
 });
 
@@ -131,15 +131,19 @@ it.each([
       return { ok: true, data: { list: [...all].slice(pageNum * 2 - 2, pageNum * 2), total: all.length } };
     };
     const page = new Lifetime();
-    const list = page.make(() => listOf(load));
+    const list = page.run(() => listOf(load));
     await list.refresh();
     for (let page = 1; page < given.read; page++) await list.loadMore();
     all = given.news + all;
     asked = 0;
-    for (const question of page.questions) question.growOld('late');
-    await list.update();
+    for (const question of page.queries) question.markStale('tooOld');
+    await list.refetch();
     const { asked: most, shown, turns } = given;
-    expect({ asked, shown: list.items.join(''), turns: list.turns }).toEqual({ asked: most, shown, turns });
+    expect({ asked, shown: list.items.join(''), turns: list.scrollResets }).toEqual({
+      asked: most,
+      shown,
+      turns,
+    });
   },
 );
 
@@ -150,7 +154,7 @@ it.each([
   const service = changing([...'abcdef'], [...'abcdef'], [...later]);
   await service.list.refresh();
   await service.list.loadMore();
-  await service.list.catchUp();
+  await service.list.loadNewer();
   await service.list.loadMore();
   expect([service.asked, service.list.items.join('')]).toEqual([asked, shown]);
 });
@@ -169,7 +173,7 @@ it.each([
 
 it('keeps what has become of an entry while the next page was on its way', async () => {
   const { asked, load } = service();
-  const list = new PagedListController<string>('others', load, {
+  const list = new PagedListController<string>('untagged', load, {
     id: (item) => item.toLowerCase(),
     pageSize: 2,
   });
@@ -213,7 +217,7 @@ it('keeps its items when it is pulled down without a network', async () => {
 
 it('ends at an empty page that announces more', async () => {
   const list = new PagedListController<string>(
-    'others',
+    'untagged',
     async () => ({ ok: true, data: { list: [], pages: 3 } }),
     { id: (item) => item, isLast: lastPage.pages },
   );
@@ -231,7 +235,7 @@ it.each([
     return { ok: true, data: { list: [...'abc'].slice(pageNum * 2 - 2, pageNum * 2), total: 2 } };
   };
   const { exceedsTotal } = given;
-  const list = new PagedListController<string>('others', load, {
+  const list = new PagedListController<string>('untagged', load, {
     id: (item) => item,
     pageSize: 2,
     exceedsTotal,

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
-import { type About, Question, type QuestionOptions, type Told } from './Question.ts';
+import { BaseQuery, type FetchResult, type QueryOptions, type QueryTags } from './BaseQuery.ts';
 
 /** One page as the services send it. */
 export interface ListPage<T> {
@@ -13,33 +13,33 @@ export interface ListPage<T> {
   total?: number | string | null;
 }
 
-export interface PageQuery {
+export interface PageParams {
   pageNum: number;
   pageSize: number;
 }
 
 /** Asks for one page; some services send just its entries. */
-export type PageLoader<T> = (query: PageQuery) => Promise<Told<ListPage<T> | readonly T[]>>;
+export type PageLoader<T> = (query: PageParams) => Promise<FetchResult<ListPage<T> | readonly T[]>>;
 
 const lengthOf = ({ received, list }: ListPage<unknown>) => received ?? list.length;
 
 /** How a list learns that a page was the last one: each service has its own way. */
 export const lastPage = {
   empty: (page: ListPage<unknown>) => lengthOf(page) === 0,
-  short: (page: ListPage<unknown>, { pageSize }: PageQuery) => lengthOf(page) < pageSize,
+  short: (page: ListPage<unknown>, { pageSize }: PageParams) => lengthOf(page) < pageSize,
   hasNextPage: ({ hasNextPage }: ListPage<unknown>) => !hasNextPage,
-  pages: ({ pages }: ListPage<unknown>, { pageNum }: PageQuery) => !(pageNum < (pages ?? 0)),
+  pages: ({ pages }: ListPage<unknown>, { pageNum }: PageParams) => !(pageNum < (pages ?? 0)),
 };
 
-interface PagedListOptions<T> extends QuestionOptions {
+interface PagedListOptions<T> extends QueryOptions {
   /** By what an entry is known again: the list holds each one once. */
   id: (item: T) => unknown;
   pageSize?: number;
-  isLast?: (page: ListPage<unknown>, query: PageQuery) => boolean;
+  isLast?: (page: ListPage<unknown>, query: PageParams) => boolean;
   /** There may be more entries than the service's `total` says. */
   exceedsTotal?: boolean;
   /** Its entries never change: only news comes on top. */
-  isLog?: boolean;
+  isAppendOnly?: boolean;
 }
 
 interface Pages<T> {
@@ -61,10 +61,10 @@ export class PagedListController<T> {
   /** The last page has come; stays true while the list is asked for again, so that nothing flickers. */
   isComplete = false;
   /** How often the user's place was given up: each time the view begins at the top again. */
-  turns = 0;
+  scrollResets = 0;
   readonly #load: PageLoader<T>;
-  readonly #options: Required<Omit<PagedListOptions<T>, keyof QuestionOptions | 'isLog'>>;
-  readonly #question: Question;
+  readonly #options: Required<Omit<PagedListOptions<T>, keyof QueryOptions | 'isAppendOnly'>>;
+  readonly #question: BaseQuery;
   #next = 1;
   #total = Number.NaN;
   /** How many pages the user has come down, and how long the list was then: an update that reads more isn't their doing. */
@@ -72,19 +72,19 @@ export class PagedListController<T> {
   /** What has become of single entries since the last question: its answer may not know yet. */
   readonly #changes = new Map<unknown, T[]>();
 
-  constructor(about: About, load: PageLoader<T>, options: PagedListOptions<T>) {
+  constructor(about: QueryTags, load: PageLoader<T>, options: PagedListOptions<T>) {
     this.#load = load;
     this.#options = { pageSize: 10, isLast: lastPage.empty, exceedsTotal: false, ...options };
-    this.#question = new Question(
+    this.#question = new BaseQuery(
       about,
       options,
-      () => void (options.isLog ? this.catchUp() : this.update()),
+      () => void (options.isAppendOnly ? this.loadNewer() : this.refetch()),
     );
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
 
   /** `end`: there are no more items. `failed`: the next page is still to come. */
-  get state(): Question['state'] | 'end' {
+  get state(): BaseQuery['state'] | 'end' {
     const { state } = this.#question;
     return state === 'idle' && this.isComplete ? 'end' : state;
   }
@@ -111,9 +111,9 @@ export class PagedListController<T> {
    * Asks again for all that has been loaded, since some of it may have changed. The user keeps their place, after
    * minutes away only where a few pages lead to it.
    */
-  update(): Promise<void> {
+  refetch(): Promise<void> {
     const reached = this.#reached;
-    const most = this.#question.isLate ? handful : Math.max(handful, 2 * reached.count);
+    const most = this.#question.isTooOld ? handful : Math.max(handful, 2 * reached.count);
     let isFound: boolean;
     const read = async () => {
       isFound = reached.count <= most;
@@ -126,7 +126,7 @@ export class PagedListController<T> {
     };
     const then = () => {
       if (isFound) this.#reached = reached;
-      else this.turns++;
+      else this.scrollResets++;
     };
     return this.#show(read, { then });
   }
@@ -135,7 +135,7 @@ export class PagedListController<T> {
    * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and as a
    * rule one page does, however many have been loaded.
    */
-  catchUp(): Promise<void> {
+  loadNewer(): Promise<void> {
     return this.#show(() => this.#readNews());
   }
 
@@ -162,7 +162,10 @@ export class PagedListController<T> {
     return items.flatMap((item) => this.#changes.get(this.#options.id(item)) ?? [item]);
   }
 
-  async #show(read: () => Promise<Told<Pages<T>>>, { then = () => {}, isMore = false } = {}): Promise<void> {
+  async #show(
+    read: () => Promise<FetchResult<Pages<T>>>,
+    { then = () => {}, isMore = false } = {},
+  ): Promise<void> {
     const ask = () => {
       this.#changes.clear();
       return read();
@@ -179,7 +182,7 @@ export class PagedListController<T> {
   }
 
   /** Reads so many more pages, all at once: a service gives only so many entries at a time. */
-  async #read(count: number, before: Pages<T> = nothing): Promise<Told<Pages<T>>> {
+  async #read(count: number, before: Pages<T> = nothing): Promise<FetchResult<Pages<T>>> {
     const numbers = Array.from({ length: count }, (_, index) => before.next + index);
     const answers = await Promise.all(numbers.map((pageNum) => this.#ask(pageNum)));
     let pages = before;
@@ -190,7 +193,7 @@ export class PagedListController<T> {
     return { ok: true, data: pages };
   }
 
-  async #readNews(): Promise<Told<Pages<T>>> {
+  async #readNews(): Promise<FetchResult<Pages<T>>> {
     let news: Pages<T> = nothing;
     let items: T[];
     let isGapless: boolean;
@@ -209,7 +212,7 @@ export class PagedListController<T> {
     return { ok: true, data: { items, next, total, isComplete: this.isComplete } };
   }
 
-  async #readMore(): Promise<Told<Pages<T>>> {
+  async #readMore(): Promise<FetchResult<Pages<T>>> {
     const before: Pages<T> = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
     let after = before;
     let received = 0;
@@ -232,7 +235,7 @@ export class PagedListController<T> {
     return all;
   }
 
-  async #ask(pageNum: number): Promise<Told<ListPage<T>>> {
+  async #ask(pageNum: number): Promise<FetchResult<ListPage<T>>> {
     const answer = await this.#load({ pageNum, pageSize: this.#options.pageSize });
     if (!answer?.ok) return answer;
     const { data } = answer;

@@ -15,7 +15,7 @@ class Failures {
   readonly retry = (): void => this.#retryWhere(() => true);
 
   /** The network is back, or the user. */
-  readonly retryLost = (): void => this.#retryWhere(({ isRefused }) => !isRefused);
+  readonly retryNetworkErrors = (): void => this.#retryWhere(({ isRefused }) => !isRefused);
 
   #retryWhere(isMeant: (failure: { isRefused: boolean }) => boolean): void {
     for (const [retry, failure] of [...this.#retries]) {

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import type { Page, PlainPage } from '#kv_component_library/navigation/Pages.ts';
+import type { Page, PageWithoutArguments } from '#kv_component_library/navigation/Pages.ts';
 import { keepStatusBarLight } from './useLightStatusBar.ts';
 
 const phone = vi.hoisted(() => ({ signs: 'dark' }));
 vi.mock('#native/screen.ts', () => ({
-  setStatusBarSigns: async (signs: string) => {
+  setStatusBarIcons: async (signs: string) => {
     phone.signs = signs;
   },
 }));
@@ -14,7 +14,7 @@ test('the signs follow the page in sight, also on the way back', async () => {
   const view: Page = () => null;
   const load = async () => ({ default: view });
   appNavigator.register({ '/home': load, '/big_map_view': load, '/message': load });
-  const open = async (name: PlainPage) => {
+  const open = async (name: PageWithoutArguments) => {
     void appNavigator.push(name);
     await vi.waitFor(() => expect(appNavigator.currentPage?.name).toBe(name));
     return appNavigator.currentPage;
@@ -24,7 +24,7 @@ test('the signs follow the page in sight, also on the way back', async () => {
 
   await open('/home');
   const map = await open('/big_map_view');
-  if (map) map.add(keepStatusBarLight(map));
+  if (map) map.onDispose(keepStatusBarLight(map));
   look();
   void appNavigator.show({ name: 'a dialog lets the page show', view: null });
   look();
@@ -33,7 +33,7 @@ test('the signs follow the page in sight, also on the way back', async () => {
   look();
   void appNavigator.show({ name: 'a picture on black', view: null });
   const viewer = appNavigator.top;
-  if (viewer) viewer.add(keepStatusBarLight(viewer));
+  if (viewer) viewer.onDispose(keepStatusBarLight(viewer));
   look();
   appNavigator.pop();
   look();

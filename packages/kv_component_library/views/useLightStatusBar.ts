@@ -2,14 +2,14 @@ import { observable, reaction, runInAction } from 'mobx';
 import { useEffect } from 'react';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { setStatusBarSigns } from '#native/screen.ts';
+import { setStatusBarIcons } from '#native/screen.ts';
 
 /** What is open and has a dark upper edge: pages, tabs, and viewers that cover a page. */
 const darkPages = observable.set<Route>([], { deep: false });
 
 reaction(
-  () => [...darkPages].some((page) => page.isCurrentPage || page.isInSight),
-  (isDark) => void setStatusBarSigns(isDark ? 'light' : 'dark'),
+  () => [...darkPages].some((page) => page.isCurrentPage || page.isOnTop),
+  (isDark) => void setStatusBarIcons(isDark ? 'light' : 'dark'),
 );
 
 /** Keeps the signs in the status bar light while this page is in sight; answers how to end that. */

@@ -3,7 +3,7 @@ import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 import { shareFile } from '#native/shareFile.ts';
 import type { ContentProps } from './ContentProps.ts';
 import styles from './FileContent.module.css';
@@ -19,7 +19,7 @@ export function FileContent({ content }: ContentProps<'file'>) {
       await runWithLoading(() => shareFile({ name: name || '文件', address: url }));
     } catch (error) {
       console.error(error);
-      showErrorToast(reasonOf(error, '文件获取失败，请重试'));
+      showErrorToast(storageErrorOr(error, '文件获取失败，请重试'));
     }
   }
 

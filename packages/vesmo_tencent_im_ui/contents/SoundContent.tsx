@@ -19,7 +19,7 @@ export const SoundContent = observer(function SoundContent({ id, content, isOwn 
       aria-label={`${isPlaying ? '停止' : '播放'}${seconds}秒语音`}
       onClick={() => {
         if (isPlaying) return soundPlayer.stop();
-        route.add(soundPlayer.stop);
+        route.onDispose(soundPlayer.stop);
         void soundPlayer.play(id, content.url);
       }}
     >

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment, useEffect, useRef, useState } from 'react';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
-import { KeptPlace } from '#kv_component_library/lists/KeptPlace.tsx';
+import { ScrollAnchor } from '#kv_component_library/lists/ScrollAnchor.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Message } from '#kv_tencent_im_sdk/MessagingService.ts';
@@ -10,7 +10,7 @@ import { conversationTimeLabel } from '#vesmo_tencent_im_ui/conversationTimeLabe
 import { MessageSelection } from '#vesmo_tencent_im_ui/selection/MessageSelection.ts';
 import styles from './MessageBlock.module.css';
 import { MessageRow, UnsentRow } from './MessageRow.tsx';
-import type { NearbyBlocks } from './NearbyBlocks.ts';
+import type { VirtualBlocks } from './VirtualBlocks.ts';
 
 /** ms after which a message begins something new. */
 const pause = 5 * 60_000;
@@ -19,7 +19,7 @@ interface MessageBlockProps {
   block: number;
   /** Nobody has scrolled there yet. */
   isOld: boolean;
-  nearby: NearbyBlocks;
+  nearby: VirtualBlocks;
 }
 
 /** Some messages in a row. Far from the screen only their room is left, so that long conversations stay quick. */
@@ -43,7 +43,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
     [nearby],
   );
   return (
-    <KeptPlace scroller={scroller} isReversed>
+    <ScrollAnchor scroller={scroller} isReversed>
       <div ref={element} className={styles.block} style={{ height }}>
         {height === undefined &&
           messages.map((message, index) => (
@@ -60,7 +60,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
             </Fragment>
           ))}
       </div>
-    </KeptPlace>
+    </ScrollAnchor>
   );
 });
 

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { ConversationId, Message } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { unknownPlace } from '#vesmo_tencent_im_ui/outbox/keptMessages.ts';
@@ -15,8 +15,8 @@ export class MessageHistory {
   /** Oldest first, by their place in the conversation: a new message changes one block of them. */
   readonly #blocks = observable.map<number, readonly Message[]>([], { deep: false });
   /** Asks for those before the oldest; answers whether there may be more. */
-  readonly #older = new Loaded(
-    'others',
+  readonly #older = new Query(
+    'untagged',
     async () => {
       const { conversationId } = this;
       const before = this.oldest?.position;
@@ -28,7 +28,7 @@ export class MessageHistory {
       // A page that brings nothing older ends it too.
       return { ok: true, data: first > 1 && first < end };
     },
-    { isLasting: true },
+    { isNeverStale: true },
   );
 
   /** Of the messages that were taken back. */
@@ -107,7 +107,7 @@ export class MessageHistory {
       const block = changed.get(number) ?? new Map(this.messagesIn(number).map((one) => [one.position, one]));
       changed.set(number, block);
       // Where the answer got lost, this is the first to tell that it has arrived.
-      outbox.settle(message);
+      outbox.markStored(message);
       const known = block.get(message.position);
       // The answer to the sending can be older than what was heard meanwhile.
       const isRecalled = message.isRecalled || known?.isRecalled;

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useRef, useState } from 'react';
-import { KeptPlace } from '#kv_component_library/lists/KeptPlace.tsx';
 import { ListEnd } from '#kv_component_library/lists/ListEnd.tsx';
+import { ScrollAnchor } from '#kv_component_library/lists/ScrollAnchor.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { MessageBlock } from './MessageBlock.tsx';
 import styles from './MessageList.module.css';
 import { UnsentRow } from './MessageRow.tsx';
-import { NearbyBlocks } from './NearbyBlocks.ts';
+import { VirtualBlocks } from './VirtualBlocks.ts';
 
 /** px */
 const nearNewest = 60;
@@ -16,7 +16,7 @@ const nearNewest = 60;
 /** What has been said, the newest below; it begins there. */
 export const MessageList = observer(function MessageList() {
   const { history, unsentByPlace, scroller, hasNews, noteNews, showNewest } = useController(ChatController);
-  const [nearby] = useState(() => new NearbyBlocks(scroller));
+  const [nearby] = useState(() => new VirtualBlocks(scroller));
   const { blocks, newest, state, loadMore } = history;
   const newestBlock = blocks.at(-1) ?? 0;
   /** The user reads the newest message, and wants to see the next one. */
@@ -39,7 +39,7 @@ export const MessageList = observer(function MessageList() {
           if (isAtNewest.current) noteNews(false);
         }}
       >
-        <KeptPlace scroller={scroller} isReversed>
+        <ScrollAnchor scroller={scroller} isReversed>
           <div className={styles.messages}>
             {unsentByPlace.get(0)?.map((own) => (
               <UnsentRow key={own.message.id} unsent={own} />
@@ -48,7 +48,7 @@ export const MessageList = observer(function MessageList() {
               <MessageBlock key={block} block={block} isOld={newestBlock - block > 3} nearby={nearby} />
             ))}
           </div>
-        </KeptPlace>
+        </ScrollAnchor>
         {messaging.isAvailable && state !== 'end' && (
           <ListEnd list={{ state, items: blocks, loadMore }} text="" ahead={3000} />
         )}

@@ -4,7 +4,7 @@ import { isComposing } from '#kv_component_library/fields/isComposing.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
-import { hasKeys } from '#native/keyboard.ts';
+import { hasPhysicalKeyboard } from '#native/keyboard.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { VoiceRecordButton } from '#vesmo_tencent_im_ui/media/VoiceRecordButton.tsx';
 import styles from './ChatTextBox.module.css';
@@ -30,7 +30,8 @@ export const ChatTextBox = observer(function ChatTextBox() {
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Backspace' && !text) dropQuote();
-    if (event.key !== 'Enter' || event.shiftKey || isComposing(event.nativeEvent) || !hasKeys()) return;
+    if (event.key !== 'Enter' || event.shiftKey || isComposing(event.nativeEvent) || !hasPhysicalKeyboard())
+      return;
     event.preventDefault();
     send();
   };

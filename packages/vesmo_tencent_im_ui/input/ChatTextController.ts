@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef, reaction, when } from 'mobx';
 import { createRef } from 'react';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { requestChatPermission } from '#vesmo_tencent_im_ui/media/requestChatPermission.ts';
@@ -11,11 +11,11 @@ import {
   changeOf,
   deleteBefore,
   type Edited,
-  type NamingText,
-  nameAt,
+  insertMentions,
   type Person,
   personOf,
   replace,
+  type TextWithMentions,
 } from './mentions.ts';
 import { TypingNotice } from './TypingNotice.ts';
 
@@ -28,7 +28,7 @@ const speakText = '请求获取麦克风权限，以正常使用发送语音消�
 
 /** What the user writes in a chat. */
 export class ChatTextController {
-  written: NamingText = { text: '', mentions: [] };
+  written: TextWithMentions = { text: '', mentions: [] };
   quoted: Quoted | undefined = undefined;
   /** They speak instead. */
   isVoice = false;
@@ -45,7 +45,7 @@ export class ChatTextController {
   /** Groups aren't told. */
   readonly #notice: TypingNotice | undefined;
   /** Messages don't tell by which names people go in a group. */
-  readonly #people = new Loaded('others', async () => {
+  readonly #people = new Query('untagged', async () => {
     const { conversationId } = this.#chat;
     const { members } = await messaging.service.fetchMembers({ conversationId });
     return { ok: true, data: members.map(personOf) };
@@ -59,8 +59,8 @@ export class ChatTextController {
   }
 
   start(): void {
-    this.route.add(when(() => messaging.userId !== '', this.restoreDraft));
-    this.route.add(when(() => this.#chat.isGroup && messaging.isSignedIn, this.#people.load));
+    this.route.onDispose(when(() => messaging.userId !== '', this.restoreDraft));
+    this.route.onDispose(when(() => this.#chat.isGroup && messaging.isSignedIn, this.#people.load));
   }
 
   /** The message that they answer, unless it has been taken back. */
@@ -97,7 +97,7 @@ export class ChatTextController {
   async chooseMembers(): Promise<void> {
     const { conversationId } = this.#chat;
     const people = await this.route.push('/chat_group_members', { conversationId });
-    if (people) this.#write(nameAt(this.written, this.#place, people));
+    if (people) this.#write(insertMentions(this.written, this.#place, people));
     this.focus();
   }
 
@@ -105,7 +105,7 @@ export class ChatTextController {
   mention(person: Person): void {
     if (!this.#chat.isGroup) return;
     const known = this.#people.data?.find(({ userId }) => userId === person.userId);
-    this.#write(nameAt(this.written, this.text.length, [known ?? person]));
+    this.#write(insertMentions(this.written, this.text.length, [known ?? person]));
     this.focus();
   }
 
@@ -187,15 +187,15 @@ export class ChatTextController {
   async restoreDraft(): Promise<void> {
     const place = { userId: messaging.userId, conversationId: this.#chat.conversationId };
     const draft = await readDraft(place);
-    if (this.route.isOver) return;
+    if (this.route.isDisposed) return;
     // What the user has written meanwhile is newer.
     if (draft && !this.text) {
       this.#write({ ...draft, cursor: draft.text.length });
       this.quoted ??= draft.quoted;
     }
     this.#keepDraft = () => void keepDraft(place, { ...this.written, quoted: this.quoted });
-    this.route.add(reaction(() => [this.written, this.quoted], this.#keepDraft, { delay: draftPause }));
-    this.route.add(() => this.#keepDraft());
+    this.route.onDispose(reaction(() => [this.written, this.quoted], this.#keepDraft, { delay: draftPause }));
+    this.route.onDispose(() => this.#keepDraft());
   }
 
   get #place(): number {

@@ -1,6 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { hasKeys, undoShift } from '#native/keyboard.ts';
+import { hasPhysicalKeyboard, undoShift } from '#native/keyboard.ts';
 import { phoneKeyboard } from './phoneKeyboard.ts';
 
 export type Panel = 'stickers' | 'more';
@@ -20,7 +20,7 @@ export class InputRoom {
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { route: false }, { autoBind: true });
-    route.add(reaction(() => phoneKeyboard.height, undoShift));
+    route.onDispose(reaction(() => phoneKeyboard.height, undoShift));
   }
 
   open(panel: Panel | undefined): void {
@@ -35,7 +35,7 @@ export class InputRoom {
 
   /** The user goes on in the text. Where the keyboard's height is known, the bar is above it before it comes. */
   awaitKeyboard(): void {
-    const isExpected = !hasKeys() && (!!this.panel || phoneKeyboard.usualHeight > 0);
+    const isExpected = !hasPhysicalKeyboard() && (!!this.panel || phoneKeyboard.usualHeight > 0);
     this.close();
     this.isKeyboardAwaited = isExpected;
     this.#stopWaiting = this.route.after(patience, () => {

@@ -1,6 +1,6 @@
 import type { ConversationId, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { openStorage } from '#native/storage.ts';
-import type { NamingText } from './mentions.ts';
+import type { TextWithMentions } from './mentions.ts';
 
 /** The message that the user answers. */
 export interface Quoted extends NonNullable<OutgoingMessage['quote']> {
@@ -9,7 +9,7 @@ export interface Quoted extends NonNullable<OutgoingMessage['quote']> {
 }
 
 /** What the user has begun to write in a conversation. */
-export interface Draft extends NamingText {
+export interface Draft extends TextWithMentions {
   quoted?: Quoted;
 }
 

@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
-import { changeOf, deleteBefore, type NamingText, nameAt, replace } from './mentions.ts';
+import { changeOf, deleteBefore, insertMentions, replace, type TextWithMentions } from './mentions.ts';
 
 const wang = { userId: 'u0', name: '王强' };
 const otherWang = { userId: 'u1', name: '王强' };
 const li = { userId: 'u2', name: '李 明' };
-const blank: NamingText = { text: '', mentions: [] };
-const text: NamingText = {
+const blank: TextWithMentions = { text: '', mentions: [] };
+const text: TextWithMentions = {
   text: '请@王强 和@王强 看',
   mentions: [
     { ...wang, at: 1 },
@@ -14,7 +14,7 @@ const text: NamingText = {
 };
 
 /** "|" is the cursor. */
-function type(before: NamingText, after: string) {
+function type(before: TextWithMentions, after: string) {
   const cursor = after.indexOf('|');
   const { from, to, by } = changeOf(before.text, { text: after.replace('|', ''), cursor });
   return replace(before, from, to, by);
@@ -46,7 +46,7 @@ test.each([
   ['请|看', '请@王强 @李 明 |看', 'u0 1,u2 5'],
 ])('several are named at once: %s', (before, after, mentions) => {
   const typed = type(blank, before);
-  expect(show(nameAt(typed, before.indexOf('|'), [wang, li]))).toEqual([after, mentions]);
+  expect(show(insertMentions(typed, before.indexOf('|'), [wang, li]))).toEqual([after, mentions]);
 });
 
 test.each([

@@ -18,13 +18,13 @@ interface Mention extends Person {
 }
 
 /** What the user writes, with the people whom it names in the order in which they stand there. */
-export interface NamingText {
+export interface TextWithMentions {
   text: string;
   mentions: readonly Mention[];
 }
 
 /** A text with the place where the user goes on. */
-export interface Edited extends NamingText {
+export interface Edited extends TextWithMentions {
   cursor: number;
 }
 
@@ -32,7 +32,7 @@ export interface Edited extends NamingText {
  * Puts something in place of a part of the text. A mention that loses a character goes as a whole, with the blank
  * behind it; one into which something is written is mere text from then on.
  */
-export function replace(before: NamingText, from: number, to: number, by: string): Edited {
+export function replace(before: TextWithMentions, from: number, to: number, by: string): Edited {
   const { text, mentions } = before;
   const touched = from < to ? mentions.filter((one) => one.at < to && endOf(one, text) > from) : [];
   const start = Math.min(from, ...touched.map(({ at }) => at));
@@ -63,7 +63,7 @@ export function changeOf(before: string, { text, cursor }: { text: string; curso
 }
 
 /** Names people at the cursor; an "@" before it is the first one's. */
-export function nameAt(before: NamingText, cursor: number, people: readonly Person[]): Edited {
+export function insertMentions(before: TextWithMentions, cursor: number, people: readonly Person[]): Edited {
   const start = before.text[cursor - 1] === '@' ? cursor - 1 : cursor;
   const named = people.map(({ name }) => `@${name} `);
   const after = replace(before, start, cursor, named.join(''));
@@ -77,7 +77,7 @@ export function nameAt(before: NamingText, cursor: number, people: readonly Pers
 }
 
 /** Deletes what the user takes for one character, however many code points an emoji has. */
-export function deleteBefore(before: NamingText, cursor: number): Edited {
+export function deleteBefore(before: TextWithMentions, cursor: number): Edited {
   // Browsers take long to make the first one: too long for the app's start.
   const characters = new Intl.Segmenter('zh', { granularity: 'grapheme' });
   const last = [...characters.segment(before.text.slice(0, cursor))].at(-1);

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx';
-import { watchKeyboard } from '#native/keyboard.ts';
+import { watchKeyboardOverlap } from '#native/keyboard.ts';
 import { openStorage } from '#native/storage.ts';
 
 const key = 'keyboardHeight';
@@ -17,7 +17,7 @@ class PhoneKeyboard {
 
   async follow(): Promise<void> {
     this.usualHeight = Number((await openStorage()).get(key));
-    watchKeyboard(this.move);
+    watchKeyboardOverlap(this.move);
   }
 
   move(height: number): void {

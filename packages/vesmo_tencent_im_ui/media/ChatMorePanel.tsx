@@ -9,7 +9,7 @@ import { showErrorToast, showToast } from '#kv_component_library/overlays/toast.
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { chooseFiles } from '#native/chooseFiles.ts';
 import { pickingNeedsPermission, pickPicture, recordingNeedsTouch, recordVideo } from '#native/pictures.ts';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './ChatMorePanel.module.css';
 import { cameraText, microphoneText, requestChatPermission } from './requestChatPermission.ts';
@@ -66,7 +66,7 @@ export const ChatMorePanel = observer(function ChatMorePanel() {
           onClick={() =>
             act().catch((error) => {
               console.error(error);
-              showErrorToast(reasonOf(error, `${label}失败，请重试`));
+              showErrorToast(storageErrorOr(error, `${label}失败，请重试`));
             })
           }
         >

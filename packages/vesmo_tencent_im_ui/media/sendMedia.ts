@@ -1,4 +1,4 @@
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { loadPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
@@ -21,7 +21,7 @@ export async function sendMedia(
   kindOf = mediaKind,
 ): Promise<void> {
   const fitting = chosen.filter((file) => !isTooLarge(kindOf(file), file));
-  if (fitting.length < chosen.length) showOutcome('文件大小超出了限制');
+  if (fitting.length < chosen.length) showResultToast('文件大小超出了限制');
   const contents = await Promise.all(fitting.map((file) => describe(file, kindOf(file))));
   for (const [index, content] of contents.entries()) chat.send(content, {}, fitting[index]);
   if (contents.length > 0) chat.showNewest();

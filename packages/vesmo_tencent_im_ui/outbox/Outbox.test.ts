@@ -17,7 +17,7 @@ vi.mock('#native/privateFile.ts', () => ({
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 /** What the user has been told. */
 const told: string[] = [];
-vi.mock('./tell.ts', () => ({ tell: (text: string) => told.push(text) }));
+vi.mock('./showMessageResult.ts', () => ({ showMessageResult: (text: string) => told.push(text) }));
 /** ms for which a phone writes what a browser writes at once. */
 let writeTime = 0;
 vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/storage.ts')>) => {
@@ -274,9 +274,9 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   troubles = ['answerLost', 'lost', 'lost'];
   send(text('一'));
   await pass(10);
-  app?.outbox.withdraw([text('一')]);
+  app?.outbox.cancel([text('一')]);
   // The service tells that it has arrived.
-  app?.outbox.settle({ ...text('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
+  app?.outbox.markStored({ ...text('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
   expect(waiting()).toEqual([]);
   // Not even a restart lets it stand.
   await startApp();
@@ -284,7 +284,7 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   await pass(2000);
   expect(recalled).toEqual(['一']);
 
-  app?.outbox.settle({ ...text('零'), senderId: 'driver', senderName: '', time: 0, position: 7 });
+  app?.outbox.markStored({ ...text('零'), senderId: 'driver', senderName: '', time: 0, position: 7 });
   send(text('二'));
   // What is written now stands behind it.
   expect(app?.outbox.messages[0]?.after).toBe(7);
@@ -299,7 +299,7 @@ test('what is deleted while the phone still writes it down is never sent', async
   await signIn();
   send(text('一'));
   await pass(10);
-  app?.outbox.withdraw([text('一')]);
+  app?.outbox.cancel([text('一')]);
   await pass(1000);
   expect([sent(), Object.keys(localStorage)]).toEqual([[], []]);
 });
@@ -328,7 +328,7 @@ test.each([0, 1500])('what is deleted on its way is taken back once it is there,
   send(text('一'));
   send(text('二'));
   await pass(10);
-  app?.outbox.withdraw([text('一')]);
+  app?.outbox.cancel([text('一')]);
   await pass(500);
   expect([waiting(), recalled]).toEqual([['二'], []]);
   await pass(1000 + 2 * time);
@@ -354,7 +354,7 @@ test('a message is taken back after a restart too, when the service hadn’t got
   troubles = ['late'];
   send(text('一'));
   await pass(10);
-  app?.outbox.withdraw([text('一')]);
+  app?.outbox.cancel([text('一')]);
   await pass(100);
   await startApp();
   await pass(2000);

@@ -1,20 +1,20 @@
 import { makeAutoObservable, reaction, when } from 'mobx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
-import { untilRetry } from '#kv_component_library/state/untilRetry.ts';
+import { waitForRetry } from '#kv_component_library/state/waitForRetry.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import {
-  isRefusal,
+  isMessagingError,
   type Message,
+  MessagingErrorCode,
   type OutgoingMessage,
-  RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 import { readKeptMessages, unknownPlace } from './keptMessages.ts';
 import { forgetSources } from './ownFiles.ts';
-import { TakeBacks } from './TakeBacks.ts';
-import { tell } from './tell.ts';
+import { PendingRecalls } from './PendingRecalls.ts';
+import { showMessageResult } from './showMessageResult.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms after which a message is sent again for the first time, and at most. */
@@ -30,7 +30,7 @@ const mostTroubles = 8;
 export class Outbox {
   /** In the order of writing. */
   messages: UnsentMessage[] = [];
-  readonly #takeBacks = new TakeBacks();
+  readonly #takeBacks = new PendingRecalls();
   /** In which something is on its way. */
   readonly #busyLines = new Set<string>();
   /** What is being done for a message, in whichever line it stands by now. */
@@ -44,7 +44,7 @@ export class Outbox {
 
   /** Once, before anybody is signed in. */
   start(): void {
-    messaging.onMessage(this.settle);
+    messaging.onMessage(this.markStored);
     reaction(
       () => messaging.userId,
       (userId) => {
@@ -55,7 +55,7 @@ export class Outbox {
     );
     reaction(
       () => messaging.isOnline,
-      (isOnline) => isOnline && failures.retryLost(),
+      (isOnline) => isOnline && failures.retryNetworkErrors(),
     );
   }
 
@@ -95,7 +95,7 @@ export class Outbox {
   }
 
   /** The service has this one: what the user has written after it stands behind it. */
-  settle(stored: Message): void {
+  markStored(stored: Message): void {
     const { id, conversationId, position } = stored;
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
     const unsent = this.messages.find(({ message }) => message.id === id);
@@ -108,7 +108,7 @@ export class Outbox {
   }
 
   /** The user doesn't want them sent. One that may have gone out all the same is taken back. */
-  withdraw(messages: readonly OutgoingMessage[]): void {
+  cancel(messages: readonly OutgoingMessage[]): void {
     const ids = new Set(messages.map(({ id }) => id));
     for (const unsent of this.messages.filter(({ message }) => ids.has(message.id))) {
       if (unsent.mayHaveArrived) {
@@ -120,7 +120,7 @@ export class Outbox {
       }
     }
     // Whatever waited behind them needn't any more.
-    failures.retryLost();
+    failures.retryNetworkErrors();
   }
 
   #remove(unsent: UnsentMessage): void {
@@ -136,7 +136,7 @@ export class Outbox {
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
     const kept = await readKeptMessages(userId, ({ receiver }) =>
-      showOutcome(`给${receiver}的文件没有发出，请重新发送`),
+      showResultToast(`给${receiver}的文件没有发出，请重新发送`),
     );
     const known = new Set(this.messages.map(({ message }) => message.id));
     const unsent = kept
@@ -202,12 +202,13 @@ export class Outbox {
       } catch (error) {
         if (!isHere()) return;
         if (unsent.upload) unsent.upload.isSlow = true;
-        if (isRefusal(error, RefusalCode.trouble)) troubles++;
+        if (isMessagingError(error, MessagingErrorCode.trouble)) troubles++;
         const isFull = error instanceof StorageFull;
         // On a full phone each try would write until nothing else can.
-        if (isFull || isRefusal(error, RefusalCode.call) || troubles === mostTroubles) {
+        if (isFull || isMessagingError(error, MessagingErrorCode.call) || troubles === mostTroubles) {
           unsent.change({ state: 'refused', mayHaveArrived: false });
-          if (unsent.isOwn) tell(`给${unsent.receiver}的消息发送失败${isFull ? `，${error.message}` : ''}`);
+          if (unsent.isOwn)
+            showMessageResult(`给${unsent.receiver}的消息发送失败${isFull ? `，${error.message}` : ''}`);
           return;
         }
         // The service may have stored it all the same: sent again, it is one message, and the answer tells.
@@ -215,7 +216,7 @@ export class Outbox {
           unsent.state = 'waiting';
           void tellThatItWaits(unsent);
         }
-        await untilRetry(Math.min(pause, longestPause[unsent.upload ? 'file' : 'message']), signal);
+        await waitForRetry(Math.min(pause, longestPause[unsent.upload ? 'file' : 'message']), signal);
       }
     }
   }
@@ -229,7 +230,7 @@ async function tellThatItWaits(unsent: UnsentMessage): Promise<void> {
   const isSeen = inSight.conversationId === message.conversationId;
   if (!isOwn || isTold || signal.aborted || (isSeen && !lacksRoom)) return;
   unsent.isTold = true;
-  tell(
+  showMessageResult(
     lacksRoom ? `手机存储空间不足，给${receiver}的消息发出前请勿关闭应用` : `给${receiver}的消息还在等待发送`,
   );
 }

@@ -1,7 +1,11 @@
 import { makeAutoObservable } from 'mobx';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { type MessageContent, MessagingError, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import {
+  type MessageContent,
+  MessagingError,
+  MessagingErrorCode,
+} from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
 import { rememberSource } from './ownFiles.ts';
 
@@ -58,7 +62,7 @@ export class Upload {
       .slice(0, 1)
       .arrayBuffer()
       .catch(() => {
-        throw new MessagingError(`${file.name} can't be read.`, RefusalCode.call);
+        throw new MessagingError(`${file.name} can't be read.`, MessagingErrorCode.call);
       });
     // One that moves would stand still; one that can't be read here goes as it is.
     const isStill = this.kind === 'image' && file.type !== 'image/gif';

@@ -1,12 +1,12 @@
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import {
-  isRefusal,
+  isMessagingError,
   type Message,
+  MessagingErrorCode,
   type OutgoingMessage,
-  RefusalCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
@@ -31,7 +31,7 @@ export async function deleteMessages(
   const unsent = messages.filter((message) => !isSent(message));
   // While the user was asked, some may have gone out.
   const late = history.messages.filter(({ id }) => unsent.some((message) => message.id === id));
-  outbox.withdraw(unsent);
+  outbox.cancel(unsent);
   for (const message of late) await recallMessage(chat, message);
   const stored = messages.filter(isSent);
   if (!stored.length) return;
@@ -53,9 +53,9 @@ async function isDone(what: string, change: () => Promise<void>, isSeen: () => b
   } catch (error) {
     // It may have told by itself.
     if (isSeen()) return true;
-    showOutcome(isRefused(error) ? `${what}失败` : `网络异常，请重新${what}`);
+    showResultToast(isRefused(error) ? `${what}失败` : `网络异常，请重新${what}`);
     return false;
   }
 }
 
-const isRefused = (error: unknown) => isRefusal(error, RefusalCode.call);
+const isRefused = (error: unknown) => isMessagingError(error, MessagingErrorCode.call);

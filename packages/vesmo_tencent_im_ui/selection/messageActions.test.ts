@@ -4,7 +4,7 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
-vi.mock('#native/keyboard.ts', () => ({ watchKeyboard() {} }));
+vi.mock('#native/keyboard.ts', () => ({ watchKeyboardOverlap() {} }));
 const { messageActions } = await import('./messageActions.ts');
 
 const text: MessageContent = { kind: 'text', text: '你好' };

@@ -1,7 +1,7 @@
 import { makeAutoObservable, when } from 'mobx';
 import { secondsLeft, startCountdown } from '#kv_component_library/countdown/countdowns.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { type Agreement, fetchAgreementText } from './api.ts';
 
 const reading = 'AgreementDialog';
@@ -11,23 +11,24 @@ const readingTime = 5;
 export class AgreementController {
   readonly agreements: readonly Agreement[];
   selected: number;
-  readonly #texts: Loaded<string>[];
+  readonly #texts: Query<string>[];
 
   constructor(route: Route<boolean, { agreements: readonly Agreement[]; first: number }>) {
     const { agreements, first } = route.arguments;
     this.agreements = agreements;
     this.selected = first;
     this.#texts = agreements.map(
-      (agreement) => new Loaded('others', () => fetchAgreementText(agreement), { refusal: '服务器错误' }),
+      (agreement) =>
+        new Query('untagged', () => fetchAgreementText(agreement), { errorMessage: '服务器错误' }),
     );
     makeAutoObservable(this, {}, { autoBind: true });
     const startReading = () => startCountdown(reading, readingTime);
-    route.add(when(() => !!this.text.data, startReading));
+    route.onDispose(when(() => !!this.text.data, startReading));
   }
 
   /** That of the agreement in sight, as HTML. */
-  get text(): Loaded<string> {
-    return this.#texts[this.selected] as Loaded<string>;
+  get text(): Query<string> {
+    return this.#texts[this.selected] as Query<string>;
   }
 
   /** What the user still gets to read before they can agree: never to a text that isn't there. */

@@ -1,9 +1,9 @@
 import { DomainName } from '#common/environment.ts';
-import { id, model, type Of, text } from '#common/models/model.ts';
+import { type Infer, id, model, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { HttpContent, type Query } from '#common/request/HttpClient.ts';
+import { HttpContent, type QueryParams } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
-import type { Told } from '#kv_component_library/state/Question.ts';
+import type { FetchResult } from '#kv_component_library/state/BaseQuery.ts';
 
 export const AgreementRecord = model('AgreementRecord', {
   id,
@@ -11,7 +11,7 @@ export const AgreementRecord = model('AgreementRecord', {
   /** HTML. */
   content: text,
 });
-export type AgreementRecord = Of<typeof AgreementRecord>;
+export type AgreementRecord = Infer<typeof AgreementRecord>;
 
 export interface Agreement {
   title: string;
@@ -21,7 +21,7 @@ export interface Agreement {
 }
 
 /** One by its `systemType` and `type`, or a page of all of a system. */
-export const fetchAgreements = (query: Query) =>
+export const fetchAgreements = (query: QueryParams) =>
   getRequest('/agreements', {
     service: DomainName.businessCenter,
     success: 0,
@@ -31,7 +31,7 @@ export const fetchAgreements = (query: Query) =>
   });
 
 /** As HTML; null also where the platform has lost the text. */
-export async function fetchAgreementText({ systemType, type }: Agreement): Promise<Told<string>> {
+export async function fetchAgreementText({ systemType, type }: Agreement): Promise<FetchResult<string>> {
   const answer = await fetchAgreements({ systemType, type });
   if (!answer?.ok) return answer;
   const text = answer.data.list[0]?.content;

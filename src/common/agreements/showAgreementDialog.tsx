@@ -5,7 +5,7 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { HtmlText } from '#kv_component_library/views/HtmlText.tsx';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import { AgreementController } from './AgreementController.ts';
@@ -40,7 +40,7 @@ const AgreementDialog = observer(function AgreementDialog() {
     <div className={styles.dialog}>
       <SegmentTabBar titles={titles} selected={selected} onSelect={select} />
       <div key={selected} className={styles.text}>
-        <LoadedView of={text}>
+        <QueryView of={text}>
           {(html) => (
             <HtmlText
               title={titles[selected] ?? ''}
@@ -48,7 +48,7 @@ const AgreementDialog = observer(function AgreementDialog() {
               onLink={openExternalUrl}
             />
           )}
-        </LoadedView>
+        </QueryView>
       </div>
       <div className={styles.buttons}>
         <RoundedTextButton

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { clearSessionPreferences } from '#common/session/loginState.ts';
 import { readDeviceInfo } from '#native/deviceInfo.ts';
-import type { HttpCall } from '#native/http.ts';
+import type { RawRequest } from '#native/http.ts';
 import { uploadDeviceInfoOnce } from './uploadDeviceInfoOnce.ts';
 
 const reports: unknown[] = [];
@@ -10,7 +10,7 @@ const reports: unknown[] = [];
 vi.mock('#native/deviceInfo.ts', () => ({ readDeviceInfo: vi.fn() }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
-  sendHttp: async ({ body }: HttpCall) => {
+  sendHttp: async ({ body }: RawRequest) => {
     reports.push(JSON.parse(String(body)));
     return { status: 200, statusText: '', headers: {}, text: '{"code":"0"}' };
   },

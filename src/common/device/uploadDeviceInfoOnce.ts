@@ -29,8 +29,8 @@ export async function uploadDeviceInfoOnce(): Promise<void> {
   const answer = await putRequest('/user/v3/user/device', report, {
     service: DomainName.userCenter,
     // Nobody waits for it.
-    isDone: null,
-    changes: null,
+    checkApplied: null,
+    invalidates: null,
   });
   appLog(`设备信息上传：${answer?.code}`);
 }

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest';
-import { decimal, money, plain, productOf, rounded, sumOf, trimmed } from './amounts.ts';
+import {
+  allDecimals,
+  atLeastOneDecimal,
+  productOf,
+  rounded,
+  sumOf,
+  twoDecimals,
+  upToTwoDecimals,
+} from './amounts.ts';
 
 test.each([
   [null, '0.00', '0', '0', '0.0'],
@@ -10,7 +18,9 @@ test.each([
   [Number.NaN, '--', '--', '--', '--'],
   [1234567.8, '1234567.80', '1234567.8', '1234567.8', '1234567.8'],
 ])('%s', (value, ...texts) => {
-  expect([money, plain, trimmed, decimal].map((write) => write(value))).toEqual(texts);
+  expect([twoDecimals, allDecimals, upToTwoDecimals, atLeastOneDecimal].map((write) => write(value))).toEqual(
+    texts,
+  );
 });
 
 test.each([

@@ -16,16 +16,16 @@ const format =
   };
 
 /** 12 → "12.00"; for sums that users read, `moneyText` sets the thousands apart. */
-export const money = format(2, 2);
+export const twoDecimals = format(2, 2);
 
 /** As it was sent: 12 → "12", 12.345 → "12.345" */
-export const plain = format(0, 20);
+export const allDecimals = format(0, 20);
 
 /** 12 → "12", 12.345 → "12.35" */
-export const trimmed = format(0, 2);
+export const upToTwoDecimals = format(0, 2);
 
 /** 12 → "12.0", 12.345 → "12.345" */
-export const decimal = format(1, 20);
+export const atLeastOneDecimal = format(1, 20);
 
 type Amount = number | null | undefined;
 

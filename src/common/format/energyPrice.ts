@@ -1,8 +1,8 @@
-import { money } from './amounts.ts';
+import { twoDecimals } from './amounts.ts';
 import { energyUnitLabel } from './energyUnitLabel.ts';
 
 /** "¥6.86/L" */
 export const energyPrice = (
   price: number | null | undefined,
   categoryCode: string | null | undefined,
-): string => `¥${money(price)}/${energyUnitLabel(categoryCode)}`;
+): string => `¥${twoDecimals(price)}/${energyUnitLabel(categoryCode)}`;

@@ -1,10 +1,14 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
-import type { Told } from '#kv_component_library/state/Question.ts';
+import type { FetchResult } from '#kv_component_library/state/BaseQuery.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import type { DeliveryType, NearbyRoute } from './models.ts';
 
 /** Answers those that are under way like this, without the one that is shown already; 0 for none. */
-type FetchPage = (tab: DeliveryType, query: PageQuery, shown: string | 0) => Promise<Told<NearbyRoute[]>>;
+type FetchPage = (
+  tab: DeliveryType,
+  query: PageParams,
+  shown: string | 0,
+) => Promise<FetchResult<NearbyRoute[]>>;
 
 /** The road of trucks that a page is about, or all around the site. The navigator's `Route` is an open page instead. */
 export class ChosenFreightRoute {
@@ -15,7 +19,7 @@ export class ChosenFreightRoute {
   /** In whose list it was chosen, and stands first. */
   tab: DeliveryType = 'afoot';
   /** The user has chosen it, or all; else the page began with it. */
-  isByUser = false;
+  isUserSelected = false;
   /** How many there are around the site, once that is known. */
   count: number | null = null;
 
@@ -43,16 +47,16 @@ export class ChosenFreightRoute {
   }
 
   /** What the page is about until the user chooses. */
-  begin(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
+  preselect(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
     this.isKnown = true;
     this.route = route;
     this.tab = tab;
-    this.isByUser = false;
+    this.isUserSelected = false;
   }
 
   choose(route: NearbyRoute | null, tab?: DeliveryType): void {
-    this.begin(route, tab);
-    this.isByUser = true;
+    this.preselect(route, tab);
+    this.isUserSelected = true;
     this.onChoice();
   }
 }

@@ -1,4 +1,4 @@
-import { flag, id, model, type Of, text } from '#common/models/model.ts';
+import { flag, type Infer, id, model, text } from '#common/models/model.ts';
 
 /** A freight route that passes near the site. Its figures are texts to show as they are. */
 export const NearbyRoute = model('NearbyRoute', {
@@ -32,7 +32,7 @@ export const NearbyRoute = model('NearbyRoute', {
   estimateOil: text,
   estimateLng: text,
 });
-export type NearbyRoute = Of<typeof NearbyRoute>;
+export type NearbyRoute = Infer<typeof NearbyRoute>;
 
 /** In which way routes are under way; the order of the tabs. */
 export const deliveryTypes = [

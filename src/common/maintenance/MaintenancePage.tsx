@@ -7,7 +7,7 @@ import { readToken } from '#common/session/loginState.ts';
 import { formatDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { page, useBackInterceptor, useRoute } from '#kv_component_library/navigation/page.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from '#kv_component_library/state/failures.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -22,7 +22,7 @@ function MaintenancePage() {
   useBackInterceptor(() => {});
 
   async function acknowledge() {
-    const ask = () => askFirst(route, isServiceAvailable);
+    const ask = () => fetchWithLoading(route, isServiceAvailable);
     // The first answer is for the log only.
     appLog(`service available: ${await ask()}`);
     const isAvailable = await ask();

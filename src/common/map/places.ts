@@ -1,5 +1,14 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, model, nested, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import {
+  type Infer,
+  listOf,
+  model,
+  nullable,
+  number,
+  required,
+  text,
+  textOrEmpty,
+} from '#common/models/model.ts';
 import { getRequest } from '#common/request/request.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 
@@ -7,13 +16,13 @@ import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts
 export const PlaceRecord = model('PlaceRecord', {
   title: textOrEmpty,
   address: textOrEmpty,
-  latLng: nested(model('LatLng', { lat: required(number), lon: required(number) })),
+  latLng: nullable(model('LatLng', { lat: required(number), lon: required(number) })),
   provinceName: textOrEmpty,
   cityName: textOrEmpty,
   /** District. */
   adName: textOrEmpty,
 });
-export type PlaceRecord = Of<typeof PlaceRecord>;
+export type PlaceRecord = Infer<typeof PlaceRecord>;
 
 /** Where a place is within its region: "莲湖区钟楼". Some places have only a name. */
 export const detailOf = ({ address, title }: PlaceRecord): string => address + title;
@@ -40,7 +49,7 @@ export const searchPlaces = (keyword: string, city: string, pageNum = 1) =>
   getRequest('/places', { ...service, query: { keyword, city, pageNum }, data: listOf(PlaceRecord) });
 
 /** The one closest to a point; null when there is none within so many metres. */
-export async function fetchPlaceAround({ lat, lon }: MapPoint, radius: number) {
+export async function fetchNearestPlace({ lat, lon }: MapPoint, radius: number) {
   const query = { lat, lon, radius };
   const answer = await getRequest('/places/around', { ...service, query, data: listOf(PlaceRecord) });
   return answer?.ok ? { ...answer, data: answer.data[0] ?? null } : answer;
@@ -48,4 +57,4 @@ export async function fetchPlaceAround({ lat, lon }: MapPoint, radius: number) {
 
 /** In which province, city and district a point lies; null where the service knows of none. */
 export const fetchRegionAt = ({ lat, lon }: MapPoint) =>
-  getRequest('/address', { ...service, query: { lat, lon }, data: nested(ReverseGeocodeResult) });
+  getRequest('/address', { ...service, query: { lat, lon }, data: nullable(ReverseGeocodeResult) });

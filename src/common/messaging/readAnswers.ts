@@ -1,9 +1,9 @@
 import {
+  type Codec,
   flag,
-  type Kind,
   listOf,
   model,
-  nested,
+  nullable,
   number,
   readableOf,
   required,
@@ -19,14 +19,14 @@ import type {
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 /** Other services also send numbers for texts; here one is neither an id nor what somebody wrote. */
-const neededText: Kind<string> = {
+const neededText: Codec<string> = {
   read(value) {
     if (typeof value !== 'string') throw new TypeError(`a text was expected, not a ${typeof value}`);
     return value;
   },
 };
 /** Of a file that somebody has sent: the app opens nothing else for them than what lies on a server. */
-const fileAddress: Kind<string> = {
+const fileAddress: Codec<string> = {
   read(value) {
     const address = neededText.read(value);
     if (!/^(https?:\/)?\//i.test(address)) throw new TypeError('a file must lie on a server');
@@ -35,23 +35,23 @@ const fileAddress: Kind<string> = {
 };
 const neededNumber = required(number);
 /** What can't be is as good as missing. */
-const amount: Kind<number> = {
+const amount: Codec<number> = {
   unreadable: 0,
   read: (value) => Math.min(Math.max(number.read(value) ?? 0, 0), 8.64e15),
 };
-const isTrue: Kind<boolean> = { read: (value) => flag.read(value) ?? false };
+const isTrue: Codec<boolean> = { read: (value) => flag.read(value) ?? false };
 const texts = listOf(neededText);
 
-const optional = <T>(kind: Kind<T | null>): Kind<T | undefined> => ({
+const optional = <T>(kind: Codec<T | null>): Codec<T | undefined> => ({
   read: (value) => kind.read(value) ?? undefined,
 });
 
 type Kinds<T extends { kind: string }> = {
-  [Name in T['kind']]: Kind<Omit<Extract<T, { kind: Name }>, 'kind'>>;
+  [Name in T['kind']]: Codec<Omit<Extract<T, { kind: Name }>, 'kind'>>;
 };
 
 /** A record whose `kind` tells what else stands in it. */
-const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Kind<T> => ({
+const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Codec<T> => ({
   read(value) {
     const kind = neededText.read(Object(value).kind) as T['kind'];
     if (!Object.keys(kinds).includes(kind)) throw new TypeError('a kind that nobody knows');
@@ -60,7 +60,7 @@ const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Kind<T> => ({
 });
 
 /** Merged messages hold messages. */
-const messages: Kind<Message[]> = { isRequired: true, read: (value) => listOf(message).read(value) };
+const messages: Codec<Message[]> = { isRequired: true, read: (value) => listOf(message).read(value) };
 
 const contents = oneOf<MessageContent>({
   text: model('Text', { text: neededText }),
@@ -87,14 +87,14 @@ const contents = oneOf<MessageContent>({
   unknown: model('Unknown', {}),
 });
 
-const content: Kind<MessageContent> = { ...contents, unreadable: { kind: 'unknown' } };
+const content: Codec<MessageContent> = { ...contents, unreadable: { kind: 'unknown' } };
 
-const message: Kind<Message> = model('Message', {
+const message: Codec<Message> = model('Message', {
   id: neededText,
   conversationId: neededText,
   content,
   mentions: texts,
-  quote: optional(nested(model('Quote', { id: neededText, senderName: textOrEmpty, digest: textOrEmpty }))),
+  quote: optional(nullable(model('Quote', { id: neededText, senderName: textOrEmpty, digest: textOrEmpty }))),
   senderId: textOrEmpty,
   senderName: textOrEmpty,
   time: amount,
@@ -104,11 +104,11 @@ const message: Kind<Message> = model('Message', {
   isRead: isTrue,
 });
 
-const conversation: Kind<Conversation> = model('Conversation', {
+const conversation: Codec<Conversation> = model('Conversation', {
   id: neededText,
   name: textOrEmpty,
   unread: amount,
-  lastMessage: nested(message),
+  lastMessage: nullable(message),
 });
 
 const events = oneOf<MessagingEvent>({
@@ -123,7 +123,7 @@ const Conversations = model('Conversations', { conversations: required(listOf(co
 const History = model('History', { messages });
 
 const roles: Record<string, GroupMember['role']> = { owner: 'owner', administrator: 'administrator' };
-const role: Kind<GroupMember['role']> = { read: (value) => roles[String(value)] ?? 'member' };
+const role: Codec<GroupMember['role']> = { read: (value) => roles[String(value)] ?? 'member' };
 const Members = model('Members', {
   members: required(
     listOf(model('Member', { userId: neededText, nameCard: textOrEmpty, name: textOrEmpty, role })),

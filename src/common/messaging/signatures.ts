@@ -1,4 +1,4 @@
-import { type Kind, model, text } from '#common/models/model.ts';
+import { type Codec, model, text } from '#common/models/model.ts';
 import { postToMessaging } from '#common/request/request.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
@@ -9,7 +9,7 @@ const businessType = 4;
 
 const Signed = model('Signed', { signature: text });
 /** The service answers the signature itself or a record with it. */
-const signatureText: Kind<string | null> = {
+const signatureText: Codec<string | null> = {
   read: (data) => (typeof data === 'string' ? data : Signed.read(data).signature),
 };
 

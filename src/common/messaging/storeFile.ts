@@ -1,24 +1,26 @@
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
-import { quietly } from '#common/request/quietly.ts';
-import { fullCode } from '#common/request/RequestFailure.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { storageFullCode } from '#common/request/RequestFailure.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
-import { MessagingError, RefusalCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { MessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 
 /** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
-const later = new Set([expiredCode, -24, 408, 429, 502, 503, 504]);
+const later = new Set([sessionExpiredCode, -24, 408, 429, 502, 503, 504]);
 
 /** Files of messages lie with the platform's others. The message itself tells the user how that went. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
-  const answer = await quietly(() => uploadFile(file, PictureKind.other, { ...options, readsStatus: true }));
+  const answer = await withoutErrorToast(() =>
+    uploadFile(file, PictureKind.other, { ...options, acceptsAnyStatus: true }),
+  );
   if (!answer) throw new Error(`${file.name} did not go up.`);
-  if (answer.code === fullCode) throw new StorageFull();
+  if (answer.code === storageFullCode) throw new StorageFull();
   if (!answer.ok) {
     const status = Number(answer.code);
-    const code = status >= 500 ? RefusalCode.trouble : RefusalCode.call;
+    const code = status >= 500 ? MessagingErrorCode.trouble : MessagingErrorCode.call;
     throw new MessagingError(
       `${file.name}: ${status} ${answer.message}`,
       later.has(status) ? undefined : code,

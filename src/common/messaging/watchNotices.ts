@@ -1,5 +1,5 @@
 import { reaction } from 'mobx';
-import { gathered } from '#kv_component_library/state/gathered.ts';
+import { coalesce } from '#kv_component_library/state/coalesce.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { conversationCategory } from './conversationCategory.ts';
 
@@ -9,7 +9,7 @@ import { conversationCategory } from './conversationCategory.ts';
  */
 export function watchNotices(askForNews: () => Promise<unknown>): () => void {
   // After a time offline, all that was missed comes at once.
-  const ask = gathered(askForNews);
+  const ask = coalesce(askForNews);
   return reaction(newestNotice, (newest) => {
     if (newest) void ask();
   });

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
 import {
+  type Codec,
   flag,
   id,
   integer,
-  type Kind,
   listOf,
   model,
-  nested,
+  nullable,
   number,
   required,
   text,
@@ -15,7 +15,7 @@ import {
 import { pageOf } from './pageOf.ts';
 
 const Site = model('Site', { siteName: required(text), id, siteLat: number, tags: listOf(text) });
-const Owner = model('Owner', { name: text, site: nested(Site) });
+const Owner = model('Owner', { name: text, site: nullable(Site) });
 
 it('reads what is declared and writes it back in that order', () => {
   const json = { more: 1, site: { tags: ['LNG'], id: 7, siteName: '高新路' }, name: '王' };
@@ -75,7 +75,7 @@ it.each<[page: unknown, received: number | null]>([
   else expect(read()).toBe(received);
 });
 
-it.each<[string, Kind<unknown>, unknown, unknown]>([
+it.each<[string, Codec<unknown>, unknown, unknown]>([
   ['text', text, 12, '12'],
   ['textOrEmpty', textOrEmpty, null, ''],
   ['number', number, '3.5', 3.5],

@@ -2,7 +2,7 @@ import { parseBool } from '#common/format/parseBool.ts';
 import { appLog } from '#common/logging/appLog.ts';
 
 /** How one JSON value is read and written. `read` throws on a value that it can't make sense of. */
-export interface Kind<T> {
+export interface Codec<T> {
   read(value: unknown): T;
   /** What a record has in place of a value that makes no sense; without it, that counts as missing. */
   unreadable?: T;
@@ -12,12 +12,12 @@ export interface Kind<T> {
   write?(value: T): unknown;
 }
 
-export type Of<K> = K extends Kind<infer T> ? T : never;
+export type Infer<K> = K extends Codec<infer T> ? T : never;
 
-type Fields = Record<string, Kind<unknown>>;
-type Shape<F extends Fields> = { -readonly [K in keyof F]: Of<F[K]> };
+type Fields = Record<string, Codec<unknown>>;
+type Shape<F extends Fields> = { -readonly [K in keyof F]: Infer<F[K]> };
 
-export interface Model<T> extends Kind<T> {
+export interface Model<T> extends Codec<T> {
   read(value: unknown): T;
   write(value: T): Record<string, unknown>;
 }
@@ -34,7 +34,7 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       if (!isRecord(value)) throw new TypeError(`${name}: an object was expected, not ${describe(value)}`);
       const record: Record<string, unknown> = {};
       for (const key of keys) {
-        const kind = fields[key] as Kind<unknown>;
+        const kind = fields[key] as Codec<unknown>;
         try {
           record[key] = kind.read(value[key]);
         } catch (error) {
@@ -50,7 +50,7 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       const json: Record<string, unknown> = {};
       for (const key of keys) {
         const value = record[key];
-        const { write } = fields[key] as Kind<unknown>;
+        const { write } = fields[key] as Codec<unknown>;
         json[key] = value != null && write ? write(value) : value;
       }
       return json;
@@ -74,7 +74,7 @@ function tellOnce(fault: string): void {
 }
 
 /** Services send numbers as texts and flags as 1; a missing value is null. */
-function single<T>(name: string, convert: (value: unknown) => T | null): Kind<T | null> {
+function single<T>(name: string, convert: (value: unknown) => T | null): Codec<T | null> {
   return {
     read(value) {
       if (value == null) return null;
@@ -95,7 +95,7 @@ function toNumber(value: unknown): number | null {
 
 export const text = single('a text', toText);
 /** An amount that can't be read isn't 0: it shows as "--", and so does a sum with it. */
-export const number: Kind<number | null> = { ...single('a number', toNumber), unreadable: Number.NaN };
+export const number: Codec<number | null> = { ...single('a number', toNumber), unreadable: Number.NaN };
 /** Fractions are cut off: "3.7" gives 3. */
 export const integer = single('a whole number', (value) => {
   const result = toNumber(value);
@@ -103,16 +103,16 @@ export const integer = single('a whole number', (value) => {
 });
 export const flag = single('true or false', parseBool);
 /** Passed on unread. */
-export const anything: Kind<unknown> = { read: (value) => value ?? null };
+export const anything: Codec<unknown> = { read: (value) => value ?? null };
 
 /** For texts that are put together with others: a missing one is "". */
-export const textOrEmpty: Kind<string> = { read: (value) => text.read(value) ?? '' };
+export const textOrEmpty: Codec<string> = { read: (value) => text.read(value) ?? '' };
 
 /** An id is a text, also where a service sends digits without quotes. */
 export const id = text;
 
 /** The value must be there and make sense. Empty texts are there; a missing list makes sense: it is empty. */
-export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
+export function required<T>(kind: Codec<T>): Codec<NonNullable<T>> {
   return {
     isRequired: true,
     write: kind.write,
@@ -121,12 +121,12 @@ export function required<T>(kind: Kind<T>): Kind<NonNullable<T>> {
       if (result == null) throw new TypeError('the value is missing');
       return result;
     },
-  } as Kind<NonNullable<T>>;
+  } as Codec<NonNullable<T>>;
 }
 
 /** For a record inside another, or a list of which it matters whether it is there: a missing one is null. */
-export function nested<T>(kind: Kind<T>): Kind<T | null> {
-  return { ...kind, read: (value) => (value == null ? null : kind.read(value)) } as Kind<T | null>;
+export function nullable<T>(kind: Codec<T>): Codec<T | null> {
+  return { ...kind, read: (value) => (value == null ? null : kind.read(value)) } as Codec<T | null>;
 }
 
 /** A record of which a missing one is known to have no values. */
@@ -136,7 +136,7 @@ export const orEmpty = <T>(kind: Model<T>): Model<T> => ({
 });
 
 /** Those that can be read. */
-export const readableOf = <T>(kind: Kind<T>, values: readonly unknown[]): T[] =>
+export const readableOf = <T>(kind: Codec<T>, values: readonly unknown[]): T[] =>
   values.flatMap((value) => {
     try {
       return [kind.read(value)];
@@ -150,7 +150,7 @@ export const readableOf = <T>(kind: Kind<T>, values: readonly unknown[]): T[] =>
  * Services leave out empty lists. Entries that can't be read are left out, too; a list of nothing else isn't an empty
  * one.
  */
-export function listOf<T>(kind: Kind<T>): Kind<T[]> {
+export function listOf<T>(kind: Codec<T>): Codec<T[]> {
   return {
     read(value) {
       if (value == null) return [];

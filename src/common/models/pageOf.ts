@@ -1,7 +1,7 @@
-import { flag, type Kind, listOf, model, number, required, text } from './model.ts';
+import { type Codec, flag, listOf, model, number, required, text } from './model.ts';
 
 /** One page of a list, as all services answer it; what else stands there nobody reads. */
-export function pageOf<T>(kind: Kind<T>) {
+export function pageOf<T>(kind: Codec<T>) {
   const Page = model('Page', {
     total: text,
     pageNum: number,

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import cameraPicture from '#assets/images/mine/auth/upload_normal.webp';
 import deleteIcon from '#assets/images/mine/delete_upload_image_back_icon.webp';
-import type { Kind } from '#common/models/model.ts';
+import type { Codec } from '#common/models/model.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { openImageGallery } from '#kv_component_library/pictures/viewers.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -23,11 +23,11 @@ interface PictureUploadTileProps<T> {
   /** The address of the stored picture; without one, a picture that the user has just taken stays in sight. */
   picture?: string;
   /** Names this place to the camera: a photo that was being taken when the phone ended the app comes back here. */
-  place?: string;
+  restoreKey?: string;
   /** Shown while there is no picture. */
   placeholder?: string;
   /** What a document of this kind tells; without it the picture isn't read. */
-  fields?: Kind<T>;
+  fields?: Codec<T>;
   /** The picture can only be looked at. */
   isFixed?: boolean;
   /** A tap on the picture takes another one in its place; as a rule it shows the picture. */
@@ -41,7 +41,7 @@ interface PictureUploadTileProps<T> {
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
-  const { label, kind, picture = '', place, fields, isFixed, canReplace } = props;
+  const { label, kind, picture = '', restoreKey: place, fields, isFixed, canReplace } = props;
   const { placeholder = cameraPicture } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
@@ -70,8 +70,8 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   const choose = async () => store(await choosePicture(route, place));
 
   async function store(file: File | undefined) {
-    if (!file || route.isOver) return;
-    const isCurrent = () => photo.current === file && !route.isOver;
+    if (!file || route.isDisposed) return;
+    const isCurrent = () => photo.current === file && !route.isDisposed;
     photo.current = file;
     setShown(URL.createObjectURL(file));
     setSent(0);
@@ -83,7 +83,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
       setSent(undefined);
       // The one before, if any, is still what the form has.
       setShown(latest.current.picture ?? fileDownloadUrl(storedId.current));
-      showOutcome('上传图片失败，请重新上传', 'cross');
+      showResultToast('上传图片失败，请重新上传', 'cross');
       return;
     }
     storedId.current = stored.data;
@@ -91,7 +91,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     if (!isCurrent()) return;
     setSent(undefined);
     if (read?.ok) showToast('图片上传成功');
-    else if (fields) showOutcome('图片识别失败，请重新重新上传', 'cross');
+    else if (fields) showResultToast('图片识别失败，请重新重新上传', 'cross');
     latest.current.onUploaded(stored.data, read?.ok ? read.data : undefined);
   }
 

@@ -1,7 +1,7 @@
 import { logException } from '#common/logging/logException.ts';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import {
   albumText,
   cameraText,
@@ -11,7 +11,7 @@ import {
 import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 import { compressPicture } from '#kv_component_library/pictures/compressPicture.ts';
 import { type PictureSource, pickingNeedsPermission, pickPicture, restorePhoto } from '#native/pictures.ts';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 
 /**
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
@@ -34,7 +34,7 @@ async function compressed(picked: Promise<File | undefined>): Promise<File | und
     return picture && (await compressPicture(picture));
   } catch (error) {
     logException(error);
-    showOutcome(reasonOf(error, '上传图片格式错误，请重新上传'), 'cross');
+    showResultToast(storageErrorOr(error, '上传图片格式错误，请重新上传'), 'cross');
   }
 }
 

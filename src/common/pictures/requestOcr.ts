@@ -1,11 +1,11 @@
 import { DomainName } from '#common/environment.ts';
-import type { Kind } from '#common/models/model.ts';
+import type { Codec } from '#common/models/model.ts';
 import { postRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import type { PictureKind } from './PictureKind.ts';
 
 /** Has a stored picture of a document read; `fields` says what such a document tells. */
-export const requestOcr = <T>(fileId: string, kind: PictureKind, fields: Kind<T>) =>
+export const requestOcr = <T>(fileId: string, kind: PictureKind, fields: Codec<T>) =>
   postRequest(
     '/verify/ocr',
     { appId: settings.businessAppId, data: { fileId, ocrType: kind } },

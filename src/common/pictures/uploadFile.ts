@@ -10,7 +10,7 @@ interface UploadOptions {
   /** The file isn't wanted any more. */
   signal?: AbortSignal;
   /** See `postRequest`. */
-  readsStatus?: boolean;
+  acceptsAnyStatus?: boolean;
 }
 
 /** Stores a file; `data` is its id. The type says what the picture shows, "99" for no special kind. */

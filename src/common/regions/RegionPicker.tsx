@@ -68,7 +68,12 @@ function showRegionList(
   current?: Region,
 ): Promise<Region | undefined> {
   const view = <RegionList regions={regions} current={current} />;
-  return showBottomSheetDialog(opener, view, { height: 750, dismissible: true, radius: 16, drawable: true });
+  return showBottomSheetDialog(opener, view, {
+    height: 750,
+    dismissible: true,
+    radius: 16,
+    swipeToClose: true,
+  });
 }
 
 function RegionList({ regions, current }: { regions: readonly Region[]; current?: Region }) {

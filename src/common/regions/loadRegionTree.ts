@@ -2,7 +2,7 @@ import { listOf, model } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { getRequest } from '#common/request/request.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { ProvinceRegion, type Region, toRegions } from './regions.ts';
 
@@ -42,4 +42,4 @@ async function requestTree(): Promise<Region[]> {
 
 /** For a user who waits for them; empty too when they have gone elsewhere meanwhile. */
 export const waitForRegionTree = async (route: Route): Promise<readonly Region[]> =>
-  (await askFirst(route, loadRegionTree, '数据加载中，请稍后')) ?? [];
+  (await fetchWithLoading(route, loadRegionTree, '数据加载中，请稍后')) ?? [];

@@ -1,4 +1,4 @@
-import { listOf, model, type Of, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, listOf, model, textOrEmpty } from '#common/models/model.ts';
 
 export const regionLevels = ['province', 'city', 'area'] as const;
 export type RegionLevel = (typeof regionLevels)[number];
@@ -20,7 +20,7 @@ export const ProvinceRegion = model('ProvinceRegion', {
   provinceName: textOrEmpty,
   cityRspDTOList: listOf(City),
 });
-type ProvinceRegion = Of<typeof ProvinceRegion>;
+type ProvinceRegion = Infer<typeof ProvinceRegion>;
 
 /** The service calls the same things differently on each level. */
 export const toRegions = (provinces: readonly ProvinceRegion[]): Region[] =>

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { waitForRegionTree } from './loadRegionTree.ts';
@@ -38,7 +38,7 @@ export async function showRegionSheet(
 ): Promise<RegionSelection | undefined> {
   const provinces = await waitForRegionTree(route);
   if (provinces.length === 0) return undefined;
-  const order = await askFirst(route, loadOrder);
+  const order = await fetchWithLoading(route, loadOrder);
   if (!order) return undefined;
   const chosen = findRegions(provinces, selection);
   const isListed = listedCities.includes(toSelection(chosen).cityName);
@@ -56,7 +56,7 @@ export async function showRegionSheet(
     label: title,
     dismissible: true,
     radius: 16,
-    drawable: true,
+    swipeToClose: true,
   });
 }
 

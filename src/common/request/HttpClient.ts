@@ -2,25 +2,25 @@ import type { HttpFailure, HttpRequest, HttpResponse } from '#common/logging/exc
 import type { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { enumeration, type ValueOf } from '#common/models/enumeration.ts';
 import { sleep } from '#common/sleep.ts';
-import { type HttpAnswer, HttpError, sendHttp } from '#native/http.ts';
+import { HttpError, type RawResponse, sendHttp } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { StorageFull } from '#native/StorageFull.ts';
-import { isLostByAbsence } from './absence.ts';
+import { failedInBackground } from './background.ts';
 import { decodeJson } from './decodeJson.ts';
-import { badStatus, fullCode, noAnswer, offline, RequestFailure } from './RequestFailure.ts';
+import { badStatus, noAnswer, offline, RequestFailure, storageFullCode } from './RequestFailure.ts';
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
 export const HttpContent = enumeration('HttpContent', 'json', 'formData', 'xWwwFormUrlEncoded');
 export type HttpContent = ValueOf<typeof HttpContent>;
 
-export type Query = Record<string, string | number | boolean | null | undefined>;
+export type QueryParams = Record<string, string | number | boolean | null | undefined>;
 
 export interface HttpMessage {
   method: HttpMethod;
   /** Without the query. */
   url: string;
-  query?: Query;
+  query?: QueryParams;
   content?: HttpContent;
   /** Plain values for JSON and forms, FormData for files. */
   body?: unknown;
@@ -29,7 +29,7 @@ export interface HttpMessage {
   /** The login in whose name it is sent. No log shows it. */
   token?: string;
   /** It may arrive twice: when the user's absence has cost its answer, it is asked once more. */
-  isQuestion?: boolean;
+  isIdempotent?: boolean;
 }
 
 interface HttpClientOptions {
@@ -58,7 +58,7 @@ const longestLogged = 100_000;
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
 export class HttpClient {
   /** How many requests of all clients still wait for their answer. */
-  static underWay = 0;
+  static inFlight = 0;
 
   /**
    * For what may wait: browsers have few connections, and users wait for the others, then for the page that draws
@@ -72,7 +72,7 @@ export class HttpClient {
       const asked = performance.now();
       await sleep(100);
       isDrawing = performance.now() - asked > 150 && --turns > 0;
-    } while (HttpClient.underWay || isDrawing);
+    } while (HttpClient.inFlight || isDrawing);
   }
 
   readonly #options: HttpClientOptions;
@@ -86,7 +86,7 @@ export class HttpClient {
       return await this.#sendOnce(message);
     } catch (error) {
       const isAnswered = error instanceof RequestFailure && error.code > 0;
-      if (!message.isQuestion || isAnswered || !(await isLostByAbsence())) throw error;
+      if (!message.isIdempotent || isAnswered || !(await failedInBackground())) throw error;
       return this.#sendOnce(message);
     }
   }
@@ -136,8 +136,8 @@ export class HttpClient {
     return response.body;
   }
 
-  async #exchange(request: HttpRequest, send: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
-    HttpClient.underWay++;
+  async #exchange(request: HttpRequest, send: () => Promise<RawResponse>): Promise<RawResponse> {
+    HttpClient.inFlight++;
     try {
       return await send();
     } catch (error) {
@@ -145,10 +145,10 @@ export class HttpClient {
       const isFull = error instanceof StorageFull;
       return this.#fail(
         { request, kind, message: String(error) },
-        isFull ? new RequestFailure(fullCode, error.message) : noAnswer(kind),
+        isFull ? new RequestFailure(storageFullCode, error.message) : noAnswer(kind),
       );
     } finally {
-      HttpClient.underWay--;
+      HttpClient.inFlight--;
     }
   }
 
@@ -172,7 +172,7 @@ function encodeBody(body: unknown, content: HttpContent): string | FormData | un
   if (body === undefined || body instanceof FormData) return body;
   // In JSON, that would be two quotation marks.
   if (body === '') return undefined;
-  return content === HttpContent.json ? encodeJson(body) : encodeQuery(body as Query).slice(1);
+  return content === HttpContent.json ? encodeJson(body) : encodeQuery(body as QueryParams).slice(1);
 }
 
 /** Ids have more digits than JavaScript's numbers: where a service wants one as a number, it comes as a BigInt. */
@@ -182,7 +182,7 @@ function encodeJson(body: unknown): string {
   return JSON.stringify(body, write).replace(/"bigint\\u0000(\d+)"/g, '$1');
 }
 
-function encodeQuery(query: Query): string {
+function encodeQuery(query: QueryParams): string {
   const given = Object.entries(query).filter(([, value]) => value != null);
   const text = new URLSearchParams(given.map(([key, value]) => [key, String(value)])).toString();
   return text && `?${text}`;

@@ -31,7 +31,7 @@ const statusMessages: Record<number, string> = {
 };
 
 export const offlineCode = -100;
-export const fullCode = -101;
+export const storageFullCode = -101;
 
 export const offline = () => new RequestFailure(offlineCode, '无网络');
 

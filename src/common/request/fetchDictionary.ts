@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { anything, flag, listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { anything, flag, type Infer, listOf, model, number, text } from '#common/models/model.ts';
 import { getRequest } from './request.ts';
 
 export const DictItem = model('DictItem', {
@@ -13,7 +13,7 @@ export const DictItem = model('DictItem', {
   /** Differs with the type. */
   metadata: anything,
 });
-export type DictItem = Of<typeof DictItem>;
+export type DictItem = Infer<typeof DictItem>;
 
 /** The entries of one of the platform's lists: "mall_goods_unit", "site_tag", "kavrin_qualification". */
 export const fetchDictionary = (dictType: string) =>

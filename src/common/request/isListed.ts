@@ -1,6 +1,6 @@
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
-import { quietly } from './quietly.ts';
-import type { Answer } from './request.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
+import type { ApiResponse } from './request.ts';
+import { withoutErrorToast } from './withoutErrorToast.ts';
 
 /** More than there are in any list in which something is looked for. */
 const maxPages = 20;
@@ -10,11 +10,11 @@ const maxPages = 20;
  * which no answer came.
  */
 export async function isListed<T>(
-  load: (page: PageQuery) => Promise<Answer<{ list: T[]; received: number }> | null>,
+  load: (page: PageParams) => Promise<ApiResponse<{ list: T[]; received: number }> | null>,
   isMeant: (entry: T) => boolean,
 ): Promise<boolean | null> {
   for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
-    const answer = await quietly(() => load({ pageNum, pageSize: 100 }));
+    const answer = await withoutErrorToast(() => load({ pageNum, pageSize: 100 }));
     if (!answer?.ok) return null;
     if (answer.data.list.some(isMeant)) return true;
     if (answer.data.received === 0) return false;

@@ -5,19 +5,19 @@ import { SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { setInBackground } from '#kv_component_library/state/appState.ts';
-import { type HttpAnswer, type HttpCall, HttpError } from '#native/http.ts';
+import { HttpError, type RawRequest, type RawResponse } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { quietly } from './quietly.ts';
-import { getRequest, postRequest, postToMessaging, putRequest, submitRequest } from './request.ts';
-import { toldBy } from './toldBy.ts';
+import { fetchAndCheck } from './fetchAndCheck.ts';
+import { getRequest, postChange, postRequest, postToMessaging, putRequest } from './request.ts';
+import { withoutErrorToast } from './withoutErrorToast.ts';
 
-let answer: (call: HttpCall) => Partial<HttpAnswer>;
-const calls: HttpCall[] = [];
+let answer: (call: RawRequest) => Partial<RawResponse>;
+const calls: RawRequest[] = [];
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: vi.fn() }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
-  sendHttp: async (call: HttpCall) => {
+  sendHttp: async (call: RawRequest) => {
     calls.push(call);
     return { status: 200, statusText: '', headers: {}, text: '', ...answer(call) };
   },
@@ -119,7 +119,7 @@ it.each([
     ask: () => getRequest('/a', { showError: false }),
     isOver: false,
   },
-  { what: 'one that is asked quietly', ask: () => quietly(() => getRequest('/a')), isOver: true },
+  { what: 'one that is asked quietly', ask: () => withoutErrorToast(() => getRequest('/a')), isOver: true },
 ])('a 403 to $what ends the login: $isOver', async ({ ask, isOver }) => {
   appNavigator.register({ '/login_code_pwd': async () => ({ default: () => null }) });
   answer = () => ({ status: 403 });
@@ -194,7 +194,7 @@ it.each([
     await getRequest('/state');
     return told.shift() ?? null;
   };
-  const change = putRequest('/orders/1', undefined, { isDone, changes: null });
+  const change = putRequest('/orders/1', undefined, { checkApplied: isDone, invalidates: null });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await change.then((result) => result?.ok)).toBe(ok);
   expect(shown()).not.toContain('网络错误');
@@ -206,24 +206,26 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
     vi.mocked(checkConnectivity).mockResolvedValue('none');
     throw new HttpError('connectionError');
   };
-  expect(await submitRequest('/applications', {}, { isDone: null, changes: null })).toBeNull();
+  expect(await postChange('/applications', {}, { checkApplied: null, invalidates: null })).toBeNull();
   expect(shown()).toContain('无网络');
   expect(shown()).not.toContain('操作未提交');
 
   vi.mocked(checkConnectivity).mockResolvedValue('wifi');
   // Only a try tells whether a password counts by now; elsewhere that is a step of its own.
-  const isDone = toldBy(
-    () => postRequest('/passwords/try', {}, { isStep: true }),
+  const isDone = fetchAndCheck(
+    () => postRequest('/passwords/try', {}, { isPartOfChange: true }),
     () => true,
   );
-  void putRequest('/passwords', {}, { isDone, changes: null });
+  void putRequest('/passwords', {}, { checkApplied: isDone, invalidates: null });
   await vi.advanceTimersByTimeAsync(1000);
   expect(shown()).not.toContain('操作未提交');
 });
 
 it('sends nothing without a connection, and says so', async () => {
   vi.mocked(checkConnectivity).mockResolvedValue('none');
-  expect(await putRequest('/orders/1', undefined, { isDone: async () => null, changes: null })).toBeNull();
+  expect(
+    await putRequest('/orders/1', undefined, { checkApplied: async () => null, invalidates: null }),
+  ).toBeNull();
   expect(calls).toEqual([]);
   // As its page does, which asks again how things stand.
   await getRequest('/orders/1');
@@ -239,9 +241,10 @@ it('makes changes to one thing in their order, each when the one before is known
     return breaks();
   };
   const put = (notice: string) =>
-    putRequest('/notice', notice, { isDone: async () => made.includes(notice), changes: null }).then(() =>
-      made.push(notice),
-    );
+    putRequest('/notice', notice, {
+      checkApplied: async () => made.includes(notice),
+      invalidates: null,
+    }).then(() => made.push(notice));
   void put('6.50');
   void put('6.80');
   await vi.advanceTimersByTimeAsync(30_000);
@@ -256,9 +259,9 @@ it('asks before a second try whether the first was made, when nobody could find 
     return breaks();
   };
   const add = () =>
-    submitRequest('/goods', 'oil', {
-      isDone: async () => (isReadable ? made.length > 0 : null),
-      changes: null,
+    postChange('/goods', 'oil', {
+      checkApplied: async () => (isReadable ? made.length > 0 : null),
+      invalidates: null,
     });
   const first = add();
   await vi.advanceTimersByTimeAsync(150_000);
@@ -270,12 +273,12 @@ it('asks before a second try whether the first was made, when nobody could find 
 
 it('says at once what a service has failed at, and stays loud about all else', async () => {
   answer = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
-  const change = putRequest('/orders/1', undefined, { isDone: async () => false, changes: null });
+  const change = putRequest('/orders/1', undefined, { checkApplied: async () => false, invalidates: null });
   await vi.advanceTimersByTimeAsync(0);
   expect(await change).toMatchObject({ ok: false, message: '服务器内部错误，操作未完成，请重试' });
 
   answer = breaks;
-  void putRequest('/orders/2', undefined, { isDone: async () => null, changes: null });
+  void putRequest('/orders/2', undefined, { checkApplied: async () => null, invalidates: null });
   await vi.advanceTimersByTimeAsync(1000);
   await getRequest('/export');
   expect(shown()).toContain('网络错误');

@@ -2,25 +2,25 @@ import { DomainName, environment } from '#common/environment.ts';
 import { logException } from '#common/logging/logException.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { showMaintenancePage } from '#common/maintenance/showMaintenancePage.ts';
-import { anything, type Kind } from '#common/models/model.ts';
-import { expireSession, loginExpired } from '#common/session/expireSession.ts';
+import { anything, type Codec } from '#common/models/model.ts';
+import { expireSession, loginExpiredText } from '#common/session/expireSession.ts';
 import { readToken } from '#common/session/loginState.ts';
 import { isLoggingOut } from '#common/session/logoutToLogin.ts';
 import { settings } from '#common/settings.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import { explainLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showErrorToast, showOutcome } from '#kv_component_library/overlays/toast.tsx';
-import type { Subject } from '#kv_component_library/state/Question.ts';
+import { showErrorToast, showResultToast } from '#kv_component_library/overlays/toast.tsx';
+import type { QueryTag } from '#kv_component_library/state/BaseQuery.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { findOut, type IsDone } from './findOut.ts';
+import { enqueueChange, isQueued } from './changeQueue.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
-import { inOrder, isBusy } from './inOrder.ts';
-import { isAskedQuietly, quietly } from './quietly.ts';
-import { fullCode, offlineCode, RequestFailure } from './RequestFailure.ts';
+import { type AppliedCheck, pollUntilKnown } from './pollUntilKnown.ts';
+import { offlineCode, RequestFailure, storageFullCode } from './RequestFailure.ts';
+import { isErrorToastOff, withoutErrorToast } from './withoutErrorToast.ts';
 
 /** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
-export type Answer<T> =
+export type ApiResponse<T> =
   | { ok: true; code: unknown; data: T; message: string }
   | { ok: false; code: unknown; data: unknown; message: string };
 
@@ -29,14 +29,14 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
   success?: '0' | 0 | '200' | 200;
   /** Here the number of a success code that is a text means a failure. */
-  isExact?: boolean;
-  data?: Kind<T>;
+  isStrictCode?: boolean;
+  data?: Codec<T>;
   /** Tell the user when there is no answer. Who isn't told isn't logged out by a 403 either. */
   showError?: boolean;
   /** The change that it allows comes next: without a network, that isn't made. */
-  isStep?: boolean;
+  isPartOfChange?: boolean;
   /** Any HTTP status is an answer; its number is the `code` then, `fullCode` when the phone had no room to send it. */
-  readsStatus?: boolean;
+  acceptsAnyStatus?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;
   client?: HttpClient;
@@ -44,21 +44,21 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
 
 interface ChangeOptions<T> extends RequestOptions<T> {
   /** After a lost answer: how to find out whether it was done; null where nobody has to know. */
-  isDone: IsDone | null;
+  checkApplied: AppliedCheck | null;
   /** What pages show anew then; null for what none shows. */
-  changes: Subject | readonly Subject[] | null;
+  invalidates: QueryTag | readonly QueryTag[] | null;
   /** What is changed, where the address doesn't say it or who follows it wants to know. */
-  thing?: string;
+  entityKey?: string;
 }
 
 /** What a caller sees when the login has expired; the user has been told then. */
-export const expiredCode = -3;
+export const sessionExpiredCode = -3;
 
 /**
  * What a caller sees when the answer to a change got lost and the service hasn't made it; `data` is null where nobody
  * could find out.
  */
-export const lostCode = -1;
+export const noResponseCode = -1;
 
 const appClient = new HttpClient({
   connectTimeout: 15_000,
@@ -105,7 +105,7 @@ export const postToMessaging = <T = unknown>(
  * known whether it did. Then there is no `data`.
  */
 
-export const submitRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
+export const postChange = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
   change(describe('POST', path, options, body), options);
 
 export const putRequest = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
@@ -128,15 +128,15 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
 }
 
 const ask = <T>(message: Message, options: RequestOptions<T>) =>
-  send({ ...message, isQuestion: true }, options);
+  send({ ...message, isIdempotent: true }, options);
 
-async function send<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
-  const isQuiet = isAskedQuietly();
-  const { showError, readsStatus } = options;
+async function send<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
+  const isQuiet = isErrorToastOff();
+  const { showError, acceptsAnyStatus: readsStatus } = options;
   // A page that closes with the login asks on when it hears so: the refusal would be told on the login page.
   if (message.isStored && !message.token && isLoggingOut()) return null;
   // Some steps also find out what has become of a change: that has been sent.
-  if (!isQuiet && options.isStep && !(await canSend())) return null;
+  if (!isQuiet && options.isPartOfChange && !(await ensureOnline())) return null;
   try {
     return await exchange(message, options);
   } catch (error) {
@@ -144,41 +144,51 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<An
     const answer = tellFailure(error, message, { showError, isQuiet });
     return (
       answer ??
-      (readsStatus && (status > 0 || status === fullCode)
+      (readsStatus && (status > 0 || status === storageFullCode)
         ? { ok: false, code: status, data: null, message: '' }
         : null)
     );
   }
 }
 
-async function change<T>(message: Message, options: ChangeOptions<T>): Promise<Answer<T | undefined> | null> {
-  const { isDone, changes, thing } = options;
+async function change<T>(
+  message: Message,
+  options: ChangeOptions<T>,
+): Promise<ApiResponse<T | undefined> | null> {
+  const { checkApplied: isDone, invalidates: changes, entityKey: thing } = options;
   // What isn't sent at all needs no finding out.
-  if (isDone && !(await canSend())) return null;
-  const answer = await (isDone ? changeSurely(message, { ...options, isDone }) : send(message, options));
+  if (isDone && !(await ensureOnline())) return null;
+  const answer = await (isDone
+    ? changeSurely(message, { ...options, checkApplied: isDone })
+    : send(message, options));
   // Also after a refusal or a lost answer: then, too, things may not be as they were.
-  if (changes && (answer || isDone)) tellChange(changes, thing);
+  if (changes && (answer || isDone)) invalidateQueries(changes, thing);
   return answer;
 }
 
 async function changeSurely<T>(
   message: Message,
-  { isDone, thing = '', ...options }: ChangeOptions<T> & { isDone: IsDone },
-): Promise<Answer<T | undefined> | null> {
+  {
+    checkApplied: isDone,
+    entityKey: thing = '',
+    ...options
+  }: ChangeOptions<T> & { checkApplied: AppliedCheck },
+): Promise<ApiResponse<T | undefined> | null> {
   const explain = explainLoading();
   const line = `${message.url} ${thing}`;
-  if (isBusy(line)) explain('正在等待上一次操作完成…');
-  const answer = await inOrder(line, async (hasWaited) => {
+  if (isQueued(line)) explain('正在等待上一次操作完成…');
+  const answer = await enqueueChange(line, async (hasWaited) => {
     if (hasWaited && !isCurrent(message)) return null;
     // The one before may have been the same: users try again.
-    if ((lostLines.delete(line) || hasWaited) && (await quietly(() => isDone('first')))) return made;
+    if ((lostLines.delete(line) || hasWaited) && (await withoutErrorToast(() => isDone('first'))))
+      return made;
     try {
       return await exchange(message, options);
     } catch (error) {
       return settle(error, message, isDone, explain);
     }
   });
-  if (answer?.code === lostCode) lostLines.add(line);
+  if (answer?.code === noResponseCode) lostLines.add(line);
   return answer;
 }
 
@@ -190,10 +200,10 @@ const readingTime = 2500;
  * There is a network; else the user learns that their change isn't sent, whatever else fails at the same moment. Once
  * it has been sent, nobody can say that any more.
  */
-export async function canSend(): Promise<boolean> {
+export async function ensureOnline(): Promise<boolean> {
   if ((await checkConnectivity()) !== 'none') return true;
   unsentAt = performance.now();
-  showOutcome('无网络，操作未提交');
+  showResultToast('无网络，操作未提交');
   return false;
 }
 
@@ -206,14 +216,14 @@ const made = { ok: true, code: '', data: undefined, message: '' } as const;
 async function settle(
   error: unknown,
   message: Message,
-  isDone: IsDone,
+  isDone: AppliedCheck,
   explain: (reason: string) => void,
-): Promise<Answer<undefined> | null> {
+): Promise<ApiResponse<undefined> | null> {
   const status = error instanceof RequestFailure ? error.code : 0;
   if (status >= 400 && status < 500) return tellFailure(error, message);
   // Of a gateway nobody knows what goes on behind it.
   const isOver = status === 500 || !(error instanceof RequestFailure);
-  const done = await findOut(isDone, {
+  const done = await pollUntilKnown(isDone, {
     isOver,
     isWanted: () => isCurrent(message),
     onUnknown: () => explain('网络异常，正在确认结果…'),
@@ -222,11 +232,11 @@ async function settle(
   if (done) return made;
   const reason = isOver ? '服务器内部错误' : '网络异常';
   const state = done === null ? '暂时无法确认操作是否完成，请稍后核实' : '操作未完成，请重试';
-  return { ok: false, code: lostCode, data: done, message: `${reason}，${state}` };
+  return { ok: false, code: noResponseCode, data: done, message: `${reason}，${state}` };
 }
 
 /** Fails without an answer that could be read. */
-async function exchange<T>(message: Message, options: RequestOptions<T>): Promise<Answer<T> | null> {
+async function exchange<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
   const answer = await (options.client ?? appClient).send(message);
   // Nobody may store under one login what was asked for under another.
   return isCurrent(message) ? readAnswer(answer, options, message.token) : null;
@@ -240,17 +250,17 @@ function tellFailure(
   error: unknown,
   { token, isStored }: Message,
   { showError = true, isQuiet = false } = {},
-): Answer<never> | null {
+): ApiResponse<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
   if (code === 403 && token && (showError || isQuiet)) {
-    return !isStored || token === readToken() ? expired(loginExpired, token) : null;
+    return !isStored || token === readToken() ? expired(loginExpiredText, token) : null;
   }
   // Pages ask for more at the moment when a change isn't sent.
   const isTold = code === offlineCode && performance.now() - unsentAt < readingTime;
   if (showError && !isQuiet && !isTold) {
     // Who has asked says at once that it has failed: the user reads first what can be done about it.
-    if (code === fullCode) showOutcome(message);
+    if (code === storageFullCode) showResultToast(message);
     else showErrorToast(message);
   }
   return null;
@@ -263,7 +273,7 @@ interface Envelope {
   msg?: unknown;
 }
 
-function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string): Answer<T> {
+function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string): ApiResponse<T> {
   if (typeof body !== 'object' || body === null || Array.isArray(body)) {
     throw new TypeError('The answer is no envelope.');
   }
@@ -274,16 +284,17 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
   // Only numbers count: the same codes as texts belong to the endpoint. Messaging speaks for itself alone.
   if (options.client !== messagingClient) {
     if (code === -24) showMaintenancePage(data);
-    if (code === -2 || code === expiredCode) return expired(text(msg, message, loginExpired), token);
+    if (code === -2 || code === sessionExpiredCode)
+      return expired(text(msg, message, loginExpiredText), token);
   }
-  const { success = '0', isExact, data: kind = anything as Kind<T> } = options;
+  const { success = '0', isStrictCode: isExact, data: kind = anything as Codec<T> } = options;
   const ok = (typeof success === 'string' && !isExact ? String(code) : code) === success;
   return ok
     ? { ok, code, data: kind.read(data), message: text(message, msg) }
     : { ok, code, data, message: text(message, msg) };
 }
 
-function expired(message: string, token: string): Answer<never> {
+function expired(message: string, token: string): ApiResponse<never> {
   expireSession(message, token);
-  return { ok: false, code: expiredCode, data: null, message };
+  return { ok: false, code: sessionExpiredCode, data: null, message };
 }

@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { model, nested, number, type Of, text } from '#common/models/model.ts';
+import { type Infer, model, nullable, number, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { HttpContent } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
@@ -30,7 +30,7 @@ export const AccountSceneInfo = model('AccountSceneInfo', {
   haveCertDriver: text,
   haveCertUser: text,
 });
-export type AccountSceneInfo = Of<typeof AccountSceneInfo>;
+export type AccountSceneInfo = Infer<typeof AccountSceneInfo>;
 
 /** Whether the account that this tells of has a trade password. */
 export const hasTradePassword = (info: AccountSceneInfo | null): boolean =>
@@ -45,6 +45,6 @@ export const fetchAccountSceneInfo = (accountName: string, token?: string) =>
     content: HttpContent.xWwwFormUrlEncoded,
     query: { accountName, scenesId: settings.scenesId, appId: settings.userAppId },
     success: 0,
-    data: nested(AccountSceneInfo),
+    data: nullable(AccountSceneInfo),
     token,
   });

@@ -1,4 +1,4 @@
-import { integer, model, type Of, required, text } from '#common/models/model.ts';
+import { type Infer, integer, model, required, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 
 export const AccountBaseInfo = model('AccountBaseInfo', {
@@ -14,7 +14,7 @@ export const AccountBaseInfo = model('AccountBaseInfo', {
   identity: integer,
   memberName: text,
 });
-export type AccountBaseInfo = Of<typeof AccountBaseInfo>;
+export type AccountBaseInfo = Infer<typeof AccountBaseInfo>;
 
 export const LoginAccount = model('LoginAccount', {
   /** Known to the business services: sites, finance, messages. */
@@ -27,7 +27,7 @@ export const LoginAccount = model('LoginAccount', {
   identity: required(integer),
   baseInfo: AccountBaseInfo,
 });
-export type LoginAccount = Of<typeof LoginAccount>;
+export type LoginAccount = Infer<typeof LoginAccount>;
 
 const nobody = LoginAccount.read({
   bizAccountId: '',

@@ -1,8 +1,8 @@
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { readToken } from './loginState.ts';
 import { logoutToLogin } from './logoutToLogin.ts';
 
-export const loginExpired = '登录状态已过期,请重新登录!';
+export const loginExpiredText = '登录状态已过期,请重新登录!';
 
 let expiring = false;
 
@@ -13,7 +13,7 @@ let expiring = false;
 export function expireSession(reason: string, token: string): void {
   if (expiring || !token || token !== readToken()) return;
   expiring = true;
-  showOutcome(reason, 'cross');
+  showResultToast(reason, 'cross');
   setTimeout(() => {
     void logoutToLogin({ isExpired: true }).finally(() => {
       expiring = false;

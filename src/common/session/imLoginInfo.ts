@@ -1,4 +1,4 @@
-import { integer, model, type Of, text } from '#common/models/model.ts';
+import { type Infer, integer, model, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 
 /** The login at the messaging service. */
@@ -9,7 +9,7 @@ export const ImLoginInfo = model('ImLoginInfo', {
   /** ms */
   firstLoginTime: integer,
 });
-export type ImLoginInfo = Of<typeof ImLoginInfo>;
+export type ImLoginInfo = Infer<typeof ImLoginInfo>;
 
 const stored = modelPreference('loginImInfo', 'login', ImLoginInfo);
 

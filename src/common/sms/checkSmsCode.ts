@@ -8,5 +8,5 @@ export const checkSmsCode = (telephone: string, code: string, businessType: SmsT
   postRequest(
     '/v1/sms/checkCode',
     { telephone, appId: settings.businessAppId, code, businessType },
-    { service: DomainName.businessCenter, success: 0, isStep: true },
+    { service: DomainName.businessCenter, success: 0, isPartOfChange: true },
   );

@@ -1,5 +1,5 @@
 import { DomainName } from '#common/environment.ts';
-import { submitRequest } from '#common/request/request.ts';
+import { postChange } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
 /** What a code is for: the service takes it for nothing else. */
@@ -18,7 +18,7 @@ export const SmsType = {
 export type SmsType = (typeof SmsType)[keyof typeof SmsType];
 
 export const sendSmsCode = (telephone: string, businessType: SmsType) =>
-  submitRequest(
+  postChange(
     '/v1/sms/sendVerificationCode',
     {
       appId: settings.businessAppId,
@@ -27,5 +27,5 @@ export const sendSmsCode = (telephone: string, businessType: SmsType) =>
       templateId: 'mb_a7c2e9f4b1d06385e2f7c9a4b6d1e083',
       businessType,
     },
-    { service: DomainName.businessCenter, success: 0, isDone: null, changes: null },
+    { service: DomainName.businessCenter, success: 0, checkApplied: null, invalidates: null },
   );

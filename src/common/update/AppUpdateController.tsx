@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { ReactNode } from 'react';
+import { ensureReloadable } from '#common/ensureReloadable.ts';
 import { logException } from '#common/logging/logException.ts';
-import { mayReload } from '#common/mayReload.ts';
 import { textPreference } from '#common/preferences.ts';
 import { RequestFailure } from '#common/request/RequestFailure.ts';
 import { isSpecialReviewAccount } from '#common/session/isSpecialReviewAccount.ts';
@@ -10,11 +10,11 @@ import { sleep } from '#common/sleep.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
-import { showErrorToast, showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { showErrorToast, showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { hasInstaller, openInstaller, requestInstallPermission } from '#native/installer.ts';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
@@ -46,7 +46,7 @@ export class AppUpdateController {
   progress = 0;
   /** The one dialog that is up. */
   #dialog: { kind: keyof typeof askedAgain; close: () => void } | undefined;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor() {
     makeAutoObservable(this, { latest: observableRef, downloaded: observableRef }, { autoBind: true });
@@ -82,13 +82,13 @@ export class AppUpdateController {
   async downloadOrInstall(): Promise<void> {
     if (this.downloading || !this.latest) return;
     if (!hasInstaller) {
-      if (!mayReload()) return;
+      if (!ensureReloadable()) return;
       await reloadedFor.save(this.latest.versionNumber ?? '');
       return location.reload();
     }
     try {
       // Before the download: Android 11 ends the app when its user allows this.
-      const isAllowed = await this.#once(requestInstallPermission);
+      const isAllowed = await this.#unlessBusy(requestInstallPermission);
       if (isAllowed === false) showToast('未允许安装未知应用，无法更新');
       if (!isAllowed) return;
       await openInstaller(await this.#preparePackage(this.latest));
@@ -97,7 +97,7 @@ export class AppUpdateController {
       if (error instanceof CorruptedPackage) {
         showSnackBar('❌ 网络连接不稳定，下载文件已损坏。\n  请重新下载', 5);
       } else {
-        showOutcome(reasonOf(error, '下载失败,请重新下载!'));
+        showResultToast(storageErrorOr(error, '下载失败,请重新下载!'));
       }
       // The phone may have cleared the package away, the platform may have replaced it: start afresh.
       this.downloaded = null;

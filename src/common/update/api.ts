@@ -2,10 +2,10 @@ import { DomainName, environment } from '#common/environment.ts';
 import { PrettyLog } from '#common/logging/PrettyLog.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
-import { postRequest, submitRequest } from '#common/request/request.ts';
+import { postChange, postRequest } from '#common/request/request.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import type { Told } from '#kv_component_library/state/Question.ts';
+import type { FetchResult } from '#kv_component_library/state/BaseQuery.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { LatestVersionInfo, PreUpdateRecord } from './models.ts';
 
@@ -18,12 +18,12 @@ const versionClient = new HttpClient({
 });
 
 /** The platform's newest version, even if it is this one; null when there is none. Throws without an answer. */
-export async function fetchLatestVersion(): Promise<NonNullable<Told<LatestVersionInfo | null>>> {
+export async function fetchLatestVersion(): Promise<NonNullable<FetchResult<LatestVersionInfo | null>>> {
   const answer = await versionClient.send({
     method: 'POST',
     url: `${environment.baseUrls[DomainName.businessCenter]}/app-manage/getLastVersion`,
     body: { appSideType: 4, systemType: 1, versionNumber: await readAppVersion(settings.version) },
-    isQuestion: true,
+    isIdempotent: true,
   });
   const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
   if (code !== '0') return { ok: false, message: '检查更新失败，请稍后重试' };
@@ -43,7 +43,7 @@ export async function fetchPreUpdate(): Promise<PreUpdateRecord | null> {
 
 /** Leaves a line in the platform's operation log. */
 export function logUpdateEvent(content: string): void {
-  void submitRequest(
+  void postChange(
     '/adapter/v3/operate-log',
     {
       content,
@@ -53,6 +53,6 @@ export function logUpdateEvent(content: string): void {
       scenesId: settings.scenesId,
       tenantId: settings.tenantId,
     },
-    { service: DomainName.userCenter, isDone: null, changes: null },
+    { service: DomainName.userCenter, checkApplied: null, invalidates: null },
   );
 }

@@ -1,4 +1,4 @@
-import { flag, integer, model, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { flag, type Infer, integer, model, text, textOrEmpty } from '#common/models/model.ts';
 
 export const LatestVersionInfo = model('LatestVersionInfo', {
   /** "1.2.10" */
@@ -11,7 +11,7 @@ export const LatestVersionInfo = model('LatestVersionInfo', {
   /** 1: the app can't be used without this update. */
   isForceUpdate: integer,
 });
-export type LatestVersionInfo = Of<typeof LatestVersionInfo>;
+export type LatestVersionInfo = Infer<typeof LatestVersionInfo>;
 
 /** Tells users of a version that is still to come. */
 export const PreUpdateRecord = model('PreUpdateRecord', {
@@ -25,4 +25,4 @@ export const PreUpdateRecord = model('PreUpdateRecord', {
   /** Only then it is shown. */
   executionFlag: flag,
 });
-export type PreUpdateRecord = Of<typeof PreUpdateRecord>;
+export type PreUpdateRecord = Infer<typeof PreUpdateRecord>;

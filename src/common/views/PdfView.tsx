@@ -3,7 +3,7 @@ import { appLog } from '#common/logging/appLog.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
 import { LoadingLine } from './LoadingLine.tsx';
 import type { Pdf } from './openPdf.ts';
@@ -86,7 +86,7 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
 /** Sharp enough for the small print at full zoom. */
 async function enlarge(route: Route, pdf: Pdf, number: number): Promise<void> {
   const canvas = document.createElement('canvas');
-  const picture = await askFirst(route, async () => {
+  const picture = await fetchWithLoading(route, async () => {
     await pdf.drawPage(number, canvas, 2000);
     return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve));
   });

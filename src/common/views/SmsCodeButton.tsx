@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { isValidPhone } from '#common/format/validation.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { type SmsType, sendSmsCode } from '#common/sms/sendSmsCode.ts';
@@ -62,12 +62,12 @@ async function requestCode({ phone, smsType, registered }: SmsCodeButtonProps): 
     return false;
   }
   if (registered !== undefined && !(await checkRegistration(phone, registered))) return false;
-  return accepted(await sendSmsCode(phone, smsType));
+  return okOrShowError(await sendSmsCode(phone, smsType));
 }
 
 async function checkRegistration(phone: string, expected: boolean): Promise<boolean> {
   const answer = await fetchAccountSceneInfo(phone);
-  if (!accepted(answer)) return false;
+  if (!okOrShowError(answer)) return false;
   // What the phone keeps is about the signed-in account, not about any number that someone types.
   if (answer.data && phone === currentAccount().accountName) await accountSceneInfo.save(answer.data);
   const isRegistered = answer.data?.registered === 1;

@@ -6,7 +6,7 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 import { type SharedFile, shareFile } from '#native/shareFile.ts';
 import styles from './showWeChatShareSheet.module.css';
 
@@ -17,7 +17,7 @@ export async function showWeChatShareSheet(opener: Opener, file: SharedFile): Pr
   try {
     await runWithLoading(() => shareFile(file));
   } catch (error) {
-    showErrorToast(reasonOf(error, '文件获取失败，请重试'));
+    showErrorToast(storageErrorOr(error, '文件获取失败，请重试'));
   }
 }
 

@@ -1,7 +1,7 @@
 import { environment } from '#common/environment.ts';
 import { settings } from '#common/settings.ts';
 import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { findWechat } from '#native/wechat.ts';
 
 /** Gives the codes that WeChat answers with when a user lets the app know who they are there. */
@@ -12,10 +12,10 @@ export async function watchWechatAuthorisation(
   const wechat = await connect();
   const listener = await wechat?.addListener('authorisation', ({ errorCode, code }) => {
     if (errorCode === 0 && code) onCode(code);
-    if (errorCode === -4) showOutcome('用户拒绝授权');
-    if (errorCode === -2) showOutcome('用户取消授权');
+    if (errorCode === -4) showResultToast('用户拒绝授权');
+    if (errorCode === -2) showResultToast('用户取消授权');
   });
-  if (listener) lifetime.add(() => void listener.remove());
+  if (listener) lifetime.onDispose(() => void listener.remove());
 }
 
 async function connect() {
@@ -26,5 +26,5 @@ async function connect() {
     universalLink: `${environment.webHost}/app6path/`,
   });
   if (wechat || import.meta.env.VITE_ENVIRONMENT !== '3') return wechat;
-  return (await import('./wechatStandIn.ts')).wechatStandIn;
+  return (await import('./wechatMock.ts')).wechatMock;
 }

@@ -2,29 +2,29 @@ import { makeAutoObservable } from 'mobx';
 import { loginAgreements } from '#common/agreements/loginAgreements.ts';
 import { isValidPhone } from '#common/format/validation.ts';
 import { logError } from '#common/logging/logError.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { sleep } from '#common/sleep.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import {
-  showOutcome,
+  showResultToast,
   showSuccessIconToast,
   showSuccessToast,
 } from '#kv_component_library/overlays/toast.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { resolveDigitalAccountId } from '#pages/finance/api.ts';
 import { pageOfApplication } from '#pages/site/models.ts';
 import { bindWechatAccount } from './api.ts';
 import {
-  keepLogin,
   type Login,
-  LoginRefusal,
+  LoginError,
   loadLogin,
   loginWithPassword,
   loginWithSmsCode,
   NoPasswordYet,
+  saveLogin,
 } from './login.ts';
 import { type LoginData, userPhone } from './models.ts';
 
@@ -42,7 +42,7 @@ export class LoginCodePwdController {
   /** A WeChat account that waits for its phone number: the next login by SMS code binds it. */
   openId?: string;
   readonly showBack: boolean;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: PageRoute<'/login_code_pwd'>) {
     this.showBack = route.arguments.showBack !== false;
@@ -96,15 +96,15 @@ export class LoginCodePwdController {
    * stored of that login, and the next one can begin.
    * Answers why nobody is signed in; the user has been told what the refusal says.
    */
-  signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginRefusal | undefined> {
-    return this.#once(async () => {
+  signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginError | undefined> {
+    return this.#unlessBusy(async () => {
       try {
-        const loaded = await askFirst(this.route, async () => loadLogin(await login()));
+        const loaded = await fetchWithLoading(this.route, async () => loadLogin(await login()));
         if (loaded) await enter(loaded, openId);
       } catch (error) {
-        if (!(error instanceof LoginRefusal)) logError(`保存用户信息失败: ${error}`);
-        const refusal = error instanceof LoginRefusal ? error : new LoginRefusal('失败');
-        if (refusal.message) showOutcome(refusal.message, 'cross');
+        if (!(error instanceof LoginError)) logError(`保存用户信息失败: ${error}`);
+        const refusal = error instanceof LoginError ? error : new LoginError('失败');
+        if (refusal.message) showResultToast(refusal.message, 'cross');
         return refusal;
       }
     });
@@ -127,11 +127,12 @@ export class LoginCodePwdController {
 
 /** Signs the user in and leads them to where the application for their site stands. */
 async function enter(login: Login, openId?: string): Promise<void> {
-  await keepLogin(login);
+  await saveLogin(login);
   // Who can't be bound has read why, and is signed in all the same.
-  const isBound = !openId || accepted(await runWithLoading(() => bindWechatAccount(openId)), '微信绑定失败');
+  const isBound =
+    !openId || okOrShowError(await runWithLoading(() => bindWechatAccount(openId)), '微信绑定失败');
   const { application, isFirstRegister } = login;
-  const apply = accepted(application, '接口异常') ? application.data : null;
+  const apply = okOrShowError(application, '接口异常') ? application.data : null;
   const page = pageOfApplication(apply);
   if (page === '/main') void resolveDigitalAccountId();
   if (isBound && (page === '/main' || apply?.state === 'SUBMIT_APPLY')) {

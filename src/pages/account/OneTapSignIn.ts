@@ -37,7 +37,7 @@ export class OneTapSignIn {
   async start(): Promise<void> {
     const { carrier } = this;
     if (!carrier) return;
-    this.login.route.add(() => void carrier.closePage());
+    this.login.route.onDispose(() => void carrier.closePage());
     const options = { appKey: settings.oneTapKey, channel: 'developer-default', timeout };
     if ((await carrier.setUp(options)).code !== OneTapCode.setUp) return;
     void this.#fetchNumber(carrier);
@@ -58,7 +58,7 @@ export class OneTapSignIn {
   async #openLoginPage(): Promise<void> {
     const { login } = this;
     // Nobody is interrupted who types.
-    if (document.activeElement?.closest('[data-field]') || !login.route.isInSight) return;
+    if (document.activeElement?.closest('[data-field]') || !login.route.isOnTop) return;
     const event = await this.#open(loginPage);
     if (!event) return;
     const otherWay = otherWays[event.link ?? ''];
@@ -70,7 +70,7 @@ export class OneTapSignIn {
   /** Undefined when this phone can't do it now. */
   async #open(page: OneTapPage): Promise<OneTapEvent | undefined> {
     const { carrier } = this;
-    if (!carrier || !(await carrier.isAvailable()).result || this.login.route.isOver) return undefined;
+    if (!carrier || !(await carrier.isAvailable()).result || this.login.route.isDisposed) return undefined;
     const event = await carrier.openPage(page);
     if (event.code === OneTapCode.notACustomer) showToast('不是一键登录用户');
     if (event.code === OneTapCode.numberOutdated) await carrier.forgetNumber();

@@ -1,6 +1,6 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf, required, text } from '#common/models/model.ts';
-import { type Answer, postRequest, submitRequest } from '#common/request/request.ts';
+import { type ApiResponse, postChange, postRequest } from '#common/request/request.ts';
 import { type AccountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import {
   AccountBaseInfo,
@@ -60,11 +60,11 @@ export const requestTeleNumber = (loginToken: string) =>
 export function bindWechatAccount(openId: string) {
   const { scenesId, userAppId: applicationId, scope, tenantId } = settings;
   const { accountId } = currentAccount();
-  return submitRequest(
+  return postChange(
     '/adapter/v1/account/bind',
     { accountId, openId, scenesId, type: 0, applicationId, scope, tenantId },
     // The user is signing in: they don't wait for more, and the next login by WeChat asks again.
-    { service: DomainName.userCenter, success: 0, isDone: null, changes: null },
+    { service: DomainName.userCenter, success: 0, checkApplied: null, invalidates: null },
   );
 }
 
@@ -110,7 +110,9 @@ async function refreshAccount(bizAccountId: string): Promise<boolean> {
 }
 
 /** What is set up for the owner of the site, or for the signed-in account. */
-export async function fetchSetUp(account = mainAccount): Promise<Answer<AccountSceneInfo | null> | null> {
+export async function fetchSceneInfo(
+  account = mainAccount,
+): Promise<ApiResponse<AccountSceneInfo | null> | null> {
   const { accountId, accountName, bizAccountId } = account();
   const answer = await fetchAccountSceneInfo(accountName);
   if (!answer?.ok || answer.data?.accountId === accountId) return answer;

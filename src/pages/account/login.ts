@@ -1,9 +1,9 @@
-import { type Answer, expiredCode } from '#common/request/request.ts';
+import { type ApiResponse, sessionExpiredCode } from '#common/request/request.ts';
 import { accountSceneInfo, fetchAccountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { saveCurrentAccount, saveMainAccount } from '#common/session/accounts.ts';
 import { clearSessionPreferences, saveToken } from '#common/session/loginState.ts';
 import { fetchSiteByUser, fetchSiteEstablishApply } from '#pages/site/api.ts';
-import { noSite, pageOfApplication, saveSiteInfo } from '#pages/site/models.ts';
+import { pageOfApplication, saveSiteInfo, siteNotFoundText } from '#pages/site/models.ts';
 import {
   fetchAccountBaseInfo,
   LoginType,
@@ -14,13 +14,13 @@ import {
 import { type LoginData, userPhone, WechatUser } from './models.ts';
 
 /** Nobody is signed in. The message is for the user, "" when they have read one already. */
-export class LoginRefusal extends Error {}
+export class LoginError extends Error {}
 
 /** The account has no password yet: an SMS code will do. */
-export class NoPasswordYet extends LoginRefusal {}
+export class NoPasswordYet extends LoginError {}
 
 /** WeChat knows the user, the platform doesn't know to which phone number they belong. */
-export class UnboundWechat extends LoginRefusal {
+export class UnboundWechat extends LoginError {
   constructor(readonly openId: string) {
     super();
   }
@@ -33,7 +33,7 @@ export const loginWithSmsCode = async (phone: string, code: string): Promise<Log
 
 export async function loginWithPassword(phone: string, password: string): Promise<LoginData> {
   const answer = await requestPhoneLogin(LoginType.password, phone, { password });
-  if (answer?.code === 11) throw new LoginRefusal('账号不存在，请联系客服进行添加');
+  if (answer?.code === 11) throw new LoginError('账号不存在，请联系客服进行添加');
   if (answer?.code === 12) throw new NoPasswordYet();
   return dataOf(answer);
 }
@@ -63,18 +63,18 @@ export async function loadLogin(data: LoginData) {
     fetchAccountSceneInfo(accountName, token).then(answered),
     fetchSiteEstablishApply(mainBizAccountId, token).then((answer) => answer && answered(answer)),
   ]);
-  if (!own || !owner) throw new LoginRefusal('用户信息获取失败');
+  if (!own || !owner) throw new LoginError('用户信息获取失败');
   // Who isn't told where their application stands goes on to their site, if there is one.
   if (!site?.id) {
     const { ok, data, message } = answered(application);
-    if (!ok) throw new LoginRefusal(message || noSite);
-    if (pageOfApplication(data) === '/main') throw new LoginRefusal(noSite);
+    if (!ok) throw new LoginError(message || siteNotFoundText);
+    if (pageOfApplication(data) === '/main') throw new LoginError(siteNotFoundText);
   }
   return { ...data, own, owner, site, scene: scene.ok ? scene.data : null, application };
 }
 
 /** In place of what an earlier login may have left. The token comes last: who has one has all the rest. */
-export async function keepLogin(login: Login): Promise<void> {
+export async function saveLogin(login: Login): Promise<void> {
   const { accountName, identity, own, owner, site, scene } = login;
   await clearSessionPreferences();
   await userPhone.save(accountName);
@@ -98,13 +98,13 @@ export async function keepLogin(login: Login): Promise<void> {
 }
 
 /** Nothing goes on without an answer, nor when the new login counts for nothing. */
-function answered<T>(answer: Answer<T> | null): Answer<T> {
-  if (!answer || answer.code === expiredCode) throw new LoginRefusal(answer?.message);
+function answered<T>(answer: ApiResponse<T> | null): ApiResponse<T> {
+  if (!answer || answer.code === sessionExpiredCode) throw new LoginError(answer?.message);
   return answer;
 }
 
-function dataOf<T>(given: Answer<T> | null): T {
+function dataOf<T>(given: ApiResponse<T> | null): T {
   const answer = answered(given);
-  if (!answer.ok) throw new LoginRefusal(answer.message || '失败');
+  if (!answer.ok) throw new LoginError(answer.message || '失败');
   return answer.data;
 }

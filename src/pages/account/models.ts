@@ -1,4 +1,4 @@
-import { flag, integer, model, type Of, required, text } from '#common/models/model.ts';
+import { flag, type Infer, integer, model, required, text } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
 /** The number typed on the login pages. */
@@ -16,7 +16,7 @@ export const LoginData = model('LoginData', {
   /** This login has created the account. */
   isFirstRegister: flag,
 });
-export type LoginData = Of<typeof LoginData>;
+export type LoginData = Infer<typeof LoginData>;
 
 /** What the platform tells of a WeChat account that belongs to no phone number yet. */
 export const WechatUser = model('WechatUser', { openId: required(text) });

@@ -20,5 +20,5 @@ async function connectCarrier() {
   if (carrier || import.meta.env.VITE_ENVIRONMENT !== '3') return carrier;
   // `localStorage.oneTap = 'true'` in the browser's console puts a SIM card into the phone.
   if (!flagPreference('oneTap', 'phone').read()) return undefined;
-  return (await import('./oneTapStandIn.tsx')).oneTapStandIn;
+  return (await import('./oneTapMock.tsx')).oneTapMock;
 }

@@ -6,7 +6,7 @@ export class AddressBookListController {
     id: ({ id }) => id,
     pageSize: addressPageSize,
     isLast: lastPage.short,
-    refusal: '获取地址失败',
+    errorMessage: '获取地址失败',
   });
 
   start(): void {

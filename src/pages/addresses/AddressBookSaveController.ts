@@ -1,17 +1,17 @@
 import { makeAutoObservable } from 'mobx';
 import { detailOf, regionOf } from '#common/map/places.ts';
-import { tellOutcome } from '#common/request/accepted.ts';
-import { canSend } from '#common/request/request.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { ensureOnline } from '#common/request/request.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { AddressMapController } from './AddressMapController.ts';
 import { addAddress } from './api.ts';
 import { addressTypeOf } from './models.ts';
 
 export class AddressBookSaveController {
   readonly map: AddressMapController;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: Route) {
     this.map = new AddressMapController(route, {}, '仓库地址');
@@ -24,14 +24,14 @@ export class AddressBookSaveController {
 
   async save(): Promise<void> {
     const { chosen, kind: about = '' } = this.map;
-    const answer = await this.#once(() => runWithLoading(this.#store));
-    const isStored = tellOutcome(answer, { about, done: '添加成功', failed: '添加失败' });
+    const answer = await this.#unlessBusy(() => runWithLoading(this.#store));
+    const isStored = showResult(answer, { itemName: about, done: '添加成功', failed: '添加失败' });
     // Who has chosen another one meanwhile isn't done yet.
     if (isStored && chosen === this.map.chosen) this.route.close();
   }
 
   readonly #store = async () => {
-    if (!(await canSend())) return null;
+    if (!(await ensureOnline())) return null;
     const addressType = addressTypeOf(this.map.kind);
     const place = await this.map.complete();
     if (!place) return null;

@@ -1,12 +1,12 @@
-import { tellOutcome } from '#common/request/accepted.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
 import { type EditedAddress, showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { ifSure } from '#kv_component_library/state/ifSure.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import type { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -68,7 +68,7 @@ export function AddressCard({ address, list, className = '' }: AddressCardProps)
   );
 }
 
-const once = oneAtATime();
+const unlessBusy = createBusyGuard();
 
 async function edit(route: Route, address: SiteMallAddress): Promise<void> {
   let entered: EditedAddress = { kind: addressKind(address), detail: address.address };
@@ -81,22 +81,22 @@ async function edit(route: Route, address: SiteMallAddress): Promise<void> {
     entered = confirmed;
     const changed = { ...address, address: entered.detail, addressType: addressTypeOf(entered.kind) };
     before.push(changed);
-    const answer = await once(() => runWithLoading(() => updateAddress(changed, before)), address.id);
-    isStored = tellOutcome(answer, { about: addressKind(changed), done: '修改成功', failed: '修改失败' });
+    const answer = await unlessBusy(() => runWithLoading(() => updateAddress(changed, before)), address.id);
+    isStored = showResult(answer, { itemName: addressKind(changed), done: '修改成功', failed: '修改失败' });
   }
 }
 
 async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
   const remove = () => deleteAddress(address.id);
-  const answer = await once(ifSure(route, '确认要删除该地址吗？', remove), address.id);
-  if (answer && !answer.ok && answer.message && answer.code !== expiredCode && route.isInSight) {
+  const answer = await unlessBusy(confirmThen(route, '确认要删除该地址吗？', remove), address.id);
+  if (answer && !answer.ok && answer.message && answer.code !== sessionExpiredCode && route.isOnTop) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {
       message: answer.message,
       confirmText: '知道了',
       radius: 4,
     });
-  } else if (tellOutcome(answer, { about: addressKind(address), done: '删除成功', failed: '删除失败' })) {
+  } else if (showResult(answer, { itemName: addressKind(address), done: '删除成功', failed: '删除失败' })) {
     list.remove(address);
   }
 }

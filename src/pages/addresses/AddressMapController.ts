@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx';
 import { distanceBetween } from '#common/map/distance.ts';
 import {
   detailOf,
-  fetchPlaceAround,
+  fetchNearestPlace,
   fetchRegionAt,
   PlaceRecord,
   regionOf,
@@ -10,7 +10,7 @@ import {
 } from '#common/map/places.ts';
 import type { RegionNames } from '#common/regions/RegionPicker.tsx';
 import { nameOfCity } from '#common/regions/regions.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { sleep } from '#common/sleep.ts';
 import { showAddressEditDialog } from '#common/views/showAddressEditDialog.tsx';
 import {
@@ -19,13 +19,13 @@ import {
   type MapPoint,
 } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import {
   askForExactPosition,
   ensureLocationPermission,
 } from '#kv_component_library/permissions/ensurePermission.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { locate } from '#native/position.ts';
 import { hereMarker, placeMarker } from './mapMarkers.tsx';
 
@@ -40,7 +40,9 @@ const tapReaches = [1000, 10_000];
 /** Lets the user choose one place, by a tap on the map or by a word. */
 export class AddressMapController {
   readonly overlay = new MapOverlayController();
-  readonly results = new Loaded('others', (word: string) => this.#search(word), { refusal: '搜索失败' });
+  readonly results = new Query('untagged', (word: string) => this.#search(word), {
+    errorMessage: '搜索失败',
+  });
   word = '';
   region: RegionNames;
   /** Where the phone is. */
@@ -106,13 +108,13 @@ export class AddressMapController {
     if (!(await ensureLocationPermission(this.route))) return;
     // The card's place stays in sight: it is what "确定" takes.
     if (!this.chosen) this.overlay.setMarkers('place', []);
-    const here = await askFirst(this.route, () => this.#findHere());
+    const here = await fetchWithLoading(this.route, () => this.#findHere());
     if (here) this.overlay.setCentre(here, 16);
-    else if (this.route.isInSight) showToast('暂时无法获取当前位置，请检查手机定位是否开启', 4);
+    else if (this.route.isOnTop) showToast('暂时无法获取当前位置，请检查手机定位是否开启', 4);
   }
 
   async tap(point: MapPoint): Promise<void> {
-    const place = await askFirst(this.route, () => describePoint(point));
+    const place = await fetchWithLoading(this.route, () => describePoint(point));
     if (place) this.select(place);
   }
 
@@ -120,7 +122,7 @@ export class AddressMapController {
     this.word = word;
     this.#stopWaiting();
     if (word) this.#stopWaiting = this.route.after(200, () => void this.results.load(word));
-    else this.results.forget();
+    else this.results.reset();
   }
 
   setRegion(region: RegionNames): void {
@@ -186,8 +188,8 @@ export class AddressMapController {
 /** The tapped point itself, in the words of the place closest to it; on empty ground, in those of its region. */
 async function describePoint(point: MapPoint): Promise<PlaceRecord | null> {
   for (const radius of tapReaches) {
-    const answer = await fetchPlaceAround(point, radius);
-    if (!accepted(answer)) return null;
+    const answer = await fetchNearestPlace(point, radius);
+    if (!okOrShowError(answer)) return null;
     if (answer.data) return { ...answer.data, latLng: point };
   }
   return withRegion(PlaceRecord.read({ latLng: point }));
@@ -196,7 +198,7 @@ async function describePoint(point: MapPoint): Promise<PlaceRecord | null> {
 async function withRegion(place: PlaceRecord): Promise<PlaceRecord | null> {
   if (!place.latLng || place.provinceName) return place;
   const answer = await fetchRegionAt(place.latLng);
-  if (!accepted(answer)) return null;
+  if (!okOrShowError(answer)) return null;
   if (answer.data?.country !== '中国') {
     showToast(unusable);
     return null;

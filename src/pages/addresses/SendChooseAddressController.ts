@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { AddressMapController } from './AddressMapController.ts';
 
 /** Answers the chosen place to whom opened the page. */
@@ -20,7 +20,7 @@ export class SendChooseAddressController {
   }
 
   async confirm(): Promise<void> {
-    const place = await askFirst(this.route, this.map.complete);
+    const place = await fetchWithLoading(this.route, this.map.complete);
     if (place) this.route.close(place);
   }
 }

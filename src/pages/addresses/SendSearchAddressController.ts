@@ -15,14 +15,14 @@ export class SendSearchAddressController {
   cityName: string;
   provinceName: string;
   readonly list = new PagedListController(
-    'others',
+    'untagged',
     ({ pageNum }) => searchPlaces(this.#searched, this.cityName, pageNum),
     {
       // Villages share their names.
       id: (place) => JSON.stringify(place),
       pageSize: placesPageSize,
       isLast: (page, query) => lastPage.short(page, query) || query.pageNum === maxPages,
-      refusal: '搜索失败',
+      errorMessage: '搜索失败',
     },
   );
   /** What is typed may be another word by the time the next page is asked for. */

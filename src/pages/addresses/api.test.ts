@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
-import { type HttpCall, HttpError } from '#native/http.ts';
+import { HttpError, type RawRequest } from '#native/http.ts';
 import { deleteAddress } from './api.ts';
 
 const lists = [{}, [{ id: '1' }]];
@@ -8,7 +8,7 @@ const lists = [{}, [{ id: '1' }]];
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
-  sendHttp: async ({ method }: HttpCall) => {
+  sendHttp: async ({ method }: RawRequest) => {
     if (method === 'DELETE') throw new HttpError('connectionError');
     const data = lists.length > 1 ? lists.shift() : lists[0];
     return { status: 200, statusText: '', headers: {}, text: JSON.stringify({ code: '0', data }) };

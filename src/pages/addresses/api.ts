@@ -1,17 +1,17 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, nested } from '#common/models/model.ts';
-import { withEdits } from '#common/models/withEdits.ts';
+import { mergeEdits } from '#common/models/mergeEdits.ts';
+import { listOf, nullable } from '#common/models/model.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
 import {
-  canSend,
   deleteRequest,
+  ensureOnline,
   getRequest,
+  postChange,
   postRequest,
   putRequest,
-  submitRequest,
 } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { SiteMallAddress, SiteMallAddressDetail } from './models.ts';
 
@@ -20,7 +20,7 @@ const service = DomainName.mallCenter;
 /** More than a site has. */
 export const addressPageSize = 500;
 
-export const fetchAddresses = (query: PageQuery) =>
+export const fetchAddresses = (query: PageParams) =>
   postRequest(path`/site/api/condition/sites/${ownSiteId()}/site-mall-addresses`, query, {
     service,
     data: listOf(SiteMallAddress),
@@ -29,13 +29,13 @@ export const fetchAddresses = (query: PageQuery) =>
 export const fetchAddress = (id: string, showError = false) =>
   getRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, {
     service: DomainName.marketCenter,
-    data: nested(SiteMallAddressDetail),
+    data: nullable(SiteMallAddressDetail),
     showError,
   });
 
 /** After a lost answer the site's addresses tell what has become of a change. */
 const addressesTell = (isAsWanted: (addresses: readonly SiteMallAddress[]) => boolean) =>
-  toldBy(() => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }), isAsWanted);
+  fetchAndCheck(() => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }), isAsWanted);
 
 type Entries = Omit<SiteMallAddress, 'id'>;
 
@@ -43,32 +43,32 @@ const equals = (stored: SiteMallAddress, { region, address, addressType }: Entri
   stored.region === region && stored.address === address && stored.addressType === addressType;
 
 export const addAddress = (entries: Entries) =>
-  submitRequest(
+  postChange(
     path`/site/api/sites/${ownSiteId()}/site-mall-addresses`,
     { ...entries, source: 'SITE' },
     {
       service,
-      changes: 'address',
-      thing: `${entries.region}${entries.address}`,
-      isDone: addressesTell((addresses) => addresses.some((stored) => equals(stored, entries))),
+      invalidates: 'address',
+      entityKey: `${entries.region}${entries.address}`,
+      checkApplied: addressesTell((addresses) => addresses.some((stored) => equals(stored, entries))),
     },
   );
 
 export async function updateAddress(edited: SiteMallAddress, before: readonly SiteMallAddress[]) {
   const { id } = edited;
-  if (!(await canSend())) return null;
+  if (!(await ensureOnline())) return null;
   const newest = await fetchAddress(id, true);
   if (!newest?.ok) return newest;
   // A street in another town would be nowhere.
   const together = [['region', 'address', 'siteLat', 'siteLon']] as const;
-  const changed = withEdits(newest.data ?? edited, { edited, before, together });
+  const changed = mergeEdits(newest.data ?? edited, { edited, previousVersions: before, together });
   return putRequest(
     path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`,
     { ...changed, source: 'SITE' },
     {
       service,
-      changes: 'address',
-      isDone: addressesTell((addresses) =>
+      invalidates: 'address',
+      checkApplied: addressesTell((addresses) =>
         addresses.some((stored) => stored.id === id && equals(stored, changed)),
       ),
     },
@@ -78,6 +78,6 @@ export async function updateAddress(edited: SiteMallAddress, before: readonly Si
 export const deleteAddress = (id: string) =>
   deleteRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, undefined, {
     service,
-    changes: 'address',
-    isDone: addressesTell((addresses) => addresses.every((stored) => stored.id !== id)),
+    invalidates: 'address',
+    checkApplied: addressesTell((addresses) => addresses.every((stored) => stored.id !== id)),
   });

@@ -1,4 +1,4 @@
-import { id, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, id, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 
 const fields = {
   /** Province, city and district as one text. */
@@ -12,7 +12,7 @@ const fields = {
 
 /** An address of the site, where drivers can collect goods. */
 export const SiteMallAddress = model('SiteMallAddress', { id: required(id), ...fields });
-export type SiteMallAddress = Of<typeof SiteMallAddress>;
+export type SiteMallAddress = Infer<typeof SiteMallAddress>;
 
 /** The same, asked for by its id: that needn't come back. */
 export const SiteMallAddressDetail = model('SiteMallAddressDetail', { id: textOrEmpty, ...fields });

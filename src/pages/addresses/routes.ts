@@ -1,6 +1,6 @@
 import type { PlaceRecord } from '#common/map/places.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
-import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 
 interface PlaceSearch {
   navTitle: string;
@@ -12,9 +12,9 @@ interface PlaceSearch {
 }
 
 export const routes = {
-  '/addressBookListPage': (): PageCode => import('./AddressBookListPage.tsx'),
-  '/addressBookSavePage': (): PageCode => import('./AddressBookSavePage.tsx'),
-  '/send_choose_address': (): PageCode<{ navTitle: string; poi?: Partial<PlaceRecord> }, PlaceRecord> =>
+  '/addressBookListPage': (): LazyPage => import('./AddressBookListPage.tsx'),
+  '/addressBookSavePage': (): LazyPage => import('./AddressBookSavePage.tsx'),
+  '/send_choose_address': (): LazyPage<{ navTitle: string; poi?: Partial<PlaceRecord> }, PlaceRecord> =>
     import('./SendChooseAddressPage.tsx'),
-  '/send_search_address': (): PageCode<PlaceSearch, PlaceRecord> => import('./SendSearchAddressPage.tsx'),
+  '/send_search_address': (): LazyPage<PlaceSearch, PlaceRecord> => import('./SendSearchAddressPage.tsx'),
 };

@@ -1,11 +1,11 @@
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchTradeRecordDetail } from './api.ts';
 
 /** All about the movement of money that the page was opened with. */
 export class TradeRecordDetailController {
-  readonly detail = new Loaded('others', () => fetchTradeRecordDetail(this.route.arguments), {
-    refusal: '记录获取失败',
+  readonly detail = new Query('untagged', () => fetchTradeRecordDetail(this.route.arguments), {
+    errorMessage: '记录获取失败',
   });
 
   constructor(readonly route: PageRoute<'/payment_detail'>) {}

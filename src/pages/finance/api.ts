@@ -1,12 +1,12 @@
 import { DomainName } from '#common/environment.ts';
-import { nested, orEmpty } from '#common/models/model.ts';
+import { nullable, orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { type Answer, getRequest, postRequest } from '#common/request/request.ts';
+import { type ApiResponse, getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import type { Period } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import {
   DepositPrepayBalance,
@@ -34,7 +34,7 @@ export async function resolveDigitalAccountId(): Promise<string | null> {
   if (stored) return stored;
   const answer = await postRequest(walletPath, accountOfOwner('MEMBER'), {
     service,
-    data: nested(DigitalAccountSummary),
+    data: nullable(DigitalAccountSummary),
     showError: false,
   });
   if (!answer?.ok) return null;
@@ -47,9 +47,9 @@ export const unknownWallet = '资金账户查询失败，请稍后重试';
 
 /** Asks for something that belongs to the site's wallet; a site without one has `none` of it. */
 export async function askWallet<T>(
-  ask: (accountId: string) => Promise<Answer<T> | null>,
+  ask: (accountId: string) => Promise<ApiResponse<T> | null>,
   none: T,
-): Promise<Answer<T> | null> {
+): Promise<ApiResponse<T> | null> {
   const accountId = await resolveDigitalAccountId();
   if (accountId) return ask(accountId);
   return accountId === ''
@@ -109,7 +109,7 @@ const tradeRecordQuery = ({ businessTypes, period: { month, start, end } }: Trad
     : { startTime: `${dayText(start)} 00:00:01`, endTime: `${dayText(end)} 23:59:59` }),
 });
 
-export const fetchTradeRecordPage = (filter: TradeRecordFilter, { pageNum, pageSize }: PageQuery) =>
+export const fetchTradeRecordPage = (filter: TradeRecordFilter, { pageNum, pageSize }: PageParams) =>
   postRequest(
     '/gas-station-bff/api/business/page/condition/digital-accounts/trade-record',
     { ...tradeRecordQuery(filter), pageSize, pageNum },
@@ -128,5 +128,5 @@ export const fetchTradeRecordDetail = ({ id, type }: { id: string; type: string 
   postRequest(
     '/gas-station-bff/api/business/condition/digital-accounts/trade-record/detail',
     { id, type },
-    { service: DomainName.bffCenter, data: nested(TradeRecordDetail) },
+    { service: DomainName.bffCenter, data: nullable(TradeRecordDetail) },
   );

@@ -1,8 +1,8 @@
-import { anything, flag, id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { anything, flag, type Infer, id, model, number, text, textOrEmpty } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
 export const DigitalAccountSummary = model('DigitalAccountSummary', { id });
-export type DigitalAccountSummary = Of<typeof DigitalAccountSummary>;
+export type DigitalAccountSummary = Infer<typeof DigitalAccountSummary>;
 
 /** A site's wallet, or what it is owed of freight that it has paid in advance. */
 export const DigitalAccountBalance = model('DigitalAccountBalance', {
@@ -12,7 +12,7 @@ export const DigitalAccountBalance = model('DigitalAccountBalance', {
   walletIncome: number,
   walletOutcome: number,
 });
-export type DigitalAccountBalance = Of<typeof DigitalAccountBalance>;
+export type DigitalAccountBalance = Infer<typeof DigitalAccountBalance>;
 
 /** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
 export const DepositPrepayBalance = model('DepositPrepayBalance', {
@@ -20,7 +20,7 @@ export const DepositPrepayBalance = model('DepositPrepayBalance', {
   prepayBalanceAmount: number,
   depositTotalAmount: number,
 });
-export type DepositPrepayBalance = Of<typeof DepositPrepayBalance>;
+export type DepositPrepayBalance = Infer<typeof DepositPrepayBalance>;
 
 export const digitalAccountId = textPreference('digitalAccountId', 'login');
 
@@ -29,7 +29,7 @@ export const OrgConfigs = model('OrgConfigs', {
   supplier_allow_view_goods_prices: text,
   supplier_allow_self_set_discount: text,
 });
-export type OrgConfigs = Of<typeof OrgConfigs>;
+export type OrgConfigs = Infer<typeof OrgConfigs>;
 
 /** One movement of the site's money. The texts that its details are asked by are never missing. */
 export const TradeRecord = model('TradeRecord', {
@@ -48,10 +48,10 @@ export const TradeRecord = model('TradeRecord', {
   /** The same of any record; but the number 3 marks money that has come in. */
   tradeStatus: anything,
 });
-export type TradeRecord = Of<typeof TradeRecord>;
+export type TradeRecord = Infer<typeof TradeRecord>;
 
 export const TradeRecordTotals = model('TradeRecordTotals', { incomeAmount: number, outgoAmount: number });
-export type TradeRecordTotals = Of<typeof TradeRecordTotals>;
+export type TradeRecordTotals = Infer<typeof TradeRecordTotals>;
 
 /** Which of these there are depends on what the money has moved for. */
 export const TradeRecordDetail = model('TradeRecordDetail', {
@@ -85,4 +85,4 @@ export const TradeRecordDetail = model('TradeRecordDetail', {
   siteProfit: number,
   siteLaborPrice: number,
 });
-export type TradeRecordDetail = Of<typeof TradeRecordDetail>;
+export type TradeRecordDetail = Infer<typeof TradeRecordDetail>;

@@ -1,13 +1,13 @@
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { isOwner } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { dial } from '#native/dial.ts';
-import { fetchSetUp } from '#pages/account/api.ts';
+import { fetchSceneInfo } from '#pages/account/api.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { fetchBoundBankCard } from './api.ts';
 
@@ -16,27 +16,27 @@ import { fetchBoundBankCard } from './api.ts';
  * back, whether they were there.
  */
 export async function openWithdrawal(route: Route): Promise<boolean> {
-  const scene = await askFirst(route, fetchSetUp);
-  if (!accepted(scene)) return false;
+  const scene = await fetchWithLoading(route, fetchSceneInfo);
+  if (!okOrShowError(scene)) return false;
   if (!hasTradePassword(scene.data)) {
     await askForTradePassword(route, '提示', '请先设置交易密码，再提现！');
     return false;
   }
 
-  const card = await askFirst(route, fetchBoundBankCard);
-  if (!accepted(card)) return false;
+  const card = await fetchWithLoading(route, fetchBoundBankCard);
+  if (!okOrShowError(card)) return false;
   await (card.data ? route.push('/withdrawal_view') : offerCallForBankCard(route));
   return !!card.data;
 }
 
 /** Staff can't, but hear who can. */
-export function maySetTradePassword(): boolean {
+export function ensureMaySetTradePassword(): boolean {
   if (!isOwner()) showToast('请先联系站点管理员设置交易密码！');
   return isOwner();
 }
 
 export async function askForTradePassword(route: Route, title: string, message: string): Promise<void> {
-  if (!maySetTradePassword()) return;
+  if (!ensureMaySetTradePassword()) return;
   const question = { title, message, confirmText: '立即设置', cancelText: '取消', radius: 4 };
   const agreed = await showActionDialog(route, question);
   if (agreed) await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });

@@ -1,8 +1,8 @@
-import { id, model, number, type Of, text } from '#common/models/model.ts';
+import { type Infer, id, model, number, text } from '#common/models/model.ts';
 
 /** A kind of goods that sites supply, or have in their shops. */
 export const GoodsCategory = model('GoodsCategory', { id, categoryCode: text, categoryName: text });
-export type GoodsCategory = Of<typeof GoodsCategory>;
+export type GoodsCategory = Infer<typeof GoodsCategory>;
 
 /** What a site has bought, written off and still holds of one category: litres for "CY" (diesel), else kg. */
 export const CategoryStockSummary = model('CategoryStockSummary', {
@@ -14,7 +14,7 @@ export const CategoryStockSummary = model('CategoryStockSummary', {
   purchaseAmount: number,
   purchaseStock: number,
 });
-export type CategoryStockSummary = Of<typeof CategoryStockSummary>;
+export type CategoryStockSummary = Infer<typeof CategoryStockSummary>;
 
 /** Something that the site sells: energy, or goods of its own shop. */
 export const SiteGoodsSku = model('SiteGoodsSku', {
@@ -33,4 +33,4 @@ export const SiteGoodsSku = model('SiteGoodsSku', {
   /** The listing price. */
   marketPrice: number,
 });
-export type SiteGoodsSku = Of<typeof SiteGoodsSku>;
+export type SiteGoodsSku = Infer<typeof SiteGoodsSku>;

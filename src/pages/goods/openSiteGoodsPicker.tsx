@@ -3,7 +3,7 @@ import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx
 import { ActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { MissingOptions } from '#kv_component_library/views/MissingOptions.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { fetchSiteGoodsSkus } from './api.ts';
@@ -18,7 +18,7 @@ export const openSiteGoodsPicker = (opener: Opener) =>
   });
 
 class SiteGoods {
-  readonly goods = new Loaded('goods', fetchSiteGoodsSkus);
+  readonly goods = new Query('goods', fetchSiteGoodsSkus);
 
   start(): void {
     void this.goods.load();

@@ -2,10 +2,10 @@ import { compareStructural, makeAutoObservable, reaction } from 'mobx';
 import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
+import { watchInvalidation } from '#kv_component_library/navigation/invalidation.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
+import { loadWithLoading } from '#kv_component_library/state/loadWithLoading.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { today } from '#kv_component_library/today.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import { ownSiteId, refreshSite } from '#pages/site/api.ts';
@@ -28,7 +28,7 @@ import type { Radius } from './models.ts';
 import { LatestNotices } from './notices/LatestNotices.ts';
 
 const busy = '服务器异常，稍后重试';
-const told = { refusal: busy, isPlain: true };
+const told = { errorMessage: busy, isPlainToast: true };
 
 /** How the site stands at one glance. The big map shares radius and freight route with it. */
 export class HomeController {
@@ -45,28 +45,31 @@ export class HomeController {
   /** The list of routes offers all of them, too: the user has asked for the area as a whole. */
   offersArea = false;
 
-  readonly site = new Loaded('site', refreshSite);
-  readonly todayCounts = new Loaded('order', loadTodayCounts);
+  readonly site = new Query('site', refreshSite);
+  readonly todayCounts = new Query('order', loadTodayCounts);
   /** The prices of the site and its neighbours, and its sales of today; without an id, the service chooses the goods. */
-  readonly goods = new Loaded(['offer', 'order'], (goodsSkuId?: string | null) =>
+  readonly goods = new Query(['offer', 'order'], (goodsSkuId?: string | null) =>
     fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
   );
-  readonly resources = new Loaded('others', () => fetchVicinityResources(this.vicinity), told);
+  readonly resources = new Query('untagged', () => fetchVicinityResources(this.vicinity), told);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
-  readonly routes = new Loaded('others', () => {
-    const { isByUser, route } = this.freight;
+  readonly routes = new Query('untagged', () => {
+    const { isUserSelected: isByUser, route } = this.freight;
     const chosen = isByUser && route?.routeId;
     return chosen ? fetchRoute(this.vicinity, chosen) : fetchNearestRoutes(this.vicinity);
   });
-  readonly ranking = new Loaded('others', fetchRanking, told);
-  readonly orgConfigs = new Loaded('others', fetchOrgConfigs);
+  readonly ranking = new Query('untagged', fetchRanking, told);
+  readonly orgConfigs = new Query('untagged', fetchOrgConfigs);
   // These belong to the route, and are asked for anew after it.
-  readonly trucks = new Loaded('others', (pid: string) => fetchVicinityTrucks(this.vicinity, pid), {
+  readonly trucks = new Query('untagged', (pid: string) => fetchVicinityTrucks(this.vicinity, pid), {
     ...told,
-    isLasting: true,
+    isNeverStale: true,
   });
-  readonly cooperatives = new Loaded('others', fetchSiteCooperatives, { isLasting: true });
-  readonly plannedTrajectories = new Loaded('others', fetchPlannedTrajectories, { ...told, isLasting: true });
+  readonly cooperatives = new Query('untagged', fetchSiteCooperatives, { isNeverStale: true });
+  readonly plannedTrajectories = new Query('untagged', fetchPlannedTrajectories, {
+    ...told,
+    isNeverStale: true,
+  });
   readonly latestNotices: LatestNotices;
   /** The `pid` of the route to which trucks, way and cooperations belong. */
   #pid: string | null | undefined;
@@ -78,19 +81,19 @@ export class HomeController {
 
   start(): void {
     const showRoute = () => this.#showRoute();
-    this.route.add(reaction(() => this.routes.state, showRoute, { fireImmediately: true }));
+    this.route.onDispose(reaction(() => this.routes.state, showRoute, { fireImmediately: true }));
     // Without the new prices, those that the site has just changed mustn't stay in sight.
     let isChanged = false;
-    this.route.add(followChanges('offer', () => (isChanged = true)));
+    this.route.onDispose(watchInvalidation('offer', () => (isChanged = true)));
     const dropPrices = () => {
       if (isChanged && this.goods.state === 'failed') this.goods.data = undefined;
-      isChanged &&= this.goods.isOld;
+      isChanged &&= this.goods.isStale;
     };
-    this.route.add(reaction(() => this.goods.state, dropPrices));
+    this.route.onDispose(reaction(() => this.goods.state, dropPrices));
     const beginDay = () => this.#beginDay();
-    this.route.add(reaction(() => dayText(today()), beginDay));
+    this.route.onDispose(reaction(() => dayText(today()), beginDay));
     // When the platform has moved the site, all that is known lies around its old place.
-    this.route.add(reaction(() => this.centre, this.load, { equals: compareStructural }));
+    this.route.onDispose(reaction(() => this.centre, this.load, { equals: compareStructural }));
   }
 
   get centre() {
@@ -107,8 +110,8 @@ export class HomeController {
   }
 
   /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
-  enter(): void {
-    this.freight.isByUser = false;
+  onTabShown(): void {
+    this.freight.isUserSelected = false;
     void this.load();
     void this.latestNotices.load();
   }
@@ -120,7 +123,7 @@ export class HomeController {
     if (!ownSiteId()) await site;
     void this.todayCounts.load();
     void this.goods.load();
-    if (!this.freight.isByUser) void this.routes.load();
+    if (!this.freight.isUserSelected) void this.routes.load();
     this.#loadResources();
     void this.ranking.load();
     void this.orgConfigs.load();
@@ -140,16 +143,16 @@ export class HomeController {
     const { data, state } = this.routes;
     if (!data || state === 'loading') return;
     const newest = (state === 'idle' && data[0]) || null;
-    if (!freight.isByUser) {
-      if (newest || !freight.isKnown) freight.begin(newest);
+    if (!freight.isUserSelected) {
+      if (newest || !freight.isKnown) freight.preselect(newest);
     } else if (newest && newest.routeId === freight.route?.routeId) freight.route = newest;
     this.#loadForRoute(this.trucks, this.cooperatives);
-    if (freight.isByUser) this.#loadForRoute(this.plannedTrajectories);
+    if (freight.isUserSelected) this.#loadForRoute(this.plannedTrajectories);
   }
 
   /** Who has tapped other goods still sees the old ones when the service refuses. */
   async selectGoods(goodsSkuId: string | null | undefined): Promise<void> {
-    await loadFirst(this.route, this.goods, busy, goodsSkuId);
+    await loadWithLoading(this.route, this.goods, busy, goodsSkuId);
   }
 
   toggleDeliveries(): void {
@@ -174,7 +177,7 @@ export class HomeController {
     this.radius = radius;
     this.recenter();
     // What was known is of another area.
-    for (const answer of [this.resources, this.trucks]) answer.forget();
+    for (const answer of [this.resources, this.trucks]) answer.reset();
     this.#loadResources();
     this.#loadForRoute(this.trucks);
   }
@@ -194,16 +197,16 @@ export class HomeController {
   /** On the big map, another radius means another area. */
   showArea(): void {
     this.offersArea = true;
-    this.freight.begin(null);
-    this.freight.isByUser = true;
+    this.freight.preselect(null);
+    this.freight.isUserSelected = true;
     this.#loadForRoute();
   }
 
   /** What is known of another route doesn't stay. */
-  #loadForRoute(...answers: Loaded<unknown, [pid: string]>[]): void {
+  #loadForRoute(...answers: Query<unknown, [pid: string]>[]): void {
     const pid = this.freight.route?.pid;
     if (pid !== this.#pid) {
-      for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.forget();
+      for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.reset();
     }
     this.#pid = pid;
     if (pid) for (const answer of answers) void answer.load(pid);

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import releaseIcon from '#assets/images/home/release_market_button.webp';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { loadedOf } from '#kv_component_library/state/Loaded.ts';
+import { queriesOf } from '#kv_component_library/state/Query.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -33,7 +33,7 @@ export const HomePage = observer(function HomePage() {
       >
         <HomeTodaySummary isFolded={isFolded} />
         <MapResourcePanel />
-        <RetryLine of={loadedOf(home)} />
+        <RetryLine of={queriesOf(home)} />
         <HomeSkuPriceCards />
         <HomeRankingList />
       </div>

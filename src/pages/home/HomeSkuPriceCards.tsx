@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { DropdownPanel } from '#kv_component_library/popups/DropdownPanel.tsx';
@@ -66,7 +66,7 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
         <div className={styles.sales}>
           <p style={textStyle('secondary26')}>今日销量</p>
           <p style={textStyle('ink32Roboto')}>
-            {plain(sku.salesVolume)}
+            {allDecimals(sku.salesVolume)}
             {energyUnitLabel(sku.categoryCode)}
           </p>
           {orgConfigs.data?.supplier_allow_self_set_discount === '1' && (

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import dial from '#assets/images/home/header_circle.webp';
 import lowDial from '#assets/images/home/header_circle_small.svg';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { currentAccount, nameOf } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -39,7 +39,7 @@ export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }:
               </div>
               <div>
                 <dt>订单数(单)</dt>
-                <dd style={textStyle('white44Roboto')}>{today ? plain(today.orderCount) : '--'}</dd>
+                <dd style={textStyle('white44Roboto')}>{today ? allDecimals(today.orderCount) : '--'}</dd>
               </div>
             </dl>
           </div>

@@ -1,7 +1,7 @@
 import cheaper from '#assets/images/home/di_icon.webp';
 import dearer from '#assets/images/home/gao_icon.webp';
 import distanceIcon from '#assets/images/home/navi_icon.webp';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import type { NearbySitePrice } from './models.ts';
@@ -31,7 +31,7 @@ export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }
             <span>{energyPrice(site.price, categoryCode)}</span>
             <span className={styles.distance}>
               <LocalImage src={distanceIcon} width={24} height={24} />
-              {plain(site.distance)}km
+              {allDecimals(site.distance)}km
               <Comparison price={site.price ?? 0} ownPrice={ownPrice} />
             </span>
           </li>

@@ -1,13 +1,13 @@
 import { DomainName } from '#common/environment.ts';
-import { decimal } from '#common/format/amounts.ts';
+import { atLeastOneDecimal } from '#common/format/amounts.ts';
 import { type DeliveryType, NearbyRoute } from '#common/freightRoutes/models.ts';
 import { listOf, orEmpty, text } from '#common/models/model.ts';
-import { foreseen } from '#common/request/foreseen.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
+import { prefetchable } from '#common/request/prefetchable.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { today } from '#kv_component_library/today.ts';
 import { OrderCountStatistics } from '#pages/orders/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -33,21 +33,25 @@ export function siteVicinity(): Vicinity {
   return { centre: pointOf({ lat, lon }), radius: 50 };
 }
 
-export const metres = ({ centre: { lat, lon }, radius }: Vicinity) => ({ lat, lon, radius: radius * 1000 });
+export const vicinityBody = ({ centre: { lat, lon }, radius }: Vicinity) => ({
+  lat,
+  lon,
+  radius: radius * 1000,
+});
 
 /** In addresses, the service reads whole degrees only with their point: "116.0". */
-export const inAddress = ({ centre: { lat, lon }, radius }: Vicinity) => ({
-  lon: decimal(lon),
-  lat: decimal(lat),
+export const vicinityParams = ({ centre: { lat, lon }, radius }: Vicinity) => ({
+  lon: atLeastOneDecimal(lon),
+  lat: atLeastOneDecimal(lat),
   radius: radius * 1000,
 });
 
 /** The price of the site's goods and of those around it; without an id the service chooses the goods. */
-export const fetchHomeSiteGoodsInfo = foreseen((vicinity: Vicinity, goodsSkuId?: string | null) =>
+export const fetchHomeSiteGoodsInfo = prefetchable((vicinity: Vicinity, goodsSkuId?: string | null) =>
   postRequest(
     '/gas-station-bff/api/market/map/site-goods-info',
     {
-      ...metres(vicinity),
+      ...vicinityBody(vicinity),
       siteId: ownSiteId(),
       userId: mainAccount().bizAccountId,
       ...(goodsSkuId && { goodsSkuId }),
@@ -57,7 +61,7 @@ export const fetchHomeSiteGoodsInfo = foreseen((vicinity: Vicinity, goodsSkuId?:
 );
 
 /** What the site has earned today. */
-export const countTodayOrders = foreseen(() => {
+export const countTodayOrders = prefetchable(() => {
   const now = today();
   // The service expects no leading zeros here.
   const day = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`;
@@ -72,7 +76,7 @@ export const fetchVicinityResources = (vicinity: Vicinity) =>
   getRequest('/mall-site/site/vicinity-resource', {
     service: DomainName.dataCenter,
     content: HttpContent.xWwwFormUrlEncoded,
-    query: { ...inAddress(vicinity), siteId: ownSiteId() },
+    query: { ...vicinityParams(vicinity), siteId: ownSiteId() },
     data: orEmpty(VicinityResources),
   });
 
@@ -81,21 +85,21 @@ export const fetchVicinityTrucks = (vicinity: Vicinity, pid: string) =>
   getRequest('/mall-site/site/vicinity-route/vicinity-truck', {
     service: DomainName.dataCenter,
     content: HttpContent.xWwwFormUrlEncoded,
-    query: { ...inAddress(vicinity), pid, siteId: ownSiteId() },
+    query: { ...vicinityParams(vicinity), pid, siteId: ownSiteId() },
     data: listOf(VicinityTruck),
   });
 
 export const fetchNearbyRoutePage = (
   vicinity: Vicinity,
   deliveryType: DeliveryType,
-  { pageNum, pageSize }: PageQuery,
+  { pageNum, pageSize }: PageParams,
   /** A route that is shown already; 0 for none. */
   excludeRouteId?: string | 0,
 ) =>
   postRequest(
     '/gas-station-bff/api/market/top/site-roote-page',
     {
-      ...metres(vicinity),
+      ...vicinityBody(vicinity),
       deliveryType,
       pageNum,
       pageSize,
@@ -107,13 +111,13 @@ export const fetchNearbyRoutePage = (
   );
 
 /** The nearest of those that are under way. */
-export const fetchNearestRoutes = foreseen((vicinity: Vicinity) =>
+export const fetchNearestRoutes = prefetchable((vicinity: Vicinity) =>
   fetchNearbyRoutePage(vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
 );
 
 /** Answers a list of one route, or of none when there is no such route any more. */
 export function fetchRoute(vicinity: Vicinity, routeId: string) {
-  const { lon, lat } = inAddress(vicinity);
+  const { lon, lat } = vicinityParams(vicinity);
   return getRequest('/api/mall-site/site/route-sift', {
     service: DomainName.dataCenter,
     success: '200',
@@ -123,11 +127,11 @@ export function fetchRoute(vicinity: Vicinity, routeId: string) {
 }
 
 /** What the home shows first comes while the app begins. */
-export function askAhead(): void {
+export function prefetchHome(): void {
   if (!ownSiteId()) return;
-  void countTodayOrders.ahead();
-  void fetchHomeSiteGoodsInfo.ahead(siteVicinity(), undefined);
-  void fetchNearestRoutes.ahead(siteVicinity());
+  void countTodayOrders.prefetch();
+  void fetchHomeSiteGoodsInfo.prefetch(siteVicinity(), undefined);
+  void fetchNearestRoutes.prefetch(siteVicinity());
 }
 
 /** The `pid`s of the routes with which the site cooperates. */
@@ -135,7 +139,7 @@ export const fetchSiteCooperatives = (routeId: string) =>
   postRequest(
     path`/gas-station-bff/api/sites/${ownSiteId()}/site-cooperatives`,
     { siteId: ownSiteId(), routeId },
-    { service: DomainName.bffCenter, isExact: true, data: listOf(text) },
+    { service: DomainName.bffCenter, isStrictCode: true, data: listOf(text) },
   );
 
 export const fetchPlannedTrajectories = (pid: string) =>

@@ -21,7 +21,7 @@ export function drawHomeMap(home: HomeController): () => void {
     autorun(() => map.setMarkers('trucks', home.trucksShown ? truckMarkers(home.trucks.data) : [])),
     autorun(() => {
       const { centre, goods, freight } = home;
-      const route = freight.isByUser ? freight.route : null;
+      const route = freight.isUserSelected ? freight.route : null;
       const own = ownSiteMarker(goods.data, { centre, siteName: readSiteInfo()?.siteName, route });
       map.setMarkers('sites', [own, ...neighbourMarkers(goods.data)]);
     }),

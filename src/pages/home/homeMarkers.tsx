@@ -1,7 +1,7 @@
 import truck from '#assets/images/home/v2/my_truck.webp';
 import goodsIn from '#assets/images/home/v2/send_goods_in.webp';
 import goodsOut from '#assets/images/home/v2/send_goods_out.webp';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { MapMarker, MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -23,7 +23,7 @@ type Maybe<T> = T | null | undefined;
 
 /** "￥6.86/L"; a site without goods has no price. */
 const priceOnMap = (price: Maybe<number>, unit: Maybe<string>): string =>
-  price == null ? '--¥--' : `￥${plain(price)}/${unit ?? ''}`;
+  price == null ? '--¥--' : `￥${allDecimals(price)}/${unit ?? ''}`;
 
 /** The own site: where it lies and what it is called is known without the services. */
 export function ownSiteMarker(

@@ -1,6 +1,16 @@
-import { flag, id, integer, listOf, model, nested, number, type Of, text } from '#common/models/model.ts';
+import {
+  flag,
+  type Infer,
+  id,
+  integer,
+  listOf,
+  model,
+  nullable,
+  number,
+  text,
+} from '#common/models/model.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
-import { way } from './freightRoutes/way.ts';
+import { polyline } from './freightRoutes/way.ts';
 
 /** How far around the site to look, in km. */
 export const radiusOptions = [10, 20, 30, 40, 50] as const;
@@ -16,7 +26,7 @@ export const NearbySitePrice = model('NearbySitePrice', {
   /** km */
   distance: number,
 });
-export type NearbySitePrice = Of<typeof NearbySitePrice>;
+export type NearbySitePrice = Infer<typeof NearbySitePrice>;
 
 export const skuFields = {
   /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
@@ -38,16 +48,16 @@ export const skuFields = {
 
 /** Goods of the own site, to choose from. */
 export const MarketSiteGoodsSku = model('MarketSiteGoodsSku', skuFields);
-export type MarketSiteGoodsSku = Of<typeof MarketSiteGoodsSku>;
+export type MarketSiteGoodsSku = Infer<typeof MarketSiteGoodsSku>;
 
 /** The goods whose price is compared. */
 export const DefaultSiteGoodsSku = model('DefaultSiteGoodsSku', {
   ...skuFields,
-  siteSkuRspDTO: nested(
+  siteSkuRspDTO: nullable(
     model('SiteSkuPriceSummary', { averagePrice: number, sites: listOf(NearbySitePrice) }),
   ),
 });
-export type DefaultSiteGoodsSku = Of<typeof DefaultSiteGoodsSku>;
+export type DefaultSiteGoodsSku = Infer<typeof DefaultSiteGoodsSku>;
 
 /** A site on the map with its price for the compared goods. */
 export const PeripheralSite = model('PeripheralSite', {
@@ -68,15 +78,15 @@ export const PeripheralSite = model('PeripheralSite', {
   hasBargainDescription: flag,
   bargainDescription: text,
 });
-export type PeripheralSite = Of<typeof PeripheralSite>;
+export type PeripheralSite = Infer<typeof PeripheralSite>;
 
 export const MarketMapGoodsInfo = model('MarketMapGoodsInfo', {
-  defaultSiteGoodsSkus: nested(DefaultSiteGoodsSku),
+  defaultSiteGoodsSkus: nullable(DefaultSiteGoodsSku),
   /** The first one is the own site. */
   peripheralSiteRspDTOList: listOf(PeripheralSite),
   siteGoodsSKusRspDTOList: listOf(MarketSiteGoodsSku),
 });
-export type MarketMapGoodsInfo = Of<typeof MarketMapGoodsInfo>;
+export type MarketMapGoodsInfo = Infer<typeof MarketMapGoodsInfo>;
 
 /** Where goods are loaded or unloaded. */
 export const DeliveryPoint = model('DeliveryPoint', {
@@ -85,24 +95,24 @@ export const DeliveryPoint = model('DeliveryPoint', {
   lat: number,
   lon: number,
 });
-export type DeliveryPoint = Of<typeof DeliveryPoint>;
+export type DeliveryPoint = Infer<typeof DeliveryPoint>;
 
 export const RouteTrajectory = model('RouteTrajectory', {
   /** That of its `NearbyRoute`. */
   pid: id,
-  trajectory: way,
+  trajectory: polyline,
 });
-export type RouteTrajectory = Of<typeof RouteTrajectory>;
+export type RouteTrajectory = Infer<typeof RouteTrajectory>;
 
 /** What goes on around the site. */
 export const VicinityResources = model('VicinityResources', {
   deliveries: listOf(DeliveryPoint),
   trajectories: listOf(RouteTrajectory),
 });
-export type VicinityResources = Of<typeof VicinityResources>;
+export type VicinityResources = Infer<typeof VicinityResources>;
 
 export const VicinityTruck = model('VicinityTruck', { truckNum: text, lat: number, lon: number });
-export type VicinityTruck = Of<typeof VicinityTruck>;
+export type VicinityTruck = Infer<typeof VicinityTruck>;
 
 /** A site among those that have written off the most. */
 export const RankingItem = model('RankingItem', {
@@ -113,7 +123,7 @@ export const RankingItem = model('RankingItem', {
   /** A file id. */
   img: text,
 });
-export type RankingItem = Of<typeof RankingItem>;
+export type RankingItem = Infer<typeof RankingItem>;
 
 /** Where a record of the services lies; a missing number counts as 0. */
 export const pointOf = ({ lat, lon }: { lat: number | null; lon: number | null }): MapPoint => ({

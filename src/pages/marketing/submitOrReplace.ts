@@ -1,4 +1,4 @@
-import type { Answer } from '#common/request/request.ts';
+import type { ApiResponse } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -9,15 +9,15 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
  */
 export async function submitOrReplace<T>(
   route: Route,
-  submit: (replacedId?: string) => Promise<Answer<T> | null>,
+  submit: (replacedId?: string) => Promise<ApiResponse<T> | null>,
   question: string,
-): Promise<Answer<T> | null | undefined> {
+): Promise<ApiResponse<T> | null | undefined> {
   let answer = await runWithLoading(() => submit());
   while (answer?.code === 'edit') {
     const { message, data } = answer;
     // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved. A copy would seem awaited.
     const isId = typeof data === 'string' || typeof data === 'number';
-    if (!route.isInSight || !isId) return Object.assign(answer, { message: '' });
+    if (!route.isOnTop || !isId) return Object.assign(answer, { message: '' });
     const mayReplace = await showConfirmDialog(route, message || question);
     if (!mayReplace) return undefined;
     answer = await runWithLoading(() => submit(String(data)));

@@ -7,19 +7,19 @@ import {
 } from '#common/messaging/conversationCategory.ts';
 import { newestNotice, watchNotices } from '#common/messaging/watchNotices.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { PagedListController, type PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { PagedListController, type PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { readInSight } from '#vesmo_tencent_im_ui/readInSight.ts';
+import { markVisibleAsRead } from '#vesmo_tencent_im_ui/markVisibleAsRead.ts';
 import { fetchSystemMessagePage } from './notices/api.ts';
 import type { SystemMessage } from './notices/models.ts';
 
 /** The message centre: which messages are in sight, and which are unread. */
 export class MessageController {
   category: MessageCategory = 'systemMessage';
-  readonly notices = new PagedListController('others', (query) => this.#fetchNotices(query), {
+  readonly notices = new PagedListController('untagged', (query) => this.#fetchNotices(query), {
     id: ({ id }) => id,
-    isLog: true,
+    isAppendOnly: true,
   });
   /** The newest notice when the list was last asked for from its top. */
   askedNotice: string | undefined = undefined;
@@ -35,8 +35,8 @@ export class MessageController {
 
   start(): void {
     void this.notices.refresh();
-    this.route.add(watchNotices(this.notices.catchUp));
-    this.#readAgain = readInSight(this.route, () =>
+    this.route.onDispose(watchNotices(this.notices.loadNewer));
+    this.#readAgain = markVisibleAsRead(this.route, () =>
       this.hasSeenAllNotices ? this.conversationsOf('systemMessage') : [],
     );
   }
@@ -45,7 +45,7 @@ export class MessageController {
     this.category = category;
     this.#readAgain();
     if (category !== 'systemMessage') return;
-    void this.notices.catchUp();
+    void this.notices.loadNewer();
     // A dot leads to what is unread; without one, users find their place again.
     if (this.unreadOf(category)) this.route.after(0, this.showTopNotice);
   }
@@ -82,10 +82,10 @@ export class MessageController {
     if (member) this.openChat({ id: `c2c_${member.userId}`, name: member.userName });
   }
 
-  #fetchNotices(query: PageQuery) {
+  #fetchNotices(query: PageParams) {
     if (query.pageNum === 1) this.askedNotice = newestNotice();
     // Who chats meanwhile isn't bothered with a list that they don't see.
-    const isInSight = this.route.isInSight && this.category === 'systemMessage';
+    const isInSight = this.route.isOnTop && this.category === 'systemMessage';
     return fetchSystemMessagePage(query, isInSight);
   }
 }

@@ -1,11 +1,11 @@
-import { integer, listOf, model, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, integer, listOf, model, required, text, textOrEmpty } from '#common/models/model.ts';
 
 const TruckInfo = model('TruckInfo', {
   truckNumber: textOrEmpty,
   /** What drives it, see `energyNames`. */
   powerState: integer,
 });
-export type TruckInfo = Of<typeof TruckInfo>;
+export type TruckInfo = Infer<typeof TruckInfo>;
 
 /** Someone of the platform with whom the site may chat. */
 export const TruckOwnerItem = model('TruckOwnerItem', {
@@ -18,4 +18,4 @@ export const TruckOwnerItem = model('TruckOwnerItem', {
   waybillCount: integer,
   truckDetails: listOf(TruckInfo),
 });
-export type TruckOwnerItem = Of<typeof TruckOwnerItem>;
+export type TruckOwnerItem = Infer<typeof TruckOwnerItem>;

@@ -1,18 +1,18 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import { flag, model, type Of } from '#common/models/model.ts';
+import { flag, type Infer, model } from '#common/models/model.ts';
 import { choosePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { type DictItem, fetchDictionary } from '#common/request/fetchDictionary.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
-import { canSend, expiredCode } from '#common/request/request.ts';
+import { ensureOnline, sessionExpiredCode } from '#common/request/request.ts';
 import { userName } from '#common/session/userName.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded, loadedOf } from '#kv_component_library/state/Loaded.ts';
-import { latest } from '#kv_component_library/state/latest.ts';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
+import { Query, queriesOf } from '#kv_component_library/state/Query.ts';
+import { takeLatest } from '#kv_component_library/state/takeLatest.ts';
 import { refreshAccounts } from '#pages/account/api.ts';
 import {
   fetchCreditAccountBalance,
@@ -28,7 +28,7 @@ import { fetchStaffList } from '#pages/staff/api.ts';
 
 /** What not every site has: money to come, fuel in stock, goods of the platform to buy. */
 const Extras = model('MineExtras', { credit: flag, stock: flag, platformGoods: flag });
-type Extras = Of<typeof Extras>;
+type Extras = Infer<typeof Extras>;
 
 const everything: Extras = { credit: true, stock: true, platformGoods: true };
 
@@ -37,23 +37,25 @@ const lastExtras = modelPreference('mineExtras', 'phone', Extras);
 
 /** All that 我的 tells of the site. Each answer shows as soon as it is there. */
 export class MineController {
-  readonly site = new Loaded('site', refreshSite, {
-    refusal: '部分信息加载失败，请稍后重试',
-    isPlain: true,
+  readonly site = new Query('site', refreshSite, {
+    errorMessage: '部分信息加载失败，请稍后重试',
+    isPlainToast: true,
   });
-  readonly siteDetail = new Loaded('site', loadSiteDetail);
-  readonly wallet = new Loaded('money', fetchDigitalAccountBalance);
-  readonly credit = new Loaded('money', fetchCreditAccountBalance);
-  readonly prepay = new Loaded('money', () => fetchDepositPrepayBalance('prepay'));
-  readonly deposit = new Loaded('money', () => fetchDepositPrepayBalance('deposit'));
-  readonly stock = new Loaded('stock', fetchStockSummary, { refusal: '查询库存信息失败' });
+  readonly siteDetail = new Query('site', loadSiteDetail);
+  readonly wallet = new Query('money', fetchDigitalAccountBalance);
+  readonly credit = new Query('money', fetchCreditAccountBalance);
+  readonly prepay = new Query('money', () => fetchDepositPrepayBalance('prepay'));
+  readonly deposit = new Query('money', () => fetchDepositPrepayBalance('deposit'));
+  readonly stock = new Query('stock', fetchStockSummary, { errorMessage: '查询库存信息失败' });
   /** Litres. */
-  readonly estimatedWriteOff = new Loaded('stock', fetchEstimatedWriteOff);
-  readonly staff = new Loaded('staff', () => fetchStaffList({ pageNum: 1, pageSize: 2 }));
-  readonly platformGoods = new Loaded('others', () => fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }));
-  readonly categories = new Loaded('others', fetchGoodsCategories);
-  readonly tags = new Loaded('others', () => fetchDictionary('site_tag'));
-  readonly #upload = latest(uploadFile);
+  readonly estimatedWriteOff = new Query('stock', fetchEstimatedWriteOff);
+  readonly staff = new Query('staff', () => fetchStaffList({ pageNum: 1, pageSize: 2 }));
+  readonly platformGoods = new Query('untagged', () =>
+    fetchPickupStoreProducts({ pageNum: 1, pageSize: 10 }),
+  );
+  readonly categories = new Query('untagged', fetchGoodsCategories);
+  readonly tags = new Query('untagged', () => fetchDictionary('site_tag'));
+  readonly #upload = takeLatest(uploadFile);
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -95,7 +97,7 @@ export class MineController {
     if (this.extras) return null;
     const { credit, platformGoods, siteDetail, stock } = this;
     const last = lastExtras.read() ?? everything;
-    const mayCome = ({ data, state }: Loaded<unknown>) => data !== undefined || state !== 'failed';
+    const mayCome = ({ data, state }: Query<unknown>) => data !== undefined || state !== 'failed';
     return {
       credit: last.credit && mayCome(credit),
       stock: last.stock && mayCome(siteDetail) && mayCome(stock),
@@ -105,26 +107,26 @@ export class MineController {
 
   /** Ahead of the user's first visit, but after what they are looking at. */
   async start(): Promise<void> {
-    this.route.add(
+    this.route.onDispose(
       reaction(
         () => this.extras,
         (extras) => extras && void lastExtras.save(extras),
       ),
     );
     await HttpClient.whenIdle();
-    if (!this.extras) this.enter();
+    if (!this.extras) this.onTabShown();
   }
 
-  enter(): void {
+  onTabShown(): void {
     // On a slow network, what the start has asked for is still on its way.
-    if (!loadedOf(this).some(({ state }) => state === 'loading')) this.load();
+    if (!queriesOf(this).some(({ state }) => state === 'loading')) this.load();
   }
 
   load(): void {
-    if (this.route.isOver) return;
+    if (this.route.isDisposed) return;
     void refreshAccounts();
     // All else belongs to the site.
-    const answers = ownSiteId() ? loadedOf(this) : [this.site];
+    const answers = ownSiteId() ? queriesOf(this) : [this.site];
     for (const answer of answers) void answer.load();
   }
 
@@ -139,11 +141,11 @@ export class MineController {
     const answer = await runWithLoading(() => this.#savePicture(picture));
     // Of several pictures, the one chosen last is the site's, and the one to tell of.
     if (answer === 'outdated' || !answer || answer.ok) return;
-    if (answer.code !== expiredCode) showOutcome('上传图片失败，请重新上传', 'cross');
+    if (answer.code !== sessionExpiredCode) showResultToast('上传图片失败，请重新上传', 'cross');
   }
 
-  readonly #savePicture = latest(async (picture: File) => {
-    if (!(await canSend())) return null;
+  readonly #savePicture = takeLatest(async (picture: File) => {
+    if (!(await ensureOnline())) return null;
     const stored = await this.#upload(picture, PictureKind.other);
     if (stored === 'outdated') return null;
     return stored?.ok ? updateSitePicture(stored.data) : stored;

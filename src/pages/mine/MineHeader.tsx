@@ -4,7 +4,7 @@ import penIcon from '#assets/images/mine/mine_new_pen.webp';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { loadedOf } from '#kv_component_library/state/Loaded.ts';
+import { queriesOf } from '#kv_component_library/state/Query.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RedDotBadge } from '#kv_ui/RedDotBadge.tsx';
@@ -39,7 +39,7 @@ export const MineHeader = observer(function MineHeader() {
       </header>
       <section className={styles.site}>
         <div className={styles.retry}>
-          <RetryLine of={loadedOf(mine)} />
+          <RetryLine of={queriesOf(mine)} />
         </div>
         <div className={styles.name}>
           <h2 style={textStyle('ink32Semibold')}>{site?.siteName}</h2>

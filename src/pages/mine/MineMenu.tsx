@@ -12,7 +12,7 @@ import settingIcon from '#assets/images/mine/mine_setting.webp';
 import noticeIcon from '#assets/images/mine/site_notice_icon.webp';
 import { settings } from '#common/settings.ts';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
-import type { PlainPage } from '#kv_component_library/navigation/Pages.ts';
+import type { PageWithoutArguments } from '#kv_component_library/navigation/Pages.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { openSiteQrCodeDialog } from '#pages/site/poster/openSiteQrCodeDialog.tsx';
@@ -23,7 +23,7 @@ import { openSiteNoticeEditor } from './openSiteNoticeEditor.tsx';
 export const MineMenu = observer(function MineMenu() {
   const route = useRoute();
   const { platformGoods, room } = useController(MineController);
-  const open = (name: PlainPage) => () => route.push(name);
+  const open = (name: PageWithoutArguments) => () => route.push(name);
   return (
     <>
       <nav className={styles.group}>

@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 
 type Units = readonly (readonly [above: number, name: string])[];
 
@@ -23,5 +23,5 @@ export const formatInventoryVolume = (volume: number | null, categoryCode: strin
 
 function format(value: number, units: Units, smallest: string): string {
   const unit = units.find(([above]) => value > above);
-  return unit ? money(value / unit[0]) + unit[1] : plain(value) + smallest;
+  return unit ? twoDecimals(value / unit[0]) + unit[1] : allDecimals(value) + smallest;
 }

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { useIsUnchanged } from '#kv_component_library/fields/useIsUnchanged.ts';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { latest } from '#kv_component_library/state/latest.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
+import { takeLatest } from '#kv_component_library/state/takeLatest.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -27,14 +27,14 @@ export function openSiteNoticeEditor(opener: Opener): void {
 
 class SiteNoticeController {
   // No other page shows the notice: none has to be asked anew when the editor closes.
-  readonly site = new Loaded('others', fetchSiteDetail);
+  readonly site = new Query('untagged', fetchSiteDetail);
 
   start(): void {
     void this.site.load();
   }
 }
 
-const publishNotice = latest(updateSiteNotice);
+const publishNotice = takeLatest(updateSiteNotice);
 
 const SiteNoticeEditor = observer(function SiteNoticeEditor() {
   const route = useRoute();
@@ -46,8 +46,8 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
   const isFilled = text.trim() !== '';
   const publish = async () => {
     if (entered === undefined) {
-      const newest = await askFirst(route, fetchSiteDetail);
-      if (!accepted(newest, '站点公告获取失败')) return;
+      const newest = await fetchWithLoading(route, fetchSiteDetail);
+      if (!okOrShowError(newest, '站点公告获取失败')) return;
       // What the service leaves out hasn't changed.
       if ((newest.data?.siteNotice ?? text) !== text) {
         site.data = newest.data;
@@ -57,7 +57,7 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
     const answer = await runWithLoading(() => publishNotice(text));
     // The user has published another one by now, and hears of that.
     if (answer === 'outdated') return;
-    const isPublished = tellOutcome(answer, { about: '站点公告', done: '发布成功', failed: '发布失败' });
+    const isPublished = showResult(answer, { itemName: '站点公告', done: '发布成功', failed: '发布失败' });
     if (isPublished && isUnchanged()) route.close();
   };
   return (

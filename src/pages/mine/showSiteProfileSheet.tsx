@@ -5,7 +5,7 @@ import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
+import { loadWithLoading } from '#kv_component_library/state/loadWithLoading.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -19,7 +19,7 @@ import styles from './showSiteProfileSheet.module.css';
 /** The site as drivers see it, with a picture that can be changed. */
 export async function showSiteProfileSheet(route: Route, mine: MineController): Promise<void> {
   const { siteDetail } = mine;
-  if (!siteDetail.data && !(await loadFirst(route, siteDetail, '获取站点信息失败'))) return;
+  if (!siteDetail.data && !(await loadWithLoading(route, siteDetail, '获取站点信息失败'))) return;
   await showBottomSheetDialog(route, <SiteProfileSheet mine={mine} />, {
     label: '站点资料',
     height: 750,

@@ -1,12 +1,12 @@
 import { makeAutoObservable, observableRef, reaction, when } from 'mobx';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { watchInvalidation } from '#kv_component_library/navigation/invalidation.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Opener, Route } from '#kv_component_library/navigation/Route.ts';
-import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { PagedListController, type PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { PagedListController, type PageParams } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import {
   countOrders,
@@ -61,27 +61,27 @@ export class ChainOrderController {
    * Most lists name their subject, to be asked anew when it changes. Here hundreds of orders may have been read: `start`
    * follows the changes, and asks only for the order that each is about.
    */
-  readonly list = new PagedListController('others', (query) => this.#readPage(query), {
+  readonly list = new PagedListController('untagged', (query) => this.#readPage(query), {
     id: (order) => order.id,
     exceedsTotal: true,
-    refusal: '获取订单数据失败',
+    errorMessage: '获取订单数据失败',
   });
   /** The kinds of which the site has orders. */
-  readonly labels = new Loaded('others', () => queryOrderLabels(orderStates));
+  readonly labels = new Query('untagged', () => queryOrderLabels(orderStates));
   /** All that the present kind has, without an entry for "all". They are asked for anew with the kinds. */
-  readonly categories = new Loaded('others', () => fetchOrderGoodsCategories(this.filter), {
-    isLasting: true,
+  readonly categories = new Query('untagged', () => fetchOrderGoodsCategories(this.filter), {
+    isNeverStale: true,
   });
-  readonly goodsOptions = new Loaded('others', () => fetchOrderedGoodsSkus(this.filter), {
-    refusal: '获取商品失败',
+  readonly goodsOptions = new Query('untagged', () => fetchOrderedGoodsSkus(this.filter), {
+    errorMessage: '获取商品失败',
   });
   /** Of energy orders only. Of all of them those count that are done. */
-  readonly counts = new Loaded('order', () => {
+  readonly counts = new Query('order', () => {
     const { status } = this.filter;
     return countOrders({ ...this.filter, status: status.length > 1 ? ['paid'] : status });
   });
-  readonly site = new Loaded('site', fetchSiteDetail);
-  readonly #once = oneAtATime();
+  readonly site = new Query('site', fetchSiteDetail);
+  readonly #unlessBusy = createBusyGuard();
   /** Some have been read. The first ones wait for the kinds, unless these take too long. */
   #hasOrders = false;
 
@@ -94,20 +94,20 @@ export class ChainOrderController {
     void this.list.refresh();
     void this.labels.load();
     void this.site.load();
-    this.route.add(reaction(() => this.labels.data, this.#followKinds));
+    this.route.onDispose(reaction(() => this.labels.data, this.#followKinds));
     // While others are asked for, what there is to see about them stays.
     const showAdvance = () => {
       if (this.counts.data) this.hasSiteAdvance = !!this.counts.data.existsSiteAdvanceFlag;
     };
-    this.route.add(reaction(() => this.counts.data, showAdvance));
+    this.route.onDispose(reaction(() => this.counts.data, showAdvance));
     const update = (id?: string) => {
       const order = this.list.items.find((one) => one.id === id);
       if (order) void this.#updateOrder(order);
     };
-    this.route.add(followChanges('order', update));
+    this.route.onDispose(watchInvalidation('order', update));
   }
 
-  enter(): void {
+  onTabShown(): void {
     const { data: kinds = [], state } = this.labels;
     this.#showKinds();
     if (kinds.length < 2 && state !== 'loading') void this.labels.load();
@@ -119,22 +119,22 @@ export class ChainOrderController {
     } else {
       void this.counts.load();
       // On a slow network, what the start has asked for is still on its way.
-      if (this.list.state !== 'loading') void this.list.update();
+      if (this.list.state !== 'loading') void this.list.refetch();
     }
   }
 
   /** Every choice above the list ends here. */
   filterBy(change: Partial<LabelledFilter>): void {
     this.filter = { ...this.filter, ...change };
-    this.counts.forget();
+    this.counts.reset();
     void this.list.refresh();
     void this.counts.load();
   }
 
   selectKind(siteGoodsType: OrderKind = 'energy', filter = noFilter): void {
     this.filterBy({ ...filter, siteGoodsType });
-    this.categories.forget();
-    this.goodsOptions.forget();
+    this.categories.reset();
+    this.goodsOptions.reset();
     void (siteGoodsType === 'energy' ? this.goodsOptions : this.categories).load();
   }
 
@@ -156,13 +156,13 @@ export class ChainOrderController {
     const reason = await showCancelReasonSheet(this.route);
     if (!id || !reason) return;
     const cancel = () => runWithLoading(() => requestOrderCancel(id, reason));
-    const answer = await this.#once(cancel, id);
+    const answer = await this.#unlessBusy(cancel, id);
     if (answer === undefined) return;
-    const outcome = { about: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
-    if (tellOutcome(answer, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
+    const outcome = { itemName: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
+    if (showResult(answer, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
   }
 
-  async #readPage(query: PageQuery) {
+  async #readPage(query: PageParams) {
     const page = await queryOrderPage(this.filter, query);
     if (!this.#hasOrders)
       await when(() => this.labels.state !== 'loading', { timeout: 3000 }).catch(() => {});
@@ -188,16 +188,16 @@ export class ChainOrderController {
 
   /** Asks for this one only, however many have been read. */
   async #updateOrder(order: OrderListItem): Promise<void> {
-    if (this.route.isOver) return;
+    if (this.route.isDisposed) return;
     const answer = await fetchOrderDetail(order.id ?? '');
     const newer = answer?.ok ? answer.data : null;
-    if (!newer) void this.list.update();
+    if (!newer) void this.list.refetch();
     else if (newer.state !== order.state) this.showChanged(newer);
   }
 
   /** Wherever the order stands. One that the filter lets through no more leaves the list. */
   showChanged(order: OrderListItem): void {
-    appNavigator.find(OrderSearchController)?.showChanged(order);
+    appNavigator.findController(OrderSearchController)?.showChanged(order);
     if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);
     else this.list.remove(order);
   }

@@ -1,4 +1,4 @@
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
@@ -23,11 +23,11 @@ export function EnergyOrderCard({ order, onOpen }: OrderCardProps) {
       <div className={styles.figures}>
         <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
         <p>
-          核销量：{money(order.goodsNum)}
+          核销量：{twoDecimals(order.goodsNum)}
           {order.goodsUnit}
         </p>
-        <p>订单金额：￥{money(order.shouldAmount)}</p>
-        <p>站点优惠：-￥{money(order.siteTotalDiscount)}</p>
+        <p>订单金额：￥{twoDecimals(order.shouldAmount)}</p>
+        <p>站点优惠：-￥{twoDecimals(order.siteTotalDiscount)}</p>
       </div>
       <OrderCardFoot time={order.createTime} label={amountLabel(order)} amount={`￥${siteAmount(order)}`} />
     </OrderCardFrame>
@@ -45,11 +45,11 @@ export function EnergySearchResultCard({ order, onOpen }: OrderCardProps) {
       <div className={styles.figures}>
         <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
         <p>
-          核销量：{money(order.goodsNum)}
+          核销量：{twoDecimals(order.goodsNum)}
           {energyUnitLabel(order.categoryCode)}
         </p>
-        <p>订单金额: ￥{money(order.shouldAmount)}</p>
-        <p>优惠金额: ￥{money(order.siteTotalDiscount)}</p>
+        <p>订单金额: ￥{twoDecimals(order.shouldAmount)}</p>
+        <p>优惠金额: ￥{twoDecimals(order.siteTotalDiscount)}</p>
       </div>
       <OrderCardFoot time={order.createTime} label={amountLabel(order)} amount={`￥${siteAmount(order)}`} />
     </OrderCardFrame>

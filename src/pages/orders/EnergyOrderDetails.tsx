@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
@@ -31,7 +31,7 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
         />
         <section>
           <dl>
-            <DetailRow label="购买数量" value={money(order.goodsNum) + unit} />
+            <DetailRow label="购买数量" value={twoDecimals(order.goodsNum) + unit} />
             <DetailRow label="购买用户" value={order.truckNumber} />
             <DetailRow label="联系方式" value={order.userPhone} />
             {isReturned ? <RefundRows order={order} /> : <SaleRows order={order} />}
@@ -41,7 +41,7 @@ export function EnergyOrderDetails({ order }: EnergyOrderProps) {
         {ownerShareAmount !== null && ownerShareAmount > 0 && (
           <section>
             <dl>
-              <DetailRow label="车辆返现" value={`返现抵扣金 ¥${plain(ownerShareAmount)}`} />
+              <DetailRow label="车辆返现" value={`返现抵扣金 ¥${allDecimals(ownerShareAmount)}`} />
             </dl>
             <p className={styles.note}>(返现金额可在司机下次消费时抵扣)</p>
           </section>
@@ -65,8 +65,8 @@ const SaleRows = ({ order }: EnergyOrderProps) => (
       <DetailRow label="付款时间" value={order.userPayTime} />
     )}
     <hr />
-    <DetailRow label="订单金额" value={`￥${money(order.shouldAmount)}`} />
-    <DetailRow label="站点优惠" value={`-￥${money(order.siteTotalDiscount)}`} />
+    <DetailRow label="订单金额" value={`￥${twoDecimals(order.shouldAmount)}`} />
+    <DetailRow label="站点优惠" value={`-￥${twoDecimals(order.siteTotalDiscount)}`} />
     <hr />
     <DetailRow label={amountLabel(order)} value={`¥${siteAmount(order)}`} isSum />
   </>
@@ -88,7 +88,7 @@ function Payments({ order }: EnergyOrderProps) {
   return (
     <MoneyBox title={title}>
       <PaymentRow label={payments} payments={orderPayments(order)} />
-      {allowance > 0 && <DetailRow label="平台补贴" value={`￥${money(allowance)}`} />}
+      {allowance > 0 && <DetailRow label="平台补贴" value={`￥${twoDecimals(allowance)}`} />}
     </MoneyBox>
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { goodsDescription, type OrderListItem, specificationText } from './models.ts';
@@ -23,7 +23,7 @@ export function ShopOrderCard({ order, onOpen, children }: GoodsOrderCardProps) 
       <Customer order={order} />
       <OrderGoods order={order} description={goodsDescription(order)}>
         <p className={styles.price}>
-          <span>¥{plain(order.unitPrice)}</span>x{plain(order.goodsNum)}
+          <span>¥{allDecimals(order.unitPrice)}</span>x{allDecimals(order.goodsNum)}
         </p>
       </OrderGoods>
       {children}

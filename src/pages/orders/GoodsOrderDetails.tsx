@@ -1,5 +1,5 @@
 import chatIcon from '#assets/images/main/icon_goods_info_message.webp';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
@@ -45,9 +45,11 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
           {state === 'cancel' && <DetailRow label="取消时间" value={order.refundTime} />}
           {state !== 'cancel' && (
             <>
-              {!isHandedOut && <DetailRow label="订单金额" value={`￥${money(order.siteConfirmPrice)}`} />}
+              {!isHandedOut && (
+                <DetailRow label="订单金额" value={`￥${twoDecimals(order.siteConfirmPrice)}`} />
+              )}
               <hr />
-              <DetailRow label={amountLabel(order)} value={`¥${money(order.siteConfirmPrice)}`} isSum />
+              <DetailRow label={amountLabel(order)} value={`¥${twoDecimals(order.siteConfirmPrice)}`} isSum />
             </>
           )}
         </dl>
@@ -55,13 +57,13 @@ export function GoodsOrderDetails({ order }: { order: OrderDetailModel }) {
           <MoneyBox title={title}>
             {isHandedOut ? (
               <>
-                <DetailRow label="仓储服务费" value={`￥${money(order.siteProfit)}`} />
-                <DetailRow label="工时费" value={`￥${money(order.siteLaborPrice)}`} />
+                <DetailRow label="仓储服务费" value={`￥${twoDecimals(order.siteProfit)}`} />
+                <DetailRow label="工时费" value={`￥${twoDecimals(order.siteLaborPrice)}`} />
               </>
             ) : (
               <PaymentRow label={payments} payments={orderPayments(order)} />
             )}
-            {allowance > 0 && <DetailRow label="平台补贴" value={`￥${money(allowance)}`} />}
+            {allowance > 0 && <DetailRow label="平台补贴" value={`￥${twoDecimals(allowance)}`} />}
           </MoneyBox>
         )}
       </section>

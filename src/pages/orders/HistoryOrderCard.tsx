@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { shortened } from '#kv_ui/shortened.ts';
 import { TagLabel } from '#kv_ui/TagLabel.tsx';
@@ -23,16 +23,16 @@ export function HistoryOrderCard({ order, onOpen }: HistoryOrderCardProps) {
       <div className={styles.figures}>
         <p>核销车辆：{shortened(order.truckNumber, 40)}</p>
         <p>
-          核销量：{plain(order.goodsNum)}
+          核销量：{allDecimals(order.goodsNum)}
           {energyUnitLabel(order.goodsName)}
         </p>
-        <p>订单金额: ￥{money(order.shouldAmount)}</p>
-        <p>优惠金额: ￥{money(order.totalMinus)}</p>
+        <p>订单金额: ￥{twoDecimals(order.shouldAmount)}</p>
+        <p>优惠金额: ￥{twoDecimals(order.totalMinus)}</p>
       </div>
       <OrderCardFoot
         time={order.createTime}
         label="实收金额"
-        amount={`￥${state === '已取消' ? '--' : money(order.actualAmount)}`}
+        amount={`￥${state === '已取消' ? '--' : twoDecimals(order.actualAmount)}`}
       />
     </CardFrame>
   );

@@ -10,9 +10,9 @@ import type { HistoryOrderItem } from './models.ts';
 export class HistoryOrderController {
   range: DateRange = {};
   readonly list = new PagedListController(
-    'others',
+    'untagged',
     (query) => queryHistoryOrders(this.range.start ?? null, this.range.end ?? null, query),
-    { id: (order) => order.orderCode, exceedsTotal: true, refusal: '获取订单数据失败' },
+    { id: (order) => order.orderCode, exceedsTotal: true, errorMessage: '获取订单数据失败' },
   );
 
   constructor(readonly route: Route) {

@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { page, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
@@ -25,15 +25,15 @@ function HistoryOrderShowPage() {
         />
         <section>
           <dl>
-            <DetailRow label="购买数量" value={plain(order.goodsNum) + unit} />
+            <DetailRow label="购买数量" value={allDecimals(order.goodsNum) + unit} />
             <DetailRow label="购买用户" value={order.truckNumber} />
             <DetailRow label="联系方式" value={order.phone} />
             <DetailRow label="下单时间" value={order.createTime} />
             <DetailRow label="付款时间" value={order.payTime} />
-            <DetailRow label="订单金额" value={`￥${money(order.shouldAmount)}`} />
+            <DetailRow label="订单金额" value={`￥${twoDecimals(order.shouldAmount)}`} />
             <hr />
-            <DetailRow label="优惠" value={`-￥${money(order.totalMinus)}`} />
-            <DetailRow label="实付金额" value={`¥${money(order.actualAmount)}`} isSum />
+            <DetailRow label="优惠" value={`-￥${twoDecimals(order.totalMinus)}`} />
+            <DetailRow label="实付金额" value={`¥${twoDecimals(order.actualAmount)}`} isSum />
           </dl>
         </section>
       </PageBody>

@@ -1,13 +1,13 @@
 import { makeAutoObservable } from 'mobx';
-import { tellOutcome } from '#common/request/accepted.ts';
-import { quietUntilAwaited } from '#common/request/quietly.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { errorToastIfAwaited } from '#common/request/withoutErrorToast.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSiteDetail } from '#pages/site/api.ts';
 import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConfirm } from './api.ts';
 import { ChainOrderController } from './ChainOrderController.ts';
@@ -15,12 +15,12 @@ import { type OrderState, orderName } from './models.ts';
 
 /** One order, and what the site can do about the money for it. */
 export class OrderDetailController {
-  readonly order = new Loaded('order', () => fetchOrderDetail(this.#orderId), {
-    refusal: '获取订单数据失败',
+  readonly order = new Query('order', () => fetchOrderDetail(this.#orderId), {
+    errorMessage: '获取订单数据失败',
   });
   /** Refetched before each refund. If that fails, the data from before is used, without an error message. */
-  readonly site = new Loaded('others', quietUntilAwaited(fetchSiteDetail));
-  readonly #once = oneAtATime();
+  readonly site = new Query('untagged', errorToastIfAwaited(fetchSiteDetail));
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: PageRoute<'/order_detail'>) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -31,7 +31,7 @@ export class OrderDetailController {
     // Goods can't be paid back here.
     if (this.route.name !== '/order_detail') return;
     await this.site.load(true);
-    this.site.tellRefusal('获取站点信息失败');
+    this.site.showError('获取站点信息失败');
   }
 
   /** The platform lets this site pay money back. */
@@ -40,22 +40,24 @@ export class OrderDetailController {
   }
 
   startRefund(): Promise<void> {
-    return this.#once(async () => {
+    return this.#unlessBusy(async () => {
       // The platform may have forbidden it since the page was opened.
-      if ((await askFirst(this.route, () => this.site.load())) === null) return;
+      if ((await fetchWithLoading(this.route, () => this.site.load())) === null) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
       else if (await this.#isSure()) await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
     });
   }
 
   confirmRefund(): Promise<void> {
-    return this.#once(async () => {
+    return this.#unlessBusy(async () => {
       if (await this.#isSure()) await this.#change(requestRefundConfirm, 'refund', ['退款成功', '退款失败']);
     });
   }
 
   cancelRefund(): Promise<void> {
-    return this.#once(() => this.#change(requestRefundCancel, 'paid', ['取消退款成功', '取消退款失败']));
+    return this.#unlessBusy(() =>
+      this.#change(requestRefundCancel, 'paid', ['取消退款成功', '取消退款失败']),
+    );
   }
 
   get #orderId(): string {
@@ -73,12 +75,12 @@ export class OrderDetailController {
   ): Promise<void> {
     const order = this.order.data;
     const answer = await runWithLoading(() => request(this.#orderId));
-    const isDone = tellOutcome(answer, { about: order ? orderName(order) : '', done, failed });
+    const isDone = showResult(answer, { itemName: order ? orderName(order) : '', done, failed });
     // Under its message nobody shall see the old state; what else has changed follows.
     if (order && isDone) {
       this.order.data = { ...order, state };
       // The user may have gone back to the list by now.
-      appNavigator.find(ChainOrderController)?.showChanged(this.order.data);
+      appNavigator.findController(ChainOrderController)?.showChanged(this.order.data);
     }
   }
 }

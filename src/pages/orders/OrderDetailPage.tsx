@@ -1,8 +1,8 @@
 import serviceIcon from '#assets/images/mine/mine_new_kefu.webp';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { EnergyOrderDetails } from './EnergyOrderDetails.tsx';
@@ -28,11 +28,11 @@ function OrderDetailPage() {
           </button>
         }
       />
-      <LoadedView of={order} none="未找到该订单">
+      <QueryView of={order} none="未找到该订单">
         {(data) =>
           isGoodsOrder(data) ? <GoodsOrderDetails order={data} /> : <EnergyOrderDetails order={data} />
         }
-      </LoadedView>
+      </QueryView>
     </GreyPage>
   );
 }

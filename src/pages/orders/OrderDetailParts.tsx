@@ -3,7 +3,7 @@ import completeIcon from '#assets/images/home/order_complete.webp';
 import confirmingIcon from '#assets/images/home/withdrawal_paying_icon.webp';
 import waitingIcon from '#assets/images/home/write_off_icon.webp';
 import cancelledIcon from '#assets/images/order/icon_with_drawal_cancel_order.webp';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
@@ -43,7 +43,7 @@ export const EnergyHead = ({ name, orderCode, unitPrice, unit }: EnergyHeadProps
       <p>订单编号: {shortened(orderCode)}</p>
     </div>
     <span style={textStyle('ink28')}>
-      ¥{money(unitPrice)}/{unit}
+      ¥{twoDecimals(unitPrice)}/{unit}
     </span>
   </section>
 );

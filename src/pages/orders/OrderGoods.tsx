@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import noPicture from '#assets/images/other/order_no_data.webp';
-import { decimal, trimmed } from '#common/format/amounts.ts';
+import { atLeastOneDecimal, upToTwoDecimals } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -44,9 +44,9 @@ export function SupplierOrderGoods({ order, description }: OrderGoodsProps) {
       </div>
       <OrderGoods order={order} description={description} />
       <p className={styles.fees}>
-        <span>仓储服务费 ¥{decimal(order.siteProfitPrice)}</span>
-        <span>工时费 ¥{decimal(order.laborPrice)}</span>
-        <span>x{trimmed(order.goodsNum)}</span>
+        <span>仓储服务费 ¥{atLeastOneDecimal(order.siteProfitPrice)}</span>
+        <span>工时费 ¥{atLeastOneDecimal(order.laborPrice)}</span>
+        <span>x{upToTwoDecimals(order.goodsNum)}</span>
       </p>
     </>
   );

@@ -1,8 +1,8 @@
 import { makeAutoObservable } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { searchOrders } from './api.ts';
 import type { OrderListItem, RawOrder } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
@@ -10,7 +10,7 @@ import type { OrderFilter } from './orderQuery.ts';
 /** Looks through the orders of the present kind, category and goods. */
 export class OrderSearchController {
   text = '';
-  readonly found = new Loaded('others', findOrders, { refusal: '服务器错误' });
+  readonly found = new Query('untagged', findOrders, { errorMessage: '服务器错误' });
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -19,9 +19,9 @@ export class OrderSearchController {
   async search(filter: OrderFilter): Promise<void> {
     const text = this.text.trim();
     if (!text) showToast('请输入搜索内容');
-    const answer = text ? await askFirst(this.route, () => this.found.load(filter, text)) : null;
+    const answer = text ? await fetchWithLoading(this.route, () => this.found.load(filter, text)) : null;
     // What was found before would pass for an answer to the new text.
-    if (answer === null || this.found.state === 'failed') this.found.forget();
+    if (answer === null || this.found.state === 'failed') this.found.reset();
   }
 
   showChanged(order: OrderListItem): void {

@@ -1,6 +1,6 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useRef } from 'react';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { readableOf } from '#common/models/model.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
@@ -73,7 +73,7 @@ const ResultCard = memo(function ResultCard({ order, onOpen }: ResultCardProps) 
       <OrderCardFoot
         time={order.orderTime}
         label={isSumReturned(order) ? '退款金额' : '实收金额'}
-        amount={`¥${isUnpaid ? '--' : plain(order.actualAmount)}`}
+        amount={`¥${isUnpaid ? '--' : allDecimals(order.actualAmount)}`}
       />
     </ShopOrderCard>
   );

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showDatePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOrderStatisticsDetail } from './api.ts';
 
 /** What the site's energy orders of some days amount to. */
@@ -9,7 +9,7 @@ export class OrderStatisticsController {
   /** Both included; null for no limit. */
   firstDay: Date | null = null;
   lastDay: Date | null = null;
-  readonly detail = new Loaded('order', () => fetchOrderStatisticsDetail(this.firstDay, this.lastDay));
+  readonly detail = new Query('order', () => fetchOrderStatisticsDetail(this.firstDay, this.lastDay));
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -25,7 +25,7 @@ export class OrderStatisticsController {
     });
     if (!day) return;
     this[bound] = day;
-    this.detail.forget();
+    this.detail.reset();
     await this.detail.load();
   }
 }

@@ -1,12 +1,12 @@
 import { DomainName } from '#common/environment.ts';
-import { anything, listOf, nested, orEmpty, required, text } from '#common/models/model.ts';
+import { anything, listOf, nullable, orEmpty, required, text } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { dayText, formatDateTime } from '#kv_component_library/dateTime.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { excelExport } from './excelExport.ts';
 import {
@@ -24,7 +24,7 @@ import { exportQuery, listQuery, type OrderFilter, searchQuery, siteKeys } from 
 
 const orderPath = '/aggregation-search/api/page/condition/orders';
 
-export const queryOrderPage = (filter: OrderFilter, page: PageQuery) =>
+export const queryOrderPage = (filter: OrderFilter, page: PageParams) =>
   postRequest(orderPath, listQuery(ownSiteId(), filter, page), { data: pageOf(OrderListItem) });
 
 /**
@@ -41,19 +41,19 @@ export const requestOrderExport = (filter: OrderFilter) =>
   postRequest(
     '/management-bff/api/business-manage/export-excel',
     excelExport(orderPath, exportQuery(ownSiteId(), filter)),
-    { service: DomainName.bffCenter, isExact: true, data: text },
+    { service: DomainName.bffCenter, isStrictCode: true, data: text },
   );
 
 export const fetchOrderDetail = (orderId: string) =>
   getRequest(path`/aggregation-search/api/orders/${orderId}`, {
-    data: nested(OrderDetailModel),
+    data: nullable(OrderDetailModel),
   });
 
 /** The order that waits behind a driver's code. */
 export const fetchWriteOffOrder = (writeOffNumber: string) =>
   getRequest('/aggregation-search/api/orders/write-off-number', {
     query: { siteId: ownSiteId(), writeOffNumber },
-    data: nested(WriteOffOrder),
+    data: nullable(WriteOffOrder),
   });
 
 /** An order brings money and takes stock. */
@@ -61,7 +61,7 @@ const changes = ['order', 'money', 'stock'] as const;
 
 /** After a lost answer the order itself tells whether it has changed. */
 const hasState = (orderId: string, state: OrderState) =>
-  toldBy(
+  fetchAndCheck(
     () => fetchOrderDetail(orderId),
     (order) => order?.state === state,
   );
@@ -70,9 +70,9 @@ const hasState = (orderId: string, state: OrderState) =>
 export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
-    changes,
-    thing: orderId,
-    isDone: hasState(orderId, 'paid'),
+    invalidates: changes,
+    entityKey: orderId,
+    checkApplied: hasState(orderId, 'paid'),
   });
 
 /** Calls off goods that nobody has fetched yet; the driver gets the money back. */
@@ -80,34 +80,39 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
     path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
     { id: orderId },
-    { service: DomainName.mallCenter, changes, thing: orderId, isDone: hasState(orderId, 'cancel') },
+    {
+      service: DomainName.mallCenter,
+      invalidates: changes,
+      entityKey: orderId,
+      checkApplied: hasState(orderId, 'cancel'),
+    },
   );
 
 /** Gives back the money for energy that was paid and handed over. */
 export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
-    changes,
-    thing: orderId,
-    isDone: hasState(orderId, 'refund'),
+    invalidates: changes,
+    entityKey: orderId,
+    checkApplied: hasState(orderId, 'refund'),
   });
 
 /** Agrees to the refund for which a driver has asked. */
 export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
-    changes,
-    thing: orderId,
-    isDone: hasState(orderId, 'refund'),
+    invalidates: changes,
+    entityKey: orderId,
+    checkApplied: hasState(orderId, 'refund'),
   });
 
 /** Turns down the refund for which a driver has asked. */
 export const requestRefundCancel = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
     service: DomainName.mallCenter,
-    changes,
-    thing: orderId,
-    isDone: hasState(orderId, 'paid'),
+    invalidates: changes,
+    entityKey: orderId,
+    checkApplied: hasState(orderId, 'paid'),
   });
 
 /** The kinds of which the site has orders. */
@@ -162,7 +167,7 @@ export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date 
 export const queryHistoryOrders = (
   firstDay: Date | null,
   lastDay: Date | null,
-  { pageNum, pageSize }: PageQuery,
+  { pageNum, pageSize }: PageParams,
 ) =>
   postRequest(
     '/dataphin/dataList',

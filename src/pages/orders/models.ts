@@ -1,4 +1,4 @@
-import { flag, id, integer, model, number, type Of, text } from '#common/models/model.ts';
+import { flag, type Infer, id, integer, model, number, text } from '#common/models/model.ts';
 
 /** What an order was for, in the order of the tabs. */
 export const orderKinds = [
@@ -52,7 +52,7 @@ const orderFields = {
 };
 
 export const OrderListItem = model('OrderListItem', orderFields);
-export type OrderListItem = Of<typeof OrderListItem>;
+export type OrderListItem = Infer<typeof OrderListItem>;
 /** One that hasn't been read yet. */
 export type RawOrder = { [Key in keyof OrderListItem]?: unknown };
 
@@ -86,7 +86,7 @@ export const OrderDetailModel = model('OrderDetailModel', {
   deductionAmount: number,
   ownerShareAmount: number,
 });
-export type OrderDetailModel = Of<typeof OrderDetailModel>;
+export type OrderDetailModel = Infer<typeof OrderDetailModel>;
 
 /** The order behind a driver's code. */
 export const WriteOffOrder = model('WriteOffOrder', {
@@ -96,7 +96,7 @@ export const WriteOffOrder = model('WriteOffOrder', {
   ownerUserName: text,
   ownerUserPhone: text,
 });
-export type WriteOffOrder = Of<typeof WriteOffOrder>;
+export type WriteOffOrder = Infer<typeof WriteOffOrder>;
 
 /** Goods from a shelf, not energy: they have details and a write-off dialog of their own. */
 export const isGoodsOrder = ({ siteGoodsType }: Pick<OrderListItem, 'siteGoodsType'>): boolean =>
@@ -149,7 +149,7 @@ export const OrderCountStatistics = model('OrderCountStatistics', {
   /** The site has advanced freight: there are details to show. */
   existsSiteAdvanceFlag: flag,
 });
-export type OrderCountStatistics = Of<typeof OrderCountStatistics>;
+export type OrderCountStatistics = Infer<typeof OrderCountStatistics>;
 
 export const OrderStatisticsDetail = model('OrderStatisticsDetail', {
   ...statisticsFields,
@@ -158,14 +158,14 @@ export const OrderStatisticsDetail = model('OrderStatisticsDetail', {
   otherAdvanceToSiteAmount: number,
   otherAdvanceOrderCount: number,
 });
-export type OrderStatisticsDetail = Of<typeof OrderStatisticsDetail>;
+export type OrderStatisticsDetail = Infer<typeof OrderStatisticsDetail>;
 
 /** What both of them count. */
 export type OrderStatistics = Pick<OrderStatisticsDetail, keyof typeof statisticsFields>;
 
 /** A category of goods that the site has sold. */
 export const OrderedCategory = model('OrderedCategory', { categoryId: text, categoryName: text });
-export type OrderedCategory = Of<typeof OrderedCategory>;
+export type OrderedCategory = Infer<typeof OrderedCategory>;
 
 /** One kind of fuel that the site has sold. */
 export const ChainOrderGoodsOption = model('ChainOrderGoodsOption', {
@@ -173,7 +173,7 @@ export const ChainOrderGoodsOption = model('ChainOrderGoodsOption', {
   goodsSpuName: text,
   goodsSkuArgsName: text,
 });
-export type ChainOrderGoodsOption = Of<typeof ChainOrderGoodsOption>;
+export type ChainOrderGoodsOption = Infer<typeof ChainOrderGoodsOption>;
 
 /** An order from before the platform had sites; `state` is a text to show. */
 export const HistoryOrderItem = model('HistoryOrderItem', {
@@ -190,4 +190,4 @@ export const HistoryOrderItem = model('HistoryOrderItem', {
   payTime: text,
   state: text,
 });
-export type HistoryOrderItem = Of<typeof HistoryOrderItem>;
+export type HistoryOrderItem = Infer<typeof HistoryOrderItem>;

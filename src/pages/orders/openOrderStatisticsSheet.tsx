@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -56,13 +56,13 @@ const OrderStatisticsSheet = observer(function OrderStatisticsSheet() {
         <tbody>
           <tr>
             <td>运费（预支）</td>
-            <td>{detail ? money(detail.waybillPledgeSiteAdvanceToSiteAmount) : '--'}</td>
-            <td>{detail ? plain(detail.waybillPledgeSiteAdvanceOrderCount) : '--'}</td>
+            <td>{detail ? twoDecimals(detail.waybillPledgeSiteAdvanceToSiteAmount) : '--'}</td>
+            <td>{detail ? allDecimals(detail.waybillPledgeSiteAdvanceOrderCount) : '--'}</td>
           </tr>
           <tr>
             <td>其他</td>
-            <td>{detail ? money(detail.otherAdvanceToSiteAmount) : '--'}</td>
-            <td>{detail ? plain(detail.otherAdvanceOrderCount) : '--'}</td>
+            <td>{detail ? twoDecimals(detail.otherAdvanceToSiteAmount) : '--'}</td>
+            <td>{detail ? allDecimals(detail.otherAdvanceOrderCount) : '--'}</td>
           </tr>
         </tbody>
       </table>

@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import type { OrderStatistics } from './models.ts';
 import { energyGoodsTotal } from './orderRules.ts';
 
@@ -18,13 +18,13 @@ export function orderFigures(
   const unit = statistics?.goodsUnit;
   return {
     sums: [
-      figure('实收总额(元)', (counted) => money(counted.sumSiteConfirmPrice)),
-      figure('优惠总额(元)', (counted) => money(counted.sumSiteTotalDiscount)),
+      figure('实收总额(元)', (counted) => twoDecimals(counted.sumSiteConfirmPrice)),
+      figure('优惠总额(元)', (counted) => twoDecimals(counted.sumSiteTotalDiscount)),
     ],
     counts: [
-      figure('已完成订单数', (counted) => plain(counted.orderCount)),
-      figure(unit ? `核销总量(${unit})` : '核销总量', (counted) => plain(energyGoodsTotal(counted))),
-      figure('订单总额(元)', (counted) => plain(counted.sumActualAmount)),
+      figure('已完成订单数', (counted) => allDecimals(counted.orderCount)),
+      figure(unit ? `核销总量(${unit})` : '核销总量', (counted) => allDecimals(energyGoodsTotal(counted))),
+      figure('订单总额(元)', (counted) => allDecimals(counted.sumActualAmount)),
     ],
   };
 }

@@ -1,4 +1,4 @@
-import { money, sumOf } from '#common/format/amounts.ts';
+import { sumOf, twoDecimals } from '#common/format/amounts.ts';
 import { isGoodsOrder, type OrderDetailModel } from './models.ts';
 import { isAdvancedBySite } from './orderRules.ts';
 
@@ -7,7 +7,7 @@ export function orderPayments(order: OrderDetailModel): string[] {
   const isGoods = isGoodsOrder(order);
   const { freightAmount, waybillPledgeAmount } = order;
   const line = (way: string, amount: number | null) =>
-    amount && amount > 0 ? [`${way}￥${money(amount)}`] : [];
+    amount && amount > 0 ? [`${way}￥${twoDecimals(amount)}`] : [];
   const lines = [
     ...line('专属油气卡', order.siteProductionMeansToSiteAmount),
     ...line('生产资料', order.commonProductionMeansAmount),
@@ -16,9 +16,10 @@ export function orderPayments(order: OrderDetailModel): string[] {
     ...line('运费', isGoods ? freightAmount : sumOf(freightAmount, waybillPledgeAmount)),
   ];
   if (!isGoods && isAdvancedBySite(order)) {
-    lines.push(`(预支￥${money(waybillPledgeAmount)} 可提现￥${money(freightAmount)})`);
+    lines.push(`(预支￥${twoDecimals(waybillPledgeAmount)} 可提现￥${twoDecimals(freightAmount)})`);
   }
   lines.push(...line('银行卡', order.fastAmount));
-  if (!isGoods && order.useDeductionAmount === 1) lines.push(`返现抵扣金￥${money(order.deductionAmount)}`);
+  if (!isGoods && order.useDeductionAmount === 1)
+    lines.push(`返现抵扣金￥${twoDecimals(order.deductionAmount)}`);
   return lines;
 }

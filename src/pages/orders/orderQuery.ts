@@ -1,4 +1,4 @@
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { type OrderKind, type OrderState, orderStates } from './models.ts';
 
 /** What the user has chosen above the order list. */
@@ -24,7 +24,7 @@ const commonKeys = (siteId: string, filter: OrderFilter) => ({
   filterWaitPayingCancel: true,
 });
 
-export const listQuery = (siteId: string, filter: OrderFilter, { pageNum, pageSize }: PageQuery) => ({
+export const listQuery = (siteId: string, filter: OrderFilter, { pageNum, pageSize }: PageParams) => ({
   ...commonKeys(siteId, filter),
   status: filter.status,
   categoryId: filter.categoryId,

@@ -1,4 +1,4 @@
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import type { TextStyle } from '#kv_ui/textStyle.ts';
 import type { OrderListItem, OrderStatistics } from './models.ts';
 
@@ -54,7 +54,7 @@ export const siteAmount = ({
   state,
   siteConfirmPrice,
 }: Pick<OrderListItem, 'state' | 'siteConfirmPrice'>): string =>
-  state === 'cancel' ? '--' : money(siteConfirmPrice);
+  state === 'cancel' ? '--' : twoDecimals(siteConfirmPrice);
 
 /** Of all goods, only vehicle additives may be called off by the site, and only before they are fetched. */
 export const isCancellable = ({

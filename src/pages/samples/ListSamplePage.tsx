@@ -10,7 +10,7 @@ import styles from './ListSamplePage.module.css';
 class ListSampleController {
   fails = true;
   readonly list = new PagedListController(
-    'others',
+    'untagged',
     async ({ pageNum, pageSize }) => {
       await sleep(500);
       if (pageNum === 3 && this.fails) {
@@ -43,7 +43,7 @@ function ListSamplePage() {
       title: '列表',
       height: 1000,
       dismissible: true,
-      drawable: true,
+      swipeToClose: true,
     });
   };
   return (

@@ -1,8 +1,8 @@
-import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 import { groups } from './groups.ts';
 
 /** Only a development build has them: open /#/samples, or /#/samples/dialogs for the file groups/dialogs.tsx. */
-export const routes: Record<`/samples${string}`, () => PageCode<object>> =
+export const routes: Record<`/samples${string}`, () => LazyPage<object>> =
   import.meta.env.VITE_ENVIRONMENT === '3'
     ? {
         '/samples': () => import('./SamplesPage.tsx'),

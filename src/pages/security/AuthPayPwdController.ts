@@ -1,18 +1,18 @@
 import { makeAutoObservable } from 'mobx';
-import { expiredCode } from '#common/request/request.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { checkTradePassword } from './api.ts';
 import { openSetPayPwd } from './openSetPayPwd.ts';
 
 export class AuthPayPwdController {
   entry = '';
   readonly #upView: string | undefined;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: PageRoute<'/auth_pay_pwd_view'>) {
     this.#upView = route.arguments.upView;
@@ -21,7 +21,7 @@ export class AuthPayPwdController {
 
   /** While a password is being checked, nothing else can be typed. */
   type(digits: string): Promise<void> {
-    return this.#once(async () => {
+    return this.#unlessBusy(async () => {
       this.entry = digits;
       if (digits.length === 6) await this.#verifyTradePassword();
     });
@@ -39,10 +39,10 @@ export class AuthPayPwdController {
   }
 
   async #verifyTradePassword(): Promise<void> {
-    const answer = await askFirst(this.route, () => checkTradePassword(this.entry));
+    const answer = await fetchWithLoading(this.route, () => checkTradePassword(this.entry));
     if (!answer) return;
     if (answer.ok) return this.#succeed();
-    if (answer.code === expiredCode) {
+    if (answer.code === sessionExpiredCode) {
       this.route.after(2500, () => this.route.close(false));
       return;
     }

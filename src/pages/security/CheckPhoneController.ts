@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PhoneProof } from './PhoneProof.ts';
 
@@ -23,7 +23,8 @@ export class CheckPhoneController {
     const { proof, route } = this;
     if (!proof.check()) return;
     const { telephone, code, businessType } = proof;
-    if (!accepted(await askFirst(route, () => checkSmsCode(telephone, code, businessType)))) return;
+    if (!okOrShowError(await fetchWithLoading(route, () => checkSmsCode(telephone, code, businessType))))
+      return;
     showToast('验证成功');
     route.close(true);
   }

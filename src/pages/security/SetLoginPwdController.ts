@@ -4,9 +4,9 @@ import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { NewPassword } from './NewPassword.ts';
 import { PhoneProof } from './PhoneProof.ts';
+import { requireNewLogin } from './requireNewLogin.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
-import { signInAnew } from './signInAnew.ts';
 
 /** How the user proves who they are before they get a new password. */
 export type LoginPwdSetType = 'sms' | 'oldPwd';
@@ -19,7 +19,7 @@ export class SetLoginPwdController {
   readonly proof: PhoneProof;
   oldPassword = '';
   readonly newPassword = new NewPassword('login', 'equal ones');
-  readonly submit = saveOnce(() => this.#save(), signInAnew);
+  readonly submit = saveOnce(() => this.#save(), requireNewLogin);
 
   constructor(route: PageRoute<'/set_login_pwd_view'>) {
     this.isSet = route.arguments.isSet ?? false;

@@ -1,11 +1,11 @@
 import { makeAutoObservable } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
-import { fetchSetUp } from '#pages/account/api.ts';
+import { fetchSceneInfo } from '#pages/account/api.ts';
 import { changeTradePassword, setTradePassword } from './api.ts';
 import { NewPassword } from './NewPassword.ts';
 import { openAuthPayPwd } from './openAuthPayPwd.ts';
@@ -56,7 +56,7 @@ export class SetPayPwdController {
       () => send(newPassword.password, proof),
       isSet ? '修改中...' : '设置中...',
     );
-    this.#isSaved = accepted(answer);
+    this.#isSaved = okOrShowError(answer);
     if (this.#isSaved) showSuccessToast('操作成功');
     return this.#isSaved;
   }
@@ -64,7 +64,7 @@ export class SetPayPwdController {
   async #goOn(): Promise<void> {
     const { route, upView } = this;
     if (!this.#needsProof) return this.leave();
-    const answer = await askFirst(route, fetchSetUp);
-    if (accepted(answer)) route.close(await openAuthPayPwd(route, upView));
+    const answer = await fetchWithLoading(route, fetchSceneInfo);
+    if (okOrShowError(answer)) route.close(await openAuthPayPwd(route, upView));
   }
 }

@@ -1,14 +1,14 @@
 import { DomainName } from '#common/environment.ts';
-import type { IsDone } from '#common/request/findOut.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
-import type { Answer } from '#common/request/request.ts';
-import { putRequest, submitRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
+import type { AppliedCheck } from '#common/request/pollUntilKnown.ts';
+import type { ApiResponse } from '#common/request/request.ts';
+import { postChange, putRequest } from '#common/request/request.ts';
 import { fetchAccountSceneInfo, hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { currentAccount, mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
-import { fetchSetUp, LoginType, requestPhoneLogin } from '#pages/account/api.ts';
+import { fetchSceneInfo, LoginType, requestPhoneLogin } from '#pages/account/api.ts';
 
 const service = DomainName.userCenter;
 
@@ -17,7 +17,7 @@ const service = DomainName.userCenter;
  * refusals ("操作频繁") say nothing of it.
  */
 const sparingly =
-  (tryPassword: () => Promise<Answer<unknown> | null>): IsDone =>
+  (tryPassword: () => Promise<ApiResponse<unknown> | null>): AppliedCheck =>
   async (turn) => {
     const answer = turn === 'next' ? null : await tryPassword();
     if (answer?.ok) return true;
@@ -64,8 +64,8 @@ export function editLoginPassword({
     {
       service,
       success,
-      changes: 'account',
-      isDone: sparingly(() => requestPhoneLogin(LoginType.password, telephone, { password })),
+      invalidates: 'account',
+      checkApplied: sparingly(() => requestPhoneLogin(LoginType.password, telephone, { password })),
     },
   );
 }
@@ -74,19 +74,19 @@ const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
 
 /** The site's money has one trade password: the owner's, whoever is signed in. */
 export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
-  submitRequest(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
+  postChange(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
     service,
     success: 0,
-    changes: 'account',
-    isDone: toldBy(fetchSetUp, hasTradePassword),
+    invalidates: 'account',
+    checkApplied: fetchAndCheck(fetchSceneInfo, hasTradePassword),
   });
 
 export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =>
   putRequest(tradePasswordPath, tradePasswordBody({ newTradePassword }, proof), {
     service,
     success: 0,
-    changes: 'account',
-    isDone: sparingly(() => checkTradePassword(newTradePassword)),
+    invalidates: 'account',
+    checkApplied: sparingly(() => checkTradePassword(newTradePassword)),
   });
 
 function tradePasswordBody(password: Record<string, string>, { telephone, code, businessType }: SmsProof) {
@@ -97,21 +97,21 @@ function tradePasswordBody(password: Record<string, string>, { telephone, code, 
 
 /** Sent once: a service may count wrong ones. */
 export const checkTradePassword = (tradePassword: string) =>
-  submitRequest(
+  postChange(
     '/adapter/v1/user/account/checkTradePassword',
     { accountId: mainAccount().accountId, scenesId: settings.scenesId, tradePassword },
-    { service, isStep: true, isDone: null, changes: null },
+    { service, isPartOfChange: true, checkApplied: null, invalidates: null },
   );
 
 /** Gives the account another phone number, which is also its name; its login ends. */
 export const editAccountPhone = (accountId: string, newAccountName: string) =>
-  submitRequest(
+  postChange(
     path`/adapter/v1/user/edit/${accountId}`,
     { isLogout: true, newAccountName, scenesId: settings.scenesId },
     {
       service,
-      changes: 'account',
-      isDone: toldBy(
+      invalidates: 'account',
+      checkApplied: fetchAndCheck(
         // Asked without the login, which may have ended.
         () => fetchAccountSceneInfo(newAccountName, ''),
         (account) => account?.accountId === accountId,

@@ -1,10 +1,10 @@
-import { quietly } from '#common/request/quietly.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { currentAccount } from '#common/session/accounts.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { fetchSetUp } from '#pages/account/api.ts';
+import { fetchSceneInfo } from '#pages/account/api.ts';
 import { showSetLoginPasswordDialog } from './showSetLoginPasswordDialog.tsx';
 
 const hasDefaultPassword = () => accountSceneInfo.read()?.isDefaultPassword === 1;
@@ -13,9 +13,9 @@ const hasDefaultPassword = () => accountSceneInfo.read()?.isDefaultPassword === 
 export async function promptDefaultPasswordChange(main: Route): Promise<void> {
   if (!hasDefaultPassword()) return;
   // It may have been replaced on another phone. Nobody begins anything before they know.
-  const answer = await runWithLoading(() => quietly(() => fetchSetUp(currentAccount)));
+  const answer = await runWithLoading(() => withoutErrorToast(() => fetchSceneInfo(currentAccount)));
   // Else the answer is about a login that has ended.
-  if (main.isOver) return;
+  if (main.isDisposed) return;
   if (answer?.ok && answer.data) await accountSceneInfo.save(answer.data);
   if (hasDefaultPassword()) void showSetLoginPasswordDialog(appNavigator);
 }

@@ -1,4 +1,4 @@
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { accountSceneInfo } from '#common/session/accountSceneInfo.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
@@ -16,7 +16,7 @@ export async function saveLoginPassword(
   { waiting, done, failed }: Texts,
 ): Promise<boolean> {
   const answer = await runWithLoading(() => editLoginPassword(change), waiting);
-  if (!accepted(answer, failed)) return false;
+  if (!okOrShowError(answer, failed)) return false;
   const info = accountSceneInfo.read();
   if (info) await accountSceneInfo.save({ ...info, haveScenesPassword: 1, isDefaultPassword: 0 });
   showSuccessToast(done);

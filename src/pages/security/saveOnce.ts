@@ -1,5 +1,5 @@
 import { sleep } from '#common/sleep.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 
 /**
  * The action of a form's button. While the form is being saved and once it has been, no tap sends it again;
@@ -11,13 +11,13 @@ export function saveOnce(
   goOn: () => unknown,
   pause = 2600,
 ): () => Promise<void> {
-  const once = oneAtATime();
+  const unlessBusy = createBusyGuard();
   let isSaved = false;
   /** While it says so, nothing wipes that away. */
   let isTold = false;
   return async () => {
     if (isTold) return;
-    await once(async () => {
+    await unlessBusy(async () => {
       if (!isSaved) {
         isSaved = await save();
         isTold = isSaved;

@@ -4,22 +4,22 @@ import { settings } from '#common/settings.ts';
 import { fetchLatestVersion } from '#common/update/api.ts';
 import { compareVersions } from '#common/update/compareVersions.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 
 export class AboutCargoOwnerController {
   version = '';
-  readonly hasUpdate = new Loaded('others', async () => {
+  readonly hasUpdate = new Query('untagged', async () => {
     const answer = await fetchLatestVersion();
     if (!answer.ok) return answer;
     return { ok: true, data: compareVersions(this.version, answer.data?.versionNumber || '0') < 0 };
   });
 
   /** Licences and certificates of the platform's operator; the page that lists them shows these. */
-  readonly qualifications = new Loaded('others', () => fetchDictionary('kavrin_qualification'), {
-    refusal: '查询失败',
-    isPlain: true,
+  readonly qualifications = new Query('untagged', () => fetchDictionary('kavrin_qualification'), {
+    errorMessage: '查询失败',
+    isPlainToast: true,
   });
 
   constructor(readonly route: Route) {
@@ -34,7 +34,7 @@ export class AboutCargoOwnerController {
 
   /** With the newest, or the ones of before. */
   async openQualifications(): Promise<void> {
-    const answer = await askFirst(this.route, this.qualifications.load);
+    const answer = await fetchWithLoading(this.route, this.qualifications.load);
     if (answer !== null) await this.route.push('/qualification_list');
   }
 }

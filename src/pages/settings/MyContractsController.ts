@@ -5,10 +5,10 @@ import { lastPage, PagedListController } from '#kv_component_library/state/Paged
 const systemType = 4;
 
 export class MyContractsController {
-  readonly list = new PagedListController('others', (query) => fetchAgreements({ ...query, systemType }), {
+  readonly list = new PagedListController('untagged', (query) => fetchAgreements({ ...query, systemType }), {
     id: (agreement) => agreement.id,
     isLast: lastPage.pages,
-    refusal: '服务器错误',
+    errorMessage: '服务器错误',
   });
 
   start(): void {

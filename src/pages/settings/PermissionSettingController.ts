@@ -30,9 +30,9 @@ export class PermissionSettingController {
   }
 
   start(): void {
-    const app = appNavigator.find(QAppController);
+    const app = appNavigator.findController(QAppController);
     // The user comes back from the phone's settings.
-    this.route.add(
+    this.route.onDispose(
       reaction(
         () => app?.inBackground,
         (inBackground) => !inBackground && void this.refresh(),

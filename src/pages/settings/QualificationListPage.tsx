@@ -1,7 +1,7 @@
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { KitAppBar } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { shortened } from '#kv_ui/shortened.ts';
@@ -16,13 +16,13 @@ function QualificationListPage() {
     <>
       <KitAppBar title="Vesmo资质" />
       <PageBody className={styles.list}>
-        <LoadedView of={qualifications} none="暂无数据">
+        <QueryView of={qualifications} none="暂无数据">
           {(list) =>
             list.map(({ id, metadata }) => (
               <QualificationRow key={id} {...Qualification.read(metadata ?? {})} />
             ))
           }
-        </LoadedView>
+        </QueryView>
       </PageBody>
     </>
   );

@@ -4,20 +4,20 @@ import { currentAccount, isOwner, type LoginAccount, mainAccount } from '#common
 import { settings } from '#common/settings.ts';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
-import { ifSure } from '#kv_component_library/state/ifSure.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showResultToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { readCacheSize } from '#native/cacheSize.ts';
-import { fetchSetUp } from '#pages/account/api.ts';
+import { fetchSceneInfo } from '#pages/account/api.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 
 const setUpOf = (account: () => LoginAccount) =>
-  new Loaded('account', () => fetchSetUp(account), { refusal: '服务器错误' });
+  new Query('account', () => fetchSceneInfo(account), { errorMessage: '服务器错误' });
 
 type SetUp = ReturnType<typeof setUpOf>;
 
@@ -33,7 +33,7 @@ export class SettingController {
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -75,15 +75,17 @@ export class SettingController {
   async #unbindCloudSpeaker(): Promise<void> {
     const deviceId = this.owner.data?.cloudSpeakerDeviceId ?? '';
     const unbind = () => unbindCloudSpeaker(deviceId);
-    const answer = await this.#once(ifSure(this.route, '确定要解除绑定云喇叭？请谨慎操作！', unbind));
+    const answer = await this.#unlessBusy(
+      confirmThen(this.route, '确定要解除绑定云喇叭？请谨慎操作！', unbind),
+    );
     if (answer?.ok) showSuccessToast('云喇叭解绑成功');
-    else if (answer) showOutcome(answer.message || '云喇叭解绑失败');
+    else if (answer) showResultToast(answer.message || '云喇叭解绑失败');
   }
 
   /** A password that is set can't be set for the first time: the newest that can be had counts. */
   async #knows(setUp: SetUp): Promise<boolean> {
-    if (setUp.data !== undefined && !setUp.isOld) return true;
-    const answer = await askFirst(this.route, setUp.load);
+    if (setUp.data !== undefined && !setUp.isStale) return true;
+    const answer = await fetchWithLoading(this.route, setUp.load);
     return answer !== null && setUp.data !== undefined;
   }
 

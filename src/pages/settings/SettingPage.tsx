@@ -1,6 +1,6 @@
 import { confirmLogout } from '#common/session/confirmLogout.ts';
 import { PermissionGate } from '#common/views/PermissionGate.tsx';
-import type { PlainPage } from '#kv_component_library/navigation/Pages.ts';
+import type { PageWithoutArguments } from '#kv_component_library/navigation/Pages.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
@@ -15,7 +15,7 @@ function SettingPage() {
   const route = useRoute();
   const setting = useController(SettingController);
   const { version, cacheSize } = setting;
-  const open = (name: PlainPage) => () => route.push(name);
+  const open = (name: PageWithoutArguments) => () => route.push(name);
   return (
     <>
       <PageHeader title="设置" showShadow />

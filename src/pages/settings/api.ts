@@ -1,9 +1,9 @@
 import { DomainName } from '#common/environment.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { deleteRequest, submitRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
+import { deleteRequest, postChange } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { fetchSetUp } from '#pages/account/api.ts';
+import { fetchSceneInfo } from '#pages/account/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 
 const service = DomainName.bffCenter;
@@ -16,18 +16,22 @@ const speaker = (deviceId: string) => ({
 
 /** After a lost answer the owner's account tells which speaker the site has; "" for none. */
 const hasSpeaker = (deviceId: string) =>
-  toldBy(
-    fetchSetUp,
+  fetchAndCheck(
+    fetchSceneInfo,
     (account) => account && (account.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '') === deviceId,
   );
 
 /** Binds the device to the site: it calls out what drivers have paid. */
 export const bindCloudSpeaker = (deviceId: string) =>
-  submitRequest(speakerPath(), speaker(deviceId), {
+  postChange(speakerPath(), speaker(deviceId), {
     service,
-    changes: 'account',
-    isDone: hasSpeaker(deviceId),
+    invalidates: 'account',
+    checkApplied: hasSpeaker(deviceId),
   });
 
 export const unbindCloudSpeaker = (deviceId: string) =>
-  deleteRequest(speakerPath(), speaker(deviceId), { service, changes: 'account', isDone: hasSpeaker('') });
+  deleteRequest(speakerPath(), speaker(deviceId), {
+    service,
+    invalidates: 'account',
+    checkApplied: hasSpeaker(''),
+  });

@@ -1,4 +1,4 @@
-import { model, type Of, text } from '#common/models/model.ts';
+import { type Infer, model, text } from '#common/models/model.ts';
 
 /** A licence or certificate of the platform's operator. */
 export const Qualification = model('Qualification', {
@@ -7,4 +7,4 @@ export const Qualification = model('Qualification', {
   /** Where the document lies. */
   fileDownloadUrl: text,
 });
-export type Qualification = Of<typeof Qualification>;
+export type Qualification = Infer<typeof Qualification>;

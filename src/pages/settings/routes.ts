@@ -1,10 +1,10 @@
-import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 
 export const routes = {
-  '/setting': (): PageCode => import('./SettingPage.tsx'),
-  '/my_contracts_view': (): PageCode => import('./MyContractsView.tsx'),
-  '/permission_setting_view': (): PageCode => import('./PermissionSettingView.tsx'),
-  '/about_cargo_owner_view': (): PageCode => import('./AboutCargoOwnerView.tsx'),
-  '/qualification_list': (): PageCode => import('./QualificationListPage.tsx'),
-  '/account_cancellation_view': (): PageCode => import('./AccountCancellationView.tsx'),
+  '/setting': (): LazyPage => import('./SettingPage.tsx'),
+  '/my_contracts_view': (): LazyPage => import('./MyContractsView.tsx'),
+  '/permission_setting_view': (): LazyPage => import('./PermissionSettingView.tsx'),
+  '/about_cargo_owner_view': (): LazyPage => import('./AboutCargoOwnerView.tsx'),
+  '/qualification_list': (): LazyPage => import('./QualificationListPage.tsx'),
+  '/account_cancellation_view': (): LazyPage => import('./AccountCancellationView.tsx'),
 };

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { findPlace } from './findPlace.ts';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { findStartPage } from './findStartPage.ts';
 import type { SiteEstablishApply } from './models.ts';
 
 /** The application that both pages about it tell of: who opens them has read it. */
@@ -17,8 +17,8 @@ export class ReviewController {
 
   /** Reads it anew and goes where it belongs; the page may stay, with the reason of a second refusal. */
   async refresh(): Promise<void> {
-    const place = await askFirst(this.route, findPlace);
-    if (!accepted(place, '接口异常')) return;
+    const place = await fetchWithLoading(this.route, findStartPage);
+    if (!okOrShowError(place, '接口异常')) return;
     this.apply = place.data.apply;
     await appNavigator.replaceAllUnlessCurrent(place.data.page, { apply: this.apply });
   }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
 import { saveToken } from '#common/session/loginState.ts';
-import type { HttpAnswer } from '#native/http.ts';
+import type { RawResponse } from '#native/http.ts';
 import { refreshSite, updateSitePicture } from './api.ts';
 import { readSiteInfo } from './models.ts';
 
@@ -12,7 +12,7 @@ vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }))
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
   sendHttp: () =>
-    new Promise<HttpAnswer>((resolve) => {
+    new Promise<RawResponse>((resolve) => {
       answers.push((data) =>
         resolve({ status: 200, statusText: '', headers: {}, text: JSON.stringify({ code: '0', data }) }),
       );

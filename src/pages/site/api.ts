@@ -1,11 +1,11 @@
 import { DomainName } from '#common/environment.ts';
-import { nested } from '#common/models/model.ts';
+import { nullable } from '#common/models/model.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { type Answer, getRequest, putRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
+import { type ApiResponse, getRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { followChanges } from '#kv_component_library/navigation/stayCurrent.ts';
-import type { Subject } from '#kv_component_library/state/Question.ts';
+import { watchInvalidation } from '#kv_component_library/navigation/invalidation.ts';
+import type { QueryTag } from '#kv_component_library/state/BaseQuery.ts';
 import { readSiteInfo, SiteDetail, SiteEstablishApply, SiteInfo, saveSiteInfo } from './models.ts';
 
 const service = DomainName.marketCenter;
@@ -14,7 +14,7 @@ export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
   getRequest(path`/site/api/sites/user/${bizAccountId}`, {
     service,
     content: HttpContent.xWwwFormUrlEncoded,
-    data: nested(SiteInfo),
+    data: nullable(SiteInfo),
     token,
   });
 
@@ -22,10 +22,10 @@ let asked = 0;
 /** The newest question whose answer has been stored. */
 let answered = 0;
 let changes = 0;
-followChanges('site', () => changes++);
+watchInvalidation('site', () => changes++);
 
 /** The stored record, which the whole app reads, follows the answer. */
-export async function refreshSite(): Promise<Answer<SiteInfo | null> | null> {
+export async function refreshSite(): Promise<ApiResponse<SiteInfo | null> | null> {
   const turn = ++asked;
   const known = changes;
   const answer = await fetchSiteByUser(mainAccount().bizAccountId);
@@ -47,7 +47,7 @@ export const fetchSiteDetail = () =>
   getRequest(path`/site/api/sites/${ownSiteId()}`, {
     service,
     content: HttpContent.xWwwFormUrlEncoded,
-    data: nested(SiteDetail),
+    data: nullable(SiteDetail),
   });
 
 /** Only its editor shows it, and reads it anew each time. */
@@ -59,15 +59,15 @@ const updateSite = (
   part: string,
   key: 'siteNotice' | 'pictureFirst',
   value: string,
-  changes: Subject | null,
+  changes: QueryTag | null,
 ) =>
   putRequest(
     path`/site/api/sites/${ownSiteId()}/${part}`,
     { id: ownSiteId(), [key]: value },
     {
       service,
-      changes,
-      isDone: toldBy(fetchSiteDetail, (site) => site && (site[key] ?? '') === value),
+      invalidates: changes,
+      checkApplied: fetchAndCheck(fetchSiteDetail, (site) => site && (site[key] ?? '') === value),
     },
   );
 
@@ -75,6 +75,6 @@ const updateSite = (
 export const fetchSiteEstablishApply = (bizAccountId = mainAccount().bizAccountId, token?: string) =>
   getRequest(path`/site/api/site-establish-applys/user/${bizAccountId}`, {
     service,
-    data: nested(SiteEstablishApply),
+    data: nullable(SiteEstablishApply),
     token,
   });

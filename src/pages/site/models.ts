@@ -1,10 +1,10 @@
 import {
+  type Codec,
   flag,
-  type Kind,
+  type Infer,
   listOf,
   model,
   number,
-  type Of,
   required,
   text,
   textOrEmpty,
@@ -35,7 +35,7 @@ export const SiteInfo = model('SiteInfo', {
   leqiOpenFlag: flag,
   enterpriseCodeStatus: text,
 });
-export type SiteInfo = Of<typeof SiteInfo>;
+export type SiteInfo = Infer<typeof SiteInfo>;
 
 const stored = modelPreference('siteInfo', 'login', SiteInfo);
 
@@ -77,7 +77,7 @@ export const SiteDetail = model('SiteDetail', {
   /** How it is paid: "NORMAL", "ALIPAY_ENTERPRISE" or "PREPAY". */
   cooperationMode: text,
 });
-export type SiteDetail = Of<typeof SiteDetail>;
+export type SiteDetail = Infer<typeof SiteDetail>;
 
 export const SupplyCategory = model('SupplyCategory', {
   categoryCode: text,
@@ -93,11 +93,11 @@ export const SupplyCategory = model('SupplyCategory', {
   specificationCount: number,
   isChecked: flag,
 });
-export type SupplyCategory = Of<typeof SupplyCategory>;
+export type SupplyCategory = Infer<typeof SupplyCategory>;
 
 /** Services also write "null" for a missing file. */
-const fileId: Kind<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
-const capitals: Kind<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
+const fileId: Codec<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
+const capitals: Codec<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
 
 /** The texts of an application: the form sends them, keeps them on the phone, and has them back after a refusal. */
 export const entries = {
@@ -158,17 +158,17 @@ export const SiteEstablishApply = model('SiteEstablishApply', {
   cityName: text,
   district: text,
 });
-export type SiteEstablishApply = Of<typeof SiteEstablishApply>;
+export type SiteEstablishApply = Infer<typeof SiteEstablishApply>;
 
 /** The application is approved, but nobody knows of the site: the main page would be empty. */
-export const noSite = '获取站点信息失败，请联系客服';
+export const siteNotFoundText = '获取站点信息失败，请联系客服';
 
 /** Where applicants wait for the answer. */
-export const underReview = '/siteUnderReviewView';
+export const underReviewPage = '/siteUnderReviewView';
 
 const pages = new Map<string | null | undefined, PageName>([
   ['SUBMIT_APPLY', '/joinSiteView'],
-  ['ADDITIONAL_PROFILE', underReview],
+  ['ADDITIONAL_PROFILE', underReviewPage],
   ['REJECTED', '/siteReviewFailedPage'],
 ]);
 

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
 import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { deleteStaff, fetchStaffList, staffPageSize } from './api.ts';
 import type { StaffMember } from './models.ts';
@@ -13,9 +13,9 @@ export class EmployeesController {
     id: ({ accountId }) => accountId,
     pageSize: staffPageSize,
     exceedsTotal: true,
-    refusal: '获取员工数据失败',
+    errorMessage: '获取员工数据失败',
   });
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -30,8 +30,8 @@ export class EmployeesController {
     const message = '确定要删除该员工吗？';
     const choice = await showChoiceDialog(this.route, { title: '提示', message, labels: ['取消', '确定'] });
     if (choice !== 1) return;
-    const answer = await this.#once(() => runWithLoading(() => deleteStaff(accountId)), accountId);
-    if (tellOutcome(answer, { about: memberName, done: '删除成功', failed: '删除失败' })) {
+    const answer = await this.#unlessBusy(() => runWithLoading(() => deleteStaff(accountId)), accountId);
+    if (showResult(answer, { itemName: memberName, done: '删除成功', failed: '删除失败' })) {
       this.list.remove(member);
     }
   }

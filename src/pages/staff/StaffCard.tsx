@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
-import type { Loaded } from '#kv_component_library/state/Loaded.ts';
+import type { Query } from '#kv_component_library/state/Query.ts';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import type { StaffMember } from './models.ts';
 import styles from './StaffCard.module.css';
@@ -8,7 +8,7 @@ import { showStaffForm } from './showStaffForm.tsx';
 
 interface StaffCardProps {
   /** The first two are shown. */
-  staff: Loaded<{ list: StaffMember[] }>;
+  staff: Query<{ list: StaffMember[] }>;
 }
 
 const addLabel = '+ 添加员工';

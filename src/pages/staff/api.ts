@@ -1,12 +1,12 @@
 import { DomainName } from '#common/environment.ts';
+import { mergeEdits } from '#common/models/mergeEdits.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import { withEdits } from '#common/models/withEdits.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
-import { deleteRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
+import { deleteRequest, postChange, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { StaffMember } from './models.ts';
 
 const service = DomainName.userCenter;
@@ -18,7 +18,7 @@ export const staffPageSize = 20;
 /** More than a site has. */
 const allStaff = 100;
 
-export function fetchStaffList({ pageNum, pageSize }: PageQuery) {
+export function fetchStaffList({ pageNum, pageSize }: PageParams) {
   const { bizAccountId: accountId, baseInfo } = mainAccount();
   return postRequest(
     '/adapter/v1/staff/getList',
@@ -40,7 +40,7 @@ const isStaff = (phone: string, name: string) => () =>
   isListed(fetchStaffList, (member) => member.accountName === phone && member.memberName === name);
 
 export const addStaff = (phone: string, memberName: string) =>
-  submitRequest(
+  postChange(
     '/adapter/v1/staff',
     {
       accountName: phone,
@@ -50,7 +50,7 @@ export const addStaff = (phone: string, memberName: string) =>
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, changes: 'staff', thing: phone, isDone: isStaff(phone, memberName) },
+    { service, invalidates: 'staff', entityKey: phone, checkApplied: isStaff(phone, memberName) },
   );
 
 /** What the owner hasn't changed stays as it is by now: members change their numbers themselves. */
@@ -59,7 +59,7 @@ export async function updateStaff(edited: StaffMember, before: readonly StaffMem
   const answer = await fetchStaffList({ pageNum: 1, pageSize: allStaff });
   if (!answer?.ok) return answer;
   const newest = answer.data.list.find((one) => one.accountId === accountId) ?? edited;
-  const { accountName, memberName } = withEdits(newest, { edited, before });
+  const { accountName, memberName } = mergeEdits(newest, { edited, previousVersions: before });
   return putRequest(
     '/adapter/v1/staff',
     {
@@ -73,7 +73,7 @@ export async function updateStaff(edited: StaffMember, before: readonly StaffMem
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, changes: 'staff', thing: accountId, isDone: isStaff(accountName, memberName) },
+    { service, invalidates: 'staff', entityKey: accountId, checkApplied: isStaff(accountName, memberName) },
   );
 }
 
@@ -84,8 +84,8 @@ export const deleteStaff = (accountId: string) =>
     {
       service,
       content: HttpContent.xWwwFormUrlEncoded,
-      changes: 'staff',
-      async isDone() {
+      invalidates: 'staff',
+      async checkApplied() {
         const isStillThere = await isListed(fetchStaffList, (member) => member.accountId === accountId);
         return isStillThere === null ? null : !isStillThere;
       },

@@ -1,4 +1,4 @@
-import { model, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, model, required, text, textOrEmpty } from '#common/models/model.ts';
 
 /** Someone whom the owner lets work at the site, with an account of their own. */
 export const StaffMember = model('StaffMember', {
@@ -8,4 +8,4 @@ export const StaffMember = model('StaffMember', {
   accountName: textOrEmpty,
   memberName: textOrEmpty,
 });
-export type StaffMember = Of<typeof StaffMember>;
+export type StaffMember = Infer<typeof StaffMember>;

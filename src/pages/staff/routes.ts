@@ -1,5 +1,5 @@
-import type { PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 
 export const routes = {
-  '/employees': (): PageCode => import('./EmployeesPage.tsx'),
+  '/employees': (): LazyPage => import('./EmployeesPage.tsx'),
 };

@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react';
 import { isValidPhone } from '#common/format/validation.ts';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { checkSmsCode } from '#common/sms/checkSmsCode.ts';
 import { SmsType } from '#common/sms/sendSmsCode.ts';
 import { SmsCodeButton } from '#common/views/SmsCodeButton.tsx';
 import { showActionDialog, showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
@@ -30,11 +30,11 @@ export async function showStaffForm(opener: Opener, member?: StaffMember): Promi
     height: member ? 1000 : 960,
     radius: 10,
     dismissible: true,
-    drawable: true,
+    swipeToClose: true,
   });
 }
 
-const staffName = inOrder(inputTypes.name.rule, maxLength(5));
+const staffName = chainRules(inputTypes.name.rule, maxLength(5));
 
 function StaffForm({ member }: { member?: StaffMember }) {
   const route = useRoute();
@@ -62,9 +62,9 @@ function StaffForm({ member }: { member?: StaffMember }) {
     );
     setIsSaving(false);
     const word = member ? '编辑' : '添加';
-    const outcome = { about: name.trim(), done: `${word}成功`, failed: `${word}失败` };
-    if (!member && String(answer?.code) === '15' && route.isInSight) void offerHelp(route);
-    else if (tellOutcome(answer, { ...outcome, look: 'square' }) && isUnchanged()) route.close();
+    const outcome = { itemName: name.trim(), done: `${word}成功`, failed: `${word}失败` };
+    if (!member && String(answer?.code) === '15' && route.isOnTop) void offerHelp(route);
+    else if (showResult(answer, { ...outcome, look: 'square' }) && isUnchanged()) route.close();
   };
 
   return (
@@ -122,7 +122,7 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
 
 async function change(edited: StaffMember, before: readonly StaffMember[], code: string) {
   const proof = await checkSmsCode(mainAccount().accountName, code, SmsType.editStaff);
-  return accepted(proof, '验证码错误') ? updateStaff(edited, before) : null;
+  return okOrShowError(proof, '验证码错误') ? updateStaff(edited, before) : null;
 }
 
 /** The number has an account already, perhaps at another site: only customer service can free it. */

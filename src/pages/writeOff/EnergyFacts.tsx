@@ -1,4 +1,4 @@
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import type { WriteOffOrder } from '#pages/orders/models.ts';
 import { OrderFacts } from './OrderFacts.tsx';
 
@@ -11,12 +11,12 @@ export function EnergyFacts({ order }: { order: WriteOffOrder }) {
       phone={order.ownerUserPhone}
       facts={[
         { label: '商品名称', value: order.siteGoodsSkuName, isMain: true },
-        { label: '商品单价', value: `¥${plain(order.unitPrice)}/${unit}`, isMain: true },
-        { label: '购买数量', value: `${plain(order.goodsNum)}${unit}` },
+        { label: '商品单价', value: `¥${allDecimals(order.unitPrice)}/${unit}`, isMain: true },
+        { label: '购买数量', value: `${allDecimals(order.goodsNum)}${unit}` },
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },
-        { label: '订单金额', value: `¥${plain(order.siteConfirmPrice)}` },
-        { label: '站点优惠', value: `-¥${plain(order.siteTotalDiscount)}` },
+        { label: '订单金额', value: `¥${allDecimals(order.siteConfirmPrice)}` },
+        { label: '站点优惠', value: `-¥${allDecimals(order.siteTotalDiscount)}` },
       ]}
     />
   );

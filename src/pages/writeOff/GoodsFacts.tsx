@@ -1,5 +1,5 @@
 import noPicture from '#assets/images/other/order_no_data.webp';
-import { plain, trimmed } from '#common/format/amounts.ts';
+import { allDecimals, upToTwoDecimals } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -21,7 +21,7 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
       facts={[
         { label: '订单编号', value: order.orderCode },
         { label: '下单时间', value: order.orderTime },
-        { label: isOwn ? '订单金额' : '待收金额', value: `¥${plain(order.siteConfirmPrice)}` },
+        { label: isOwn ? '订单金额' : '待收金额', value: `¥${allDecimals(order.siteConfirmPrice)}` },
       ]}
     >
       {!isOwn && (
@@ -47,17 +47,17 @@ export function GoodsFacts({ order }: { order: WriteOffOrder }) {
           </p>
           {isOwn && (
             <p className={styles.line}>
-              <span style={textStyle('ink28Semibold')}>¥{plain(order.unitPrice)}</span>
-              <span style={textStyle('hint28')}>x{plain(order.goodsNum)}</span>
+              <span style={textStyle('ink28Semibold')}>¥{allDecimals(order.unitPrice)}</span>
+              <span style={textStyle('hint28')}>x{allDecimals(order.goodsNum)}</span>
             </p>
           )}
         </div>
       </div>
       {!isOwn && (
         <p className={styles.line} style={textStyle('secondary26')}>
-          <span>仓储服务费 ¥{plain(order.siteProfitPrice)}</span>
-          <span>工时费 ¥{plain(order.laborPrice)}</span>
-          <span>x{trimmed(order.goodsNum)}</span>
+          <span>仓储服务费 ¥{allDecimals(order.siteProfitPrice)}</span>
+          <span>工时费 ¥{allDecimals(order.laborPrice)}</span>
+          <span>x{upToTwoDecimals(order.goodsNum)}</span>
         </p>
       )}
     </OrderFacts>

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
-import { lostCode } from '#common/request/request.ts';
+import { noResponseCode } from '#common/request/request.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
@@ -9,7 +9,7 @@ import { ensureStoragePermission } from '#kv_component_library/permissions/ensur
 import { Camera } from '#native/camera.ts';
 import { CodeReader } from '#native/codeReader.ts';
 import { pickPicture } from '#native/pictures.ts';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 import { bindCloudSpeaker } from '#pages/settings/api.ts';
 import { albumText } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
@@ -68,7 +68,7 @@ export class QrScanController {
     const picture = await pickPicture('album').catch((error) => {
       logException(error);
       this.#pause();
-      this.#resumeAfter(reasonOf(error, unreadable));
+      this.#resumeAfter(storageErrorOr(error, unreadable));
     });
     if (!picture) return;
     try {
@@ -79,7 +79,7 @@ export class QrScanController {
   }
 
   async handleScanResult(text: string | undefined): Promise<void> {
-    if (this.route.isOver) return;
+    if (this.route.isDisposed) return;
     this.#pause();
     this.#resumeAfter(text ? await this.#routeScannedText(text) : unreadable);
   }
@@ -87,7 +87,7 @@ export class QrScanController {
   /** Answers what is wrong with the code; "" when it has served its purpose. */
   async #routeScannedText(text: string): Promise<string> {
     if (text.includes('site/api/orders/write-off')) {
-      const writeOff = appNavigator.find(WriteOffController, this.route);
+      const writeOff = appNavigator.findController(WriteOffController, this.route);
       if (!writeOff) return '请在订单核销页面扫描核销码';
       const query = new URLSearchParams(text.split(/[?#]/)[1]);
       this.route.close();
@@ -96,14 +96,14 @@ export class QrScanController {
     }
     const answer = await runWithLoading(() => bindCloudSpeaker(text));
     if (!answer) return '网络异常，请重新扫描';
-    if (!answer.ok) return answer.code === lostCode ? answer.message : unreadable;
+    if (!answer.ok) return answer.code === noResponseCode ? answer.message : unreadable;
     showSuccessToast('云喇叭绑定成功');
     this.route.close(text);
     return '';
   }
 
   async #look(): Promise<void> {
-    if (this.#camera && !this.#isPaused && this.route.isInSight) {
+    if (this.#camera && !this.#isPaused && this.route.isOnTop) {
       this.isTorchOn = this.#camera.isTorchOn;
       try {
         const picture = await this.#camera.takePicture();

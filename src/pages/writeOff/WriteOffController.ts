@@ -1,10 +1,14 @@
 import { makeAutoObservable } from 'mobx';
-import { showRefusal } from '#common/request/showRefusal.ts';
+import { showErrorDialog } from '#common/request/showErrorDialog.ts';
 import { showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, cameLate, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import {
+  fetchWithLoading,
+  runWithLoading,
+  userStoppedWaiting,
+} from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { fetchWriteOffOrder, writeOffOrder } from '#pages/orders/api.ts';
 import { orderName, type WriteOffOrder } from '#pages/orders/models.ts';
 import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
@@ -14,7 +18,7 @@ const failed = '核销失败';
 /** Finds the order behind a driver's code, shows it, and writes it off. */
 export class WriteOffController {
   code = '';
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -25,9 +29,9 @@ export class WriteOffController {
   }
 
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
-    const answer = await askFirst(this.route, () => fetchWriteOffOrder(writeOffNumber));
+    const answer = await fetchWithLoading(this.route, () => fetchWriteOffOrder(writeOffNumber));
     if (!answer) return;
-    if (!answer.ok) return showRefusal(answer, failed);
+    if (!answer.ok) return showErrorDialog(answer, failed);
     const order = answer.data;
     if (!order?.id) return showTipDialog(this.route, '未找到该订单');
     if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
@@ -35,11 +39,11 @@ export class WriteOffController {
 
   async #writeOff(order: WriteOffOrder): Promise<void> {
     const id = order.id ?? '';
-    const answer = await this.#once(() => runWithLoading(() => writeOffOrder(id)), id);
+    const answer = await this.#unlessBusy(() => runWithLoading(() => writeOffOrder(id)), id);
     if (!answer) return;
     // The next driver may stand at the counter by now.
     const about = orderName(order);
-    if (answer.ok) showSuccessToast(cameLate(answer) ? `${about}\n核销成功` : '核销成功');
-    else await showRefusal(answer, failed, about);
+    if (answer.ok) showSuccessToast(userStoppedWaiting(answer) ? `${about}\n核销成功` : '核销成功');
+    else await showErrorDialog(answer, failed, about);
   }
 }

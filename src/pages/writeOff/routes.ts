@@ -1,6 +1,6 @@
-import type { Nothing, PageCode } from '#kv_component_library/navigation/Pages.ts';
+import type { LazyPage, NoArguments } from '#kv_component_library/navigation/Pages.ts';
 
 export const routes = {
-  '/writeOffPage': (): PageCode => import('./WriteOffPage.tsx'),
-  '/qrScanView': (): PageCode<Nothing, string> => import('./QrScanView.tsx'),
+  '/writeOffPage': (): LazyPage => import('./WriteOffPage.tsx'),
+  '/qrScanView': (): LazyPage<NoArguments, string> => import('./QrScanView.tsx'),
 };

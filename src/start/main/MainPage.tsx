@@ -14,7 +14,7 @@ import { WriteOffFloatingButton } from '#common/views/WriteOffFloatingButton.tsx
 import type { Page } from '#kv_component_library/navigation/Pages.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { settleWithdrawal } from '#pages/finance/withdrawal/sendWithdrawal.ts';
+import { resolvePendingWithdrawal } from '#pages/finance/withdrawal/sendWithdrawal.ts';
 import { HomeController } from '#pages/home/HomeController.ts';
 import { HomePage } from '#pages/home/HomePage.tsx';
 import { MineController } from '#pages/mine/MineController.ts';
@@ -71,10 +71,10 @@ async function startDuties(main: Route): Promise<void> {
   // Nobody waits for the rest: the first page has what it asks for. But a service that hangs must not keep updates away.
   await Promise.race([HttpClient.whenIdle(), sleep(5000)]);
   // Else nobody is signed in any more, or somebody else.
-  if (main.isOver) return;
+  if (main.isDisposed) return;
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
-  void settleWithdrawal();
+  void resolvePendingWithdrawal();
 }
 
 /** What stands behind a button of the bar, as a page by itself. */

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { type ComponentType, useEffect, useState } from 'react';
 import { MainMessageController } from '#common/core/controller/MainMessageController.ts';
 import { HttpClient } from '#common/request/HttpClient.ts';
-import { FaultBoundary } from '#kv_component_library/navigation/FaultBoundary.tsx';
+import { ErrorBoundary } from '#kv_component_library/navigation/ErrorBoundary.tsx';
+import { refetchStaleQueries } from '#kv_component_library/navigation/invalidation.ts';
 import { RouteContext, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { ControllerClass, Route } from '#kv_component_library/navigation/Route.ts';
-import { keepCurrent } from '#kv_component_library/navigation/stayCurrent.ts';
 import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import styles from './MainTab.module.css';
 
@@ -16,7 +16,7 @@ export interface Tab {
   hasDot?: boolean;
   view: ComponentType;
   /** `enter` runs whenever the user comes to the tab from another one, and at once on the first. */
-  controller: ControllerClass<{ enter(): void }, Route>;
+  controller: ControllerClass<{ onTabShown(): void }, Route>;
 }
 
 interface MainTabProps extends Tab {
@@ -33,7 +33,7 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
   const main = useController(MainMessageController);
   const isOpen = main.tabIndex === props.index;
   const begin = () =>
-    page.part({ name: `tab ${props.index}`, controllers: [props.controller] }, () => {
+    page.createChild({ name: `tab ${props.index}`, controllers: [props.controller] }, () => {
       return main.tabIndex === props.index;
     });
   const [tab, setTab] = useState(begin);
@@ -49,9 +49,9 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
   return (
     <div className={`${styles.tab} ${isOpen ? '' : styles.hidden}`}>
       <RouteContext key={tab.key} value={tab}>
-        <FaultBoundary place={tab.name} notice={<FailedNotice onRetry={beginAnew} />}>
+        <ErrorBoundary pageName={tab.name} notice={<FailedNotice onRetry={beginAnew} />}>
           {isDrawn && <TabContent {...props} tab={tab} isOpen={isOpen} />}
-        </FaultBoundary>
+        </ErrorBoundary>
       </RouteContext>
     </div>
   );
@@ -71,8 +71,8 @@ export function TabContent({ view: View, controller: Class, tab, isOpen }: TabCo
   const controller = tab.controller(Class);
   useEffect(() => {
     if (!isOpen) return;
-    controller?.enter();
-    keepCurrent();
+    controller?.onTabShown();
+    refetchStaleQueries();
   }, [isOpen, controller]);
   return <View />;
 }

@@ -1,15 +1,15 @@
 import { makeAutoObservable, when } from 'mobx';
-import { foreseen } from '#common/request/foreseen.ts';
+import { prefetchable } from '#common/request/prefetchable.ts';
 import { acceptedPrivacy, isLoggedIn, seenSplashGuide } from '#common/session/loginState.ts';
 import { settings } from '#common/settings.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { crashReports } from '#native/crashReports.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { findPlace, type Place } from '#pages/site/findPlace.ts';
+import { findStartPage, type StartPage } from '#pages/site/findStartPage.ts';
 import { showPrivacyGuide } from './showPrivacyGuide.tsx';
 
 const openLogin = () =>
@@ -25,12 +25,12 @@ export function openFirstPage(): Promise<void> {
 }
 
 /** Where the signed-in user belongs. */
-export const ownPlace = foreseen(findPlace);
+export const fetchStartPage = prefetchable(findStartPage);
 
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
-  readonly place = new Loaded<Place>('others', () => this.#findPlace());
+  readonly place = new Query<StartPage>('untagged', () => this.#findPlace());
   /** Why the service doesn't tell; "" without an answer. */
   refusal = '';
 
@@ -56,7 +56,7 @@ export class SplashController {
     crashReports.start(settings.crashReportId);
     if (!this.guideSeen) return;
     if (!isLoggedIn()) return openLogin();
-    this.route.add(when(() => !!this.place.data, this.#enter));
+    this.route.onDispose(when(() => !!this.place.data, this.#enter));
     await this.place.load();
   }
 
@@ -66,7 +66,7 @@ export class SplashController {
     const stopWaiting = this.route.after(1500, () => {
       endLoading = showLoading();
     });
-    const answer = await ownPlace();
+    const answer = await fetchStartPage();
     stopWaiting();
     endLoading();
     this.refusal = answer && !answer.ok ? answer.message || '接口异常' : '';
@@ -77,7 +77,7 @@ export class SplashController {
   }
 
   #enter = (): void => {
-    const { page, apply } = this.place.data as Place;
+    const { page, apply } = this.place.data as StartPage;
     const wait = page === '/main' || apply?.state === 'REJECTED' ? 0 : 1000;
     this.route.after(wait, () => void appNavigator.replaceAll(page, { apply }));
   };

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observable } from 'mobx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { everyone } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { type Person, personOf } from '#vesmo_tencent_im_ui/input/mentions.ts';
@@ -8,7 +8,7 @@ import { type Person, personOf } from '#vesmo_tencent_im_ui/input/mentions.ts';
 /** Whom of a group the user names. */
 export class GroupMembersController {
   keyword = '';
-  readonly people = new Loaded('others', async () => ({ ok: true, data: await this.fetchPeople() }));
+  readonly people = new Query('untagged', async () => ({ ok: true, data: await this.fetchPeople() }));
   /** In the order in which they were chosen. */
   readonly #chosen = observable.map<string, Person>([], { deep: false });
 

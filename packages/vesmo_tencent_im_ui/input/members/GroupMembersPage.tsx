@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import noData from '#assets/images/other/conversation_no_data.webp';
 import { ClearableTextField } from '#kv_component_library/fields/ClearableTextField.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
@@ -31,7 +31,7 @@ function GroupMembersPage() {
       </search>
       <AboveKeyboard>
         <div className={styles.people}>
-          <LoadedView of={people}>
+          <QueryView of={people}>
             {() =>
               found.length > 0 ? (
                 found.map((person) => <PersonRow key={person.userId} person={person} />)
@@ -39,7 +39,7 @@ function GroupMembersPage() {
                 <EmptyNotice picture={noData} text="没有这个成员，换个姓名试试～" />
               )
             }
-          </LoadedView>
+          </QueryView>
         </div>
         <BottomBar isRaised>
           <RoundedTextButton

@@ -2,9 +2,9 @@ import icon from '#assets/images/mine/icon_mine_cash.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { Fact, MovementView } from '../MovementView.tsx';
 import { fetchDepositPrepayRecordDetail } from './api.ts';
@@ -12,8 +12,8 @@ import type { AdvancePayment } from './models.ts';
 import { ReceiptThumbnail } from './ReceiptThumbnail.tsx';
 
 class AdvancePaymentDetailController {
-  readonly payment = new Loaded('others', () => fetchDepositPrepayRecordDetail(this.route.arguments.id), {
-    refusal: '记录获取失败',
+  readonly payment = new Query('untagged', () => fetchDepositPrepayRecordDetail(this.route.arguments.id), {
+    errorMessage: '记录获取失败',
   });
 
   constructor(readonly route: PageRoute<'/advance_payment_detail_view'>) {}
@@ -28,13 +28,13 @@ function AdvancePaymentDetailView() {
   return (
     <>
       <PageHeader title="交易记录" showBottomBorder />
-      <LoadedView of={payment} none="未找到该记录">
+      <QueryView of={payment} none="未找到该记录">
         {(data) => (
           <PageBody ground="white">
             <PaymentDetails payment={data} />
           </PageBody>
         )}
-      </LoadedView>
+      </QueryView>
     </>
   );
 }

@@ -1,16 +1,16 @@
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchDepositPrepayBalance } from '../api.ts';
 import { fetchDepositPrepayRecords } from './api.ts';
 import type { AdvancePayment } from './models.ts';
 
 export class AdvancePaymentRecordController {
-  readonly totals = new Loaded('money', () => fetchDepositPrepayBalance('prepay'));
+  readonly totals = new Query('money', () => fetchDepositPrepayBalance('prepay'));
   readonly list = new PagedListController('money', fetchDepositPrepayRecords, {
     id: (payment) => payment.id,
     pageSize: 20,
-    refusal: '记录获取失败',
+    errorMessage: '记录获取失败',
   });
 
   constructor(readonly route: Route) {}

@@ -1,16 +1,16 @@
 import { DomainName } from '#common/environment.ts';
-import { nested } from '#common/models/model.ts';
+import { nullable } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { AdvancePayment } from './models.ts';
 
 const service = DomainName.mallCenter;
 
 /** Without what was kept of the site's earnings. */
-export const fetchDepositPrepayRecords = ({ pageNum, pageSize }: PageQuery) =>
+export const fetchDepositPrepayRecords = ({ pageNum, pageSize }: PageParams) =>
   postRequest(
     '/site/api/page/condition/site-deposit-prepay-records',
     { pageNum, pageSize, condition: { siteId: ownSiteId(), types: [1, 2], businessType: 'prepay' } },
@@ -21,5 +21,5 @@ export const fetchDepositPrepayRecordDetail = (id: string) =>
   getRequest(path`/site/api/business/sites/${ownSiteId()}/site-deposit-prepay-records/${id}`, {
     service,
     content: HttpContent.xWwwFormUrlEncoded,
-    data: nested(AdvancePayment),
+    data: nullable(AdvancePayment),
   });

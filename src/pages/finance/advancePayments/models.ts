@@ -1,4 +1,4 @@
-import { id, integer, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, id, integer, model, number, text, textOrEmpty } from '#common/models/model.ts';
 
 /** Money that the platform has paid a site before it sold, or taken back. */
 export const AdvancePayment = model('AdvancePayment', {
@@ -12,4 +12,4 @@ export const AdvancePayment = model('AdvancePayment', {
   /** The bank's receipt: a file id. */
   receiptFile: id,
 });
-export type AdvancePayment = Of<typeof AdvancePayment>;
+export type AdvancePayment = Infer<typeof AdvancePayment>;

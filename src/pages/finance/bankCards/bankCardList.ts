@@ -3,8 +3,8 @@ import { fetchBankCardPage } from './api.ts';
 import type { BankCard } from './models.ts';
 
 export const bankCardList = (systemType: Parameters<typeof fetchBankCardPage>[0]) =>
-  new PagedListController<BankCard>('others', (query) => fetchBankCardPage(systemType, query), {
+  new PagedListController<BankCard>('untagged', (query) => fetchBankCardPage(systemType, query), {
     id: (card) => card.id,
     isLast: lastPage.pages,
-    refusal: '获取银行卡列表失败',
+    errorMessage: '获取银行卡列表失败',
   });

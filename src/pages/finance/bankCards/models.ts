@@ -1,5 +1,5 @@
-import { id, model, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, id, model, text, textOrEmpty } from '#common/models/model.ts';
 
 /** Where the wallet's money can go. */
 export const BankCard = model('BankCard', { id, accNum: textOrEmpty, bankName: textOrEmpty, cardType: text });
-export type BankCard = Of<typeof BankCard>;
+export type BankCard = Infer<typeof BankCard>;

@@ -14,7 +14,7 @@ const labels = { open: '去授权', running: '授权中', done: '已授权' };
 /** Leads a site step by step to being paid through its company's Alipay account, if the platform lets it. */
 export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
   const route = useRoute();
-  const [onboarding] = useState(() => route.make(() => new EnterpriseOnboarding(route)));
+  const [onboarding] = useState(() => route.run(() => new EnterpriseOnboarding(route)));
   const site = readSiteInfo();
   if (!site?.enterpriseCodeAuthFlag) return null;
   const { isReady, authorisation, agreement, isOver, isFinished } = enterpriseSteps(site);

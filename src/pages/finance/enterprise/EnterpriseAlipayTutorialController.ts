@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast } from '#kv_component_library/overlays/toast.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 import { markAccountOpened } from './api.ts';
@@ -14,7 +14,7 @@ type Tab = 0 | 1;
 export class EnterpriseAlipayTutorialController {
   /** Its place among the accounts. */
   tab: Tab;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: PageRoute<'/enterprise_alipay_tutorial'>) {
     this.tab = route.arguments.initialTab ? 1 : 0;
@@ -37,9 +37,9 @@ export class EnterpriseAlipayTutorialController {
       showSuccessIconToast('标记开通失败');
       return;
     }
-    const answer = await this.#once(() => runWithLoading(() => markAccountOpened(flag)), flag);
-    const outcome = { about: name, done: '标记完成', failed: '标记开通失败', look: 'icon' } as const;
-    if (!tellOutcome(answer, outcome)) return;
+    const answer = await this.#unlessBusy(() => runWithLoading(() => markAccountOpened(flag)), flag);
+    const outcome = { itemName: name, done: '标记完成', failed: '标记开通失败', look: 'icon' } as const;
+    if (!showResult(answer, outcome)) return;
     const other = tab ? 0 : 1;
     if (isOpened(other)) this.route.close();
     else this.tab = other;

@@ -1,14 +1,14 @@
 import { makeAutoObservable } from 'mobx';
 import { logException } from '#common/logging/logException.ts';
 import { modelPreference } from '#common/preferences.ts';
-import { accepted } from '#common/request/accepted.ts';
-import type { Answer } from '#common/request/request.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
+import type { ApiResponse } from '#common/request/request.ts';
 import { openServicePage } from '#common/views/openWebPage.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
 import {
   fetchAgreementForm,
@@ -42,7 +42,7 @@ export class EnterpriseOnboarding {
     if (isAgain && !(await showConfirmDialog(this.route, '上次授权尚未完成，确定要重新授权吗？'))) return;
     this.isBusy = true;
     try {
-      const answer = await askFirst(this.route, fetchAlipayAuthInfo);
+      const answer = await fetchWithLoading(this.route, fetchAlipayAuthInfo);
       const question = dataOf(answer, {
         needed: { authInfo: '支付宝授权信息为空' },
         refused: '获取支付宝授权信息失败',
@@ -50,11 +50,11 @@ export class EnterpriseOnboarding {
       });
       const authCode = question && (await askAlipay(this.route, question.authInfo));
       if (authCode && (await runWithLoading(() => this.#invite(authCode)))) {
-        showOutcome('企业入驻邀请创建成功', 'check');
+        showResultToast('企业入驻邀请创建成功', 'check');
       }
     } catch (error) {
       logException(error);
-      showOutcome('支付宝企业入驻失败，请稍后重试', 'cross');
+      showResultToast('支付宝企业入驻失败，请稍后重试', 'cross');
     } finally {
       this.isBusy = false;
     }
@@ -73,15 +73,15 @@ export class EnterpriseOnboarding {
     // Its own page says when it is too late: the phone's clock may be wrong.
     await showInvitationDialog(this.route, invitation.pcInviteUrl);
     // At the computer, the company may have registered by now.
-    tellChange('site');
+    invalidateQueries('site');
   }
 
   async sign(): Promise<void> {
-    const answer = await askFirst(this.route, fetchAgreementForm);
+    const answer = await fetchWithLoading(this.route, fetchAgreementForm);
     const form = dataOf(answer, { needed: { pageForm: '签约页面为空' } });
     if (!form) return;
     await openServicePage(this.route, { title: '支付宝资金协议签约', html: form.pageForm });
-    tellChange('site');
+    invalidateQueries('site');
   }
 }
 
@@ -95,7 +95,7 @@ async function invite(authCode: string): Promise<Invitation | null> {
   if (!user) return null;
   const enterpriseId = readSiteInfo()?.supplierEnterpriseId?.trim() ?? '';
   if (!/^\d+$/.test(enterpriseId)) {
-    showOutcome('平台企业ID异常', 'cross');
+    showResultToast('平台企业ID异常', 'cross');
     return null;
   }
   const enterprise = dataOf(await fetchEnterprise(), {
@@ -131,16 +131,16 @@ interface Expected<T> {
 
 /** What a service answered; null when it refuses or a needed text is missing, and the user knows. */
 function dataOf<T extends object>(
-  answer: Answer<T | null | undefined> | null,
+  answer: ApiResponse<T | null | undefined> | null,
   { needed, refused, none, isExplained }: Expected<T>,
 ): T | null {
-  if (!accepted(answer, refused)) return null;
+  if (!okOrShowError(answer, refused)) return null;
   const { data, message } = answer;
   if (!data) {
-    if (none) showOutcome(none, 'cross');
+    if (none) showResultToast(none, 'cross');
     return null;
   }
   const missing = (Object.keys(needed) as (keyof T)[]).find((key) => !data[key]);
-  if (missing) showOutcome((isExplained && message) || needed[missing] || '', 'cross');
+  if (missing) showResultToast((isExplained && message) || needed[missing] || '', 'cross');
   return missing ? null : data;
 }

@@ -1,8 +1,8 @@
 import { DomainName } from '#common/environment.ts';
-import { nested, orEmpty } from '#common/models/model.ts';
+import { nullable, orEmpty } from '#common/models/model.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { getRequest, postRequest, putRequest, submitRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
+import { getRequest, postChange, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { fetchSiteByUser, ownSiteId } from '#pages/site/api.ts';
 import { readSiteInfo, saveSiteInfo } from '#pages/site/models.ts';
@@ -20,17 +20,17 @@ export const fetchAlipayAuthInfo = () =>
 
 /** Makes the code that Alipay gave into the lasting id of its user. A lost code is followed by a new one. */
 export const submitAlipayAuthCode = (authCode: string) =>
-  submitRequest(
+  postChange(
     '/site/api/alipay/auth-code',
     { authCode },
-    { service, data: orEmpty(AlipayUser), isDone: null, changes: null },
+    { service, data: orEmpty(AlipayUser), checkApplied: null, invalidates: null },
   );
 
 export const fetchEnterprise = () =>
   postRequest(
     '/transaction/api/condition/virtual-accounts',
     { accountType: 'MEMBER', queryType: 2, systemType: 'SUPPLIER', userId: mainAccount().bizAccountId },
-    { service: DomainName.transactionCenter, data: nested(MemberVirtualAccount) },
+    { service: DomainName.transactionCenter, data: nullable(MemberVirtualAccount) },
   );
 
 interface Enterprise {
@@ -42,10 +42,10 @@ interface Enterprise {
 
 /** A lost invitation is followed by a new one. */
 export const inviteEnterprise = ({ enterpriseId, ...enterprise }: Enterprise) =>
-  submitRequest(
+  postChange(
     '/site/api/alipay/enterprise-invite',
     { ...enterprise, enterpriseId: BigInt(enterpriseId) },
-    { service, data: orEmpty(Invitation), isDone: null, changes: 'site' },
+    { service, data: orEmpty(Invitation), checkApplied: null, invalidates: 'site' },
   );
 
 export const fetchAgreementForm = () =>
@@ -64,8 +64,8 @@ export async function markAccountOpened(flag: EnterpriseFlag) {
     { [flag]: true },
     {
       service,
-      changes: 'site',
-      isDone: toldBy(
+      invalidates: 'site',
+      checkApplied: fetchAndCheck(
         () => fetchSiteByUser(mainAccount().bizAccountId),
         (site) => site?.[flag] === true,
       ),

@@ -1,6 +1,6 @@
 import { confirmCallHotline } from '#common/views/confirmCallHotline.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { showOutcome } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { findAlipay } from '#native/alipay.ts';
 
 /** Lets Alipay ask its user to be known to the platform. Answers a code for that; "" when the user knows why there is none. */
@@ -12,16 +12,16 @@ export async function askAlipay(opener: Opener, authInfo: string): Promise<strin
   }
   const { resultStatus, memo, result } = await alipay.auth({ authInfo });
   if (resultStatus === '6001') {
-    showOutcome('已取消支付宝授权');
+    showResultToast('已取消支付宝授权');
     return '';
   }
   const code = resultStatus === '9000' && new URLSearchParams(result).get('auth_code');
-  if (!code) showOutcome(memo || '支付宝授权失败', 'cross');
+  if (!code) showResultToast(memo || '支付宝授权失败', 'cross');
   return code || '';
 }
 
 async function connect() {
   const alipay = await findAlipay();
   if (alipay || import.meta.env.VITE_ENVIRONMENT !== '3') return alipay;
-  return (await import('./alipayStandIn.ts')).alipayStandIn;
+  return (await import('./alipayMock.ts')).alipayMock;
 }

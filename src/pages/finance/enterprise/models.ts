@@ -1,6 +1,6 @@
-import { type Kind, model, type Of, textOrEmpty } from '#common/models/model.ts';
+import { type Codec, type Infer, model, textOrEmpty } from '#common/models/model.ts';
 
-const trimmed: Kind<string> = { read: (value) => textOrEmpty.read(value).trim() };
+const trimmed: Codec<string> = { read: (value) => textOrEmpty.read(value).trim() };
 
 /** What Alipay is to ask its user, signed by the platform. */
 export const AlipayAuthInfo = model('AlipayAuthInfo', { authInfo: trimmed });
@@ -16,7 +16,7 @@ export const MemberVirtualAccount = model('MemberVirtualAccount', {
 
 /** Lets a company register with Alipay, at a computer. */
 export const Invitation = model('Invitation', { pcInviteUrl: trimmed });
-export type Invitation = Of<typeof Invitation>;
+export type Invitation = Infer<typeof Invitation>;
 
 /** A whole page that leads to where the agreement is signed. */
 export const AgreementForm = model('AgreementForm', { pageForm: trimmed });

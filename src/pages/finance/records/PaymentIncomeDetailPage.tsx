@@ -1,7 +1,7 @@
 import icon from '#assets/images/mine/waybill_income_icon.webp';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { Fact, MovementView } from '../MovementView.tsx';
 import { TradeRecordDetailController } from '../TradeRecordDetailController.ts';
@@ -15,7 +15,7 @@ function PaymentIncomeDetailPage() {
   return (
     <>
       <PageHeader title={title} showShadow />
-      <LoadedView of={detail} none="未找到该记录">
+      <QueryView of={detail} none="未找到该记录">
         {(data) => (
           <PageBody ground="white">
             <MovementView icon={icon} title={nameOf(data)} amount={data.tradeAmount} isIncome={isIncome}>
@@ -27,7 +27,7 @@ function PaymentIncomeDetailPage() {
             </MovementView>
           </PageBody>
         )}
-      </LoadedView>
+      </QueryView>
     </>
   );
 }

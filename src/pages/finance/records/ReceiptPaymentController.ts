@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
-import { quietly } from '#common/request/quietly.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { type Period, showMonthPickerSheet } from '#kv_component_library/pickers/showMonthPickerSheet.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { today } from '#kv_component_library/today.ts';
 import {
   fetchTradeRecordDetail,
@@ -23,9 +23,9 @@ export class ReceiptPaymentController {
   chosenPeriod: Period | null = null;
   readonly list = new PagedListController('money', (query) => fetchTradeRecordPage(this.#filter, query), {
     id: (record) => record.id,
-    refusal: '记录获取失败',
+    errorMessage: '记录获取失败',
   });
-  readonly totals = new Loaded('money', () => fetchTradeRecordStatistics(this.#filter));
+  readonly totals = new Query('money', () => fetchTradeRecordStatistics(this.#filter));
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { chosenPeriod: observableRef }, { autoBind: true });
@@ -35,7 +35,7 @@ export class ReceiptPaymentController {
     this.#refresh();
     // The present month ends, too; a chosen one stays.
     const beginMonth = () => this.chosenPeriod || this.#refresh();
-    this.route.add(reaction(() => today().getMonth(), beginMonth));
+    this.route.onDispose(reaction(() => today().getMonth(), beginMonth));
   }
 
   selectType(type: string): void {
@@ -62,9 +62,9 @@ export class ReceiptPaymentController {
 
   /** A withdrawal may have arrived or failed while the user looked at it. */
   async #follow(record: TradeRecord): Promise<void> {
-    const answer = await quietly(() => fetchTradeRecordDetail(record));
+    const answer = await withoutErrorToast(() => fetchTradeRecordDetail(record));
     const status = answer?.ok && answer.data?.withdrawStatus;
-    if (!status) return tellChange('money');
+    if (!status) return invalidateQueries('money');
     if (status === record.withdrawStatus) return;
     this.list.replace({ ...record, withdrawStatus: status, tradeStatus: status });
     void this.totals.load();
@@ -75,7 +75,7 @@ export class ReceiptPaymentController {
   }
 
   #refresh(): void {
-    this.totals.forget();
+    this.totals.reset();
     void this.totals.load();
     void this.list.refresh();
   }

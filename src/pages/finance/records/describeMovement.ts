@@ -1,4 +1,4 @@
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecordDetail } from '../models.ts';
@@ -33,7 +33,7 @@ const settlementFacts = ({ tradeNumber, createTime }: TradeRecordDetail, isIncom
 const orderFacts = (detail: TradeRecordDetail): Fact[] => [
   ['订单号', detail.orderCode],
   ['收入时间', detail.createTime],
-  ['数量', money(detail.goodsNum) + (detail.goodsUnit || energyUnitLabel(detail.categoryCode))],
+  ['数量', twoDecimals(detail.goodsNum) + (detail.goodsUnit || energyUnitLabel(detail.categoryCode))],
 ];
 
 const feeFacts = (detail: TradeRecordDetail): Fact[] => [
@@ -57,6 +57,6 @@ function incomeFacts(detail: TradeRecordDetail): Fact[] {
 const refundFacts = (detail: TradeRecordDetail): Fact[] => [
   ['订单号', detail.orderCode],
   ['退款时间', detail.createTime],
-  ['数量', plain(detail.goodsNum) + (detail.goodsUnit ?? '')],
+  ['数量', allDecimals(detail.goodsNum) + (detail.goodsUnit ?? '')],
   ['退款金额', `¥${moneyText(detail.refundAmount ?? 0)}`],
 ];

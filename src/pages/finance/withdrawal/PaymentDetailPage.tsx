@@ -1,6 +1,6 @@
 import { page, useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { TradeRecordDetailController } from '../TradeRecordDetailController.ts';
@@ -20,9 +20,9 @@ function PaymentDetailPage() {
         backIconSize={38}
       />
       <PageBody ground="white">
-        <LoadedView of={detail} none="未找到该记录">
+        <QueryView of={detail} none="未找到该记录">
           {(data) => <WithdrawalRecordView detail={data} />}
-        </LoadedView>
+        </QueryView>
       </PageBody>
     </>
   );

@@ -1,29 +1,29 @@
 import { makeAutoObservable } from 'mobx';
-import { plain } from '#common/format/amounts.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { allDecimals } from '#common/format/amounts.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
 import { hasTradePassword } from '#common/session/accountSceneInfo.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import { fetchSetUp } from '#pages/account/api.ts';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
+import { fetchSceneInfo } from '#pages/account/api.ts';
 import { openAuthPayPwd } from '#pages/security/openAuthPayPwd.ts';
 import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { unknownWallet } from '../api.ts';
 import { fetchBankCardPage } from '../bankCards/api.ts';
 import type { BankCard } from '../bankCards/models.ts';
-import { askForTradePassword, maySetTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
+import { askForTradePassword, ensureMaySetTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
 import {
   checkWithdrawal,
   fetchWallet,
   fetchWithdrawCommissionConfig,
-  outdatedTerms,
+  outdatedTermsCode,
   type Withdrawal,
 } from './api.ts';
-import { sendWithdrawal, settleWithdrawal } from './sendWithdrawal.ts';
-import { unsettledWithdrawal } from './sentWithdrawals.ts';
+import { resolvePendingWithdrawal, sendWithdrawal } from './sendWithdrawal.ts';
+import { pendingWithdrawal } from './sentWithdrawals.ts';
 import { showWithdrawalConfirmSheet } from './showWithdrawalConfirmSheet.tsx';
 import { type WithdrawalFee, withdrawalFee } from './withdrawalFee.ts';
 
@@ -34,21 +34,21 @@ const unknownFee = '服务费查询失败，请稍后重试';
 export class WithdrawalController {
   /** The amount as typed. */
   text = '';
-  readonly wallet = new Loaded('money', fetchWallet, { refusal: unknownWallet });
+  readonly wallet = new Query('money', fetchWallet, { errorMessage: unknownWallet });
   /** Each withdrawal uses up something of the free amount. */
-  readonly terms = new Loaded('money', async () => {
+  readonly terms = new Query('money', async () => {
     const answer = await fetchWithdrawCommissionConfig();
     // That a login has expired is known already.
-    return answer?.code === expiredCode ? null : answer;
+    return answer?.code === sessionExpiredCode ? null : answer;
   });
-  readonly scene = new Loaded('account', fetchSetUp, { refusal: '交易密码查询失败，请稍后重试' });
+  readonly scene = new Query('account', fetchSceneInfo, { errorMessage: '交易密码查询失败，请稍后重试' });
   /** Money must not go to another one than the user has seen. */
-  readonly firstCard = new Loaded('others', fetchFirstCard, {
-    refusal: '获取银行卡列表失败',
-    isLasting: true,
+  readonly firstCard = new Query('untagged', fetchFirstCard, {
+    errorMessage: '获取银行卡列表失败',
+    isNeverStale: true,
   });
   chosenCard: BankCard | undefined = undefined;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -57,7 +57,7 @@ export class WithdrawalController {
   start(): void {
     for (const one of [this.wallet, this.scene, this.firstCard]) void one.load();
     void this.#loadTerms();
-    if (this.unsettled) void this.#conclude(settleWithdrawal());
+    if (this.unsettled) void this.#conclude(resolvePendingWithdrawal());
   }
 
   get amount(): number {
@@ -93,7 +93,7 @@ export class WithdrawalController {
 
   /** Until it is known whether this one was made there is no other. */
   get unsettled() {
-    return unsettledWithdrawal();
+    return pendingWithdrawal();
   }
 
   type(text: string): void {
@@ -101,13 +101,13 @@ export class WithdrawalController {
   }
 
   fillAll(): void {
-    if (Number.isFinite(this.most)) this.text = plain(Math.min(this.most, mostAtOnce));
+    if (Number.isFinite(this.most)) this.text = allDecimals(Math.min(this.most, mostAtOnce));
   }
 
   /** Tells a refusal, which nobody has to hear again when the page asks by itself. */
   async #loadTerms(): Promise<boolean> {
     const isKnown = await this.terms.load();
-    this.terms.tellRefusal(unknownFee, (message) => {
+    this.terms.showError(unknownFee, (message) => {
       void showActionDialog(this.route, {
         title: '',
         message,
@@ -122,27 +122,27 @@ export class WithdrawalController {
 
   async chooseCard(): Promise<void> {
     const { route, firstCard } = this;
-    if (this.card === undefined && !(await askFirst(route, firstCard.load))) return;
+    if (this.card === undefined && !(await fetchWithLoading(route, firstCard.load))) return;
     if (this.card) {
       const args = { bankcardId: this.card.id };
       this.chosenCard = (await route.push('/choose_bank_card_view', args)) ?? this.chosenCard;
       return;
     }
     if (!(await this.#proveOwner())) return;
-    const isKnown = await askFirst(route, firstCard.load);
+    const isKnown = await fetchWithLoading(route, firstCard.load);
     if (isKnown && !this.card) await offerCallForBankCard(route);
   }
 
   /** By the trade password, or by setting one. */
   async #proveOwner(): Promise<boolean | undefined> {
     const { route, scene } = this;
-    if (!(await askFirst(route, scene.load))) return false;
+    if (!(await fetchWithLoading(route, scene.load))) return false;
     if (hasTradePassword(scene.data ?? null)) return openAuthPayPwd(route);
-    return maySetTradePassword() && openSetPayPwd(route, { isSet: false });
+    return ensureMaySetTradePassword() && openSetPayPwd(route, { isSet: false });
   }
 
   submit(): Promise<void> {
-    return this.#once(() => this.#withdraw());
+    return this.#unlessBusy(() => this.#withdraw());
   }
 
   async #withdraw(): Promise<void> {
@@ -161,7 +161,7 @@ export class WithdrawalController {
     const text = this.text.replace(/^\./, '0.').replace(/^0+(?=\d)|\.$/g, '');
     if (this.#isTooMuch()) return undefined;
     // Somebody else may have withdrawn something meanwhile.
-    if (!(await askFirst(route, () => this.#learn())) || this.#isTooMuch()) return undefined;
+    if (!(await fetchWithLoading(route, () => this.#learn())) || this.#isTooMuch()) return undefined;
     if (!(await this.#hasTradePassword())) return undefined;
     const { card, fee } = this;
     if (!card) {
@@ -177,10 +177,10 @@ export class WithdrawalController {
       return undefined;
     }
     const withdrawal = { amount, text, fee, terms, card, wallet };
-    const answer = await askFirst(route, () => checkWithdrawal(withdrawal));
-    if (answer?.code === outdatedTerms) void this.#loadTerms();
+    const answer = await fetchWithLoading(route, () => checkWithdrawal(withdrawal));
+    if (answer?.code === outdatedTermsCode) void this.#loadTerms();
     if (answer?.ok) return withdrawal;
-    if (answer) showOutcome(answer.message || '服务器错误');
+    if (answer) showResultToast(answer.message || '服务器错误');
     return undefined;
   }
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import cashIcon from '#assets/images/cash_money.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import clearIcon from '#assets/images/other/ic_clear_input.webp';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { keepFocus } from '#kv_component_library/fields/keepFocus.ts';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
@@ -195,7 +195,7 @@ const Terms = observer(function Terms() {
   return (
     <ul className={styles.terms}>
       <li>
-        平台将收取提现金额的{money(percentage)}
+        平台将收取提现金额的{twoDecimals(percentage)}
         %作为数字账户技术服务费，服务费不足0.10元，将按0.10元收取，优先从可提现余额中扣除；
       </li>
       <li>可提现余额不足以扣除服务费，则从提现金额中扣除，实际到账金额为提现金额扣除服务费后的金额；</li>

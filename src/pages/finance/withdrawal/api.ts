@@ -1,9 +1,9 @@
 import { DomainName } from '#common/environment.ts';
-import { money } from '#common/format/amounts.ts';
-import { nested, orEmpty } from '#common/models/model.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
+import { nullable, orEmpty } from '#common/models/model.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { quietly } from '#common/request/quietly.ts';
-import { getRequest, postRequest, submitRequest } from '#common/request/request.ts';
+import { getRequest, postChange, postRequest } from '#common/request/request.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { askWallet } from '../api.ts';
@@ -47,8 +47,8 @@ const bodyOf = ({ fee, terms, card, wallet }: Withdrawal) => ({
   systemType: 'SUPPLIER',
   userId: mainAccount().bizAccountId,
   accountType: wallet.accountType,
-  withdrawFreeAmount: money(terms.withdrawFreeAmount),
-  withdrawCommission: money(fee.payable),
+  withdrawFreeAmount: twoDecimals(terms.withdrawFreeAmount),
+  withdrawCommission: twoDecimals(fee.payable),
   withdrawCommissionRate: terms.withdrawCommissionEnable ? (terms.withdrawCommissionRate ?? 0) : 0,
 });
 
@@ -57,7 +57,7 @@ export type WithdrawalResult = Withdrawal &
   Partial<Omit<WithdrawalRecord, 'digitalAccountDetailId' | 'type'>>;
 
 /** The service refuses a fee that goes by old terms. */
-export const outdatedTerms = 'WITHDRAW_CHECK_ERR_03';
+export const outdatedTermsCode = 'WITHDRAW_CHECK_ERR_03';
 
 export const checkWithdrawal = (withdrawal: Withdrawal) =>
   postRequest(
@@ -68,17 +68,17 @@ export const checkWithdrawal = (withdrawal: Withdrawal) =>
 
 /** Moves the money: only `sendWithdrawal` knows what to do when there is no answer. */
 export const createWithdrawal = (withdrawal: Withdrawal) =>
-  quietly(() =>
-    submitRequest(
+  withoutErrorToast(() =>
+    postChange(
       '/transaction/api/withdraw-records',
       {
         ...bodyOf(withdrawal),
         withdrawAmount: withdrawal.text,
-        actualWithdrawAmount: money(withdrawal.fee.arrival),
+        actualWithdrawAmount: twoDecimals(withdrawal.fee.arrival),
         createBy: userName.read(),
         operateName: userName.read(),
         imId: mainAccount().bizAccountId,
       },
-      { service, data: nested(WithdrawalRecord), isDone: null, changes: 'money' },
+      { service, data: nullable(WithdrawalRecord), checkApplied: null, invalidates: 'money' },
     ),
   );

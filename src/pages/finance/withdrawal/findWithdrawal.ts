@@ -1,6 +1,6 @@
 import { sumOf } from '#common/format/amounts.ts';
-import { quietly } from '#common/request/quietly.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
 import type { DigitalAccountBalance, TradeRecord } from '../models.ts';
@@ -19,7 +19,7 @@ export const spentOf = ({
 
 /** The newest ones, whatever day it is for the phone. */
 export const fetchWithdrawals = () =>
-  quietly(() =>
+  withoutErrorToast(() =>
     fetchTradeRecordPage(
       {
         businessTypes: ['WITHDRAW_EXPENSE'],
@@ -38,7 +38,7 @@ export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord 
   const madeAt = parseDateTime(record?.createTime)?.getTime() ?? sent.sentAt;
   if (madeAt < sent.sentAt - minute || madeAt > Date.now() + minute) return undefined;
   // Records can be late: the wallet has to agree.
-  const wallet = await quietly(fetchDigitalAccountBalance);
+  const wallet = await withoutErrorToast(fetchDigitalAccountBalance);
   if (!wallet?.ok || sent.spent === null) return undefined;
   const left = sumOf(spentOf(wallet.data), -sent.spent);
   return (record ? left > 0 : left === 0) ? record : undefined;
@@ -51,8 +51,8 @@ export async function findAmong(
 ): Promise<TradeRecord | null | undefined> {
   for (const record of records) {
     if (isOther(record, sent)) continue;
-    const detail = await quietly(() => fetchTradeRecordDetail(record));
-    if (!detail || detail.code === expiredCode) return undefined;
+    const detail = await withoutErrorToast(() => fetchTradeRecordDetail(record));
+    if (!detail || detail.code === sessionExpiredCode) return undefined;
     const accNum = detail.ok && detail.data?.accNum;
     if (!accNum || accNum.endsWith(sent.cardEnd)) return record;
   }

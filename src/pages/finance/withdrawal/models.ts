@@ -1,4 +1,4 @@
-import { flag, type Kind, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { type Codec, flag, type Infer, model, number, text, textOrEmpty } from '#common/models/model.ts';
 import type { TradeRecord } from '../models.ts';
 
 /** A site's wallet as its withdrawals need it. */
@@ -10,10 +10,10 @@ export const WalletAccount = model('WalletAccount', {
   /** A withdrawal may arrive in several parts. */
   multiChannelFlag: flag,
 });
-export type WalletAccount = Of<typeof WalletAccount>;
+export type WalletAccount = Infer<typeof WalletAccount>;
 
 /** In thousandths of the amount; nobody takes more than all of it. */
-const rate: Kind<number> = {
+const rate: Codec<number> = {
   unreadable: Number.NaN,
   read(value) {
     const thousandths = number.read(value) ?? 0;
@@ -23,7 +23,7 @@ const rate: Kind<number> = {
 };
 
 /** Null when it can't be read: without fees it would be for free. */
-const hasFees: Kind<boolean | null> = { unreadable: null, read: (value) => flag.read(value) ?? false };
+const hasFees: Codec<boolean | null> = { unreadable: null, read: (value) => flag.read(value) ?? false };
 
 /** What the platform takes for withdrawals. */
 export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
@@ -32,7 +32,7 @@ export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
   /** In yuan, what is left of it today. */
   withdrawFreeAmount: number,
 });
-export type WithdrawCommissionConfig = Of<typeof WithdrawCommissionConfig>;
+export type WithdrawCommissionConfig = Infer<typeof WithdrawCommissionConfig>;
 
 /** What the service tells of a withdrawal just made. Its first two find the record of it. */
 export const WithdrawalRecord = model('WithdrawalRecord', {
@@ -43,7 +43,7 @@ export const WithdrawalRecord = model('WithdrawalRecord', {
   /** The fee in yuan. */
   withdrawCommission: number,
 });
-export type WithdrawalRecord = Of<typeof WithdrawalRecord>;
+export type WithdrawalRecord = Infer<typeof WithdrawalRecord>;
 
 const withdrawStatusLabels = new Map<string | null, string>([
   ['1', '处理中'],

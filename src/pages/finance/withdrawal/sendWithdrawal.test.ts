@@ -3,10 +3,10 @@ import { openPreferences } from '#common/preferences.ts';
 import { LoginAccount, saveMainAccount } from '#common/session/accounts.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
-import { type HttpCall, HttpError } from '#native/http.ts';
+import { HttpError, type RawRequest } from '#native/http.ts';
 import type { Withdrawal } from './api.ts';
-import { sendWithdrawal, settleWithdrawal } from './sendWithdrawal.ts';
-import { unsettledWithdrawal } from './sentWithdrawals.ts';
+import { resolvePendingWithdrawal, sendWithdrawal } from './sendWithdrawal.ts';
+import { pendingWithdrawal } from './sentWithdrawals.ts';
 
 interface Recorded {
   id: string;
@@ -28,7 +28,7 @@ let create: () => string | null | { code: string; message: string };
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
-  sendHttp: async ({ url, body }: HttpCall) => ({ status: 200, text: JSON.stringify(answer(url, body)) }),
+  sendHttp: async ({ url, body }: RawRequest) => ({ status: 200, text: JSON.stringify(answer(url, body)) }),
 }));
 
 function answer(url: string, body: unknown) {
@@ -81,7 +81,7 @@ const shown = () =>
     (key, value) => (key === '_owner' ? undefined : value),
   );
 
-const begin = () => sendWithdrawal({ isInSight: true }, withdrawal);
+const begin = () => sendWithdrawal({ isOnTop: true }, withdrawal);
 
 /** Answers its record's id, after so many seconds. */
 async function send(seconds = 150): Promise<string | undefined> {
@@ -135,7 +135,7 @@ test.each([
     return null;
   };
   expect(await send()).toBe(isOwn ? found.id : undefined);
-  expect(unsettledWithdrawal()).toBeUndefined();
+  expect(pendingWithdrawal()).toBeUndefined();
 });
 
 test('as long as a request can be in the works nobody says that the money has not left', async () => {
@@ -149,7 +149,7 @@ test('as long as a request can be in the works nobody says that the money has no
   // The network sets the phone's clock right.
   vi.setSystemTime(Date.now() + 86_400_000);
   await vi.advanceTimersByTimeAsync(70_000);
-  expect(unsettledWithdrawal()).toBeDefined();
+  expect(pendingWithdrawal()).toBeDefined();
   expect(shown()).not.toContain('未提交');
   await vi.advanceTimersByTimeAsync(10_000);
   expect((await sending)?.id).toBe(slow.id);
@@ -198,7 +198,7 @@ test('a refusal of the second copy of a request does not hide that the first was
   create = () => refusal;
   expect(await send(1)).toBeUndefined();
   expect(shown()).toContain('服务费已更新');
-  expect(unsettledWithdrawal()).toBeUndefined();
+  expect(pendingWithdrawal()).toBeUndefined();
 });
 
 test('why the service refuses is told soon, also while the records can not be read', async () => {
@@ -268,14 +268,14 @@ test('each owner of the phone finds out about their own', async () => {
   await vi.advanceTimersByTimeAsync(5000);
   await signIn('another owner');
   expect(await sending).toBeUndefined();
-  expect(unsettledWithdrawal()).toBeUndefined();
+  expect(pendingWithdrawal()).toBeUndefined();
   const other = record();
   create = () => other.id;
   expect(await send()).toBe(other.id);
 
   await signIn(owner);
   const own = record();
-  const settling = settleWithdrawal();
+  const settling = resolvePendingWithdrawal();
   // It is as slow as any other.
   await vi.advanceTimersByTimeAsync(80_000);
   records?.unshift(own);

@@ -1,24 +1,28 @@
-import { findOut } from '#common/request/findOut.ts';
-import { type Answer, canSend, expiredCode } from '#common/request/request.ts';
+import { pollUntilKnown } from '#common/request/pollUntilKnown.ts';
+import { type ApiResponse, ensureOnline, sessionExpiredCode } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showConfirmDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
-import { askFirst, cameLate, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
+import {
+  fetchWithLoading,
+  runWithLoading,
+  userStoppedWaiting,
+} from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecord } from '../models.ts';
-import { createWithdrawal, outdatedTerms, type Withdrawal, type WithdrawalResult } from './api.ts';
+import { createWithdrawal, outdatedTermsCode, type Withdrawal, type WithdrawalResult } from './api.ts';
 import { fetchWithdrawals, findAmong, findWithdrawal, spentOf } from './findWithdrawal.ts';
 import { withdrawStatusLabel } from './models.ts';
 import {
-  forget,
-  markMade,
+  markSucceeded,
   missingWithdrawals,
-  remember,
+  pendingWithdrawal,
+  removePending,
   type SentWithdrawal,
-  unsettledWithdrawal,
+  savePending,
 } from './sentWithdrawals.ts';
 
 /*
@@ -33,7 +37,7 @@ interface Made extends Pick<TradeRecord, 'id' | 'type'> {
 }
 
 /** From where it is sent. */
-type Sender = Pick<Route, 'isInSight'>;
+type Sender = Pick<Route, 'isOnTop'>;
 
 /** By owner. */
 const underway = new Map<string, Promise<Made | undefined>>();
@@ -50,18 +54,18 @@ function follow(settling: Promise<Made | undefined>): Promise<Made | undefined> 
  * the route before anything is sent has changed their mind.
  */
 export async function sendWithdrawal(route: Sender, withdrawal: Withdrawal): Promise<Made | undefined> {
-  const seen = await askFirst(route, lookBefore);
+  const seen = await fetchWithLoading(route, lookBefore);
   if (!seen) return undefined;
   const { others, late } = seen;
   if (late.length) {
     const names = late.map(({ sent }) => nameOf(sent)).join('、');
     const question = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
     const isSure = await showConfirmDialog(appNavigator, question, '继续提现');
-    for (const { sent, record } of late) if (record) await markMade(sent, record.id);
-    tellChange('money');
+    for (const { sent, record } of late) if (record) await markSucceeded(sent, record.id);
+    invalidateQueries('money');
     if (!isSure) return undefined;
   }
-  const isFirst = !underway.has(mainAccount().bizAccountId) && !unsettledWithdrawal();
+  const isFirst = !underway.has(mainAccount().bizAccountId) && !pendingWithdrawal();
   if (isFirst) return follow(send(route, withdrawal, others));
   showToast('正在处理上一笔提现，请稍候');
   return undefined;
@@ -69,9 +73,9 @@ export async function sendWithdrawal(route: Sender, withdrawal: Withdrawal): Pro
 
 /** What is recorded already, if that can be read, and what was missing and may have come since. */
 async function lookBefore() {
-  if (!(await canSend())) return null;
+  if (!(await ensureOnline())) return null;
   const answer = await fetchWithdrawals();
-  if (answer?.code === expiredCode) return null;
+  if (answer?.code === sessionExpiredCode) return null;
   const records = answer?.ok ? answer.data.list : undefined;
   const late = [];
   for (const sent of missingWithdrawals()) {
@@ -82,8 +86,8 @@ async function lookBefore() {
 }
 
 /** Finds out what has become of the last one, if that isn't known. Answers its record. */
-export async function settleWithdrawal(): Promise<Made | undefined> {
-  const sent = unsettledWithdrawal();
+export async function resolvePendingWithdrawal(): Promise<Made | undefined> {
+  const sent = pendingWithdrawal();
   const searching = underway.get(mainAccount().bizAccountId);
   return searching ?? (sent && follow(search(sent, null)));
 }
@@ -107,7 +111,7 @@ async function send(
     isMissing: false,
   };
   const answer = await runWithLoading(async () => {
-    await remember(sent);
+    await savePending(sent);
     return createWithdrawal(withdrawal);
   });
   // Browsers quietly send again what a broken connection has swallowed: when the service refuses the second copy,
@@ -115,8 +119,8 @@ async function send(
   if (!answer?.ok) return search(sent, answer, route);
 
   const { digitalAccountDetailId: id = '', type = '', ...told } = answer.data ?? {};
-  await markMade(sent, id);
-  showOutcome(cameLate(answer) ? `提现处理中：¥${moneyText(amount)}` : '提现成功');
+  await markSucceeded(sent, id);
+  showResultToast(userStoppedWaiting(answer) ? `提现处理中：¥${moneyText(amount)}` : '提现成功');
   return { id, type, result: { ...withdrawal, ...told } };
 }
 
@@ -129,14 +133,14 @@ const doubt = 5000;
 /** `refusal`: what the service has said to it, if anything; then nobody works on it any more. */
 async function search(
   sent: SentWithdrawal,
-  refusal: Answer<unknown> | null,
+  refusal: ApiResponse<unknown> | null,
   route?: Sender,
 ): Promise<Made | undefined> {
   const isOver = refusal !== null;
   // Not by the phone's clock, which the network may set right meanwhile, also between two starts of the app.
   const begunAt = performance.now();
   let record: TradeRecord | null | undefined;
-  const isMade = await findOut(
+  const isMade = await pollUntilKnown(
     async () => {
       // Records that were read before can't tell that it won't come.
       const waited = performance.now() - begunAt;
@@ -145,22 +149,22 @@ async function search(
       if (record) return true;
       return (record === null && isLate) || (refusal && waited >= doubt) ? false : null;
     },
-    { isOver, isWanted: () => unsettledWithdrawal()?.sentAt === sent.sentAt, onUnknown: () => {} },
+    { isOver, isWanted: () => pendingWithdrawal()?.sentAt === sent.sentAt, onUnknown: () => {} },
   );
   // Another login: its owner will find out.
   if (isMade === undefined) return undefined;
 
   // The money can be gone also while no record tells.
-  tellChange('money');
+  invalidateQueries('money');
   if (record) {
-    await markMade(sent, record.id);
-    showOutcome(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
+    await markSucceeded(sent, record.id);
+    showResultToast(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
     return record;
   }
   const isRefused = refusal !== null && record === null;
-  await (isRefused ? forget(sent) : remember({ ...sent, isMissing: true }));
+  await (isRefused ? removePending(sent) : savePending({ ...sent, isMissing: true }));
   // That a login has expired is known already.
-  if (refusal?.code === expiredCode) return undefined;
+  if (refusal?.code === sessionExpiredCode) return undefined;
   if (isRefused) {
     tellRefusal(refusal, sent, route);
   } else {
@@ -174,9 +178,9 @@ async function search(
 }
 
 /** Names the withdrawal only to users who have gone on to something else. */
-function tellRefusal(refusal: Answer<unknown>, sent: SentWithdrawal, route: Sender | undefined): void {
+function tellRefusal(refusal: ApiResponse<unknown>, sent: SentWithdrawal, route: Sender | undefined): void {
   const { code, message } = refusal;
-  const isAwaited = route?.isInSight && !cameLate(refusal);
+  const isAwaited = route?.isOnTop && !userStoppedWaiting(refusal);
   const text = isAwaited ? message || '提现失败' : `${nameOf(sent)} 失败${message && `：${message}`}`;
-  showOutcome(text, code === outdatedTerms ? undefined : 'cross');
+  showResultToast(text, code === outdatedTermsCode ? undefined : 'cross');
 }

@@ -1,4 +1,4 @@
-import { flag, listOf, model, nested, number, type Of, required, text } from '#common/models/model.ts';
+import { flag, type Infer, listOf, model, nullable, number, required, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 
@@ -10,13 +10,13 @@ const SentWithdrawal = model('SentWithdrawal', {
   /** In ms. */
   sentAt: required(number),
   /** The withdrawals that were recorded before; null when that wasn't known. */
-  others: nested(listOf(text)),
+  others: nullable(listOf(text)),
   /** Of the wallet's money, before. */
   spent: number,
   /** It has been looked for in vain, but can still come late. */
   isMissing: required(flag),
 });
-export type SentWithdrawal = Of<typeof SentWithdrawal>;
+export type SentWithdrawal = Infer<typeof SentWithdrawal>;
 
 const SentWithdrawals = model('SentWithdrawals', {
   list: required(listOf(SentWithdrawal)),
@@ -33,7 +33,7 @@ const preference = modelPreference('sentWithdrawals', 'phone', SentWithdrawals);
 /** ms. Nothing comes late after a day, but the phone's clock can be set forward by some days meanwhile. */
 const month = 30 * 86_400_000;
 
-function read(): Of<typeof SentWithdrawals> {
+function read(): Infer<typeof SentWithdrawals> {
   const { list, madeRecords } = preference.read() ?? { list: [], madeRecords: [] };
   return {
     list: list.filter(({ isMissing, sentAt }) => !isMissing || Date.now() - sentAt < month),
@@ -44,7 +44,7 @@ function read(): Of<typeof SentWithdrawals> {
 const ownWithdrawals = () => read().list.filter(({ userId }) => userId === mainAccount().bizAccountId);
 
 /** The site's own that is still on its way or being looked for. */
-export const unsettledWithdrawal = () => ownWithdrawals().find(({ isMissing }) => !isMissing);
+export const pendingWithdrawal = () => ownWithdrawals().find(({ isMissing }) => !isMissing);
 
 export const missingWithdrawals = () => ownWithdrawals().filter(({ isMissing }) => isMissing);
 
@@ -54,14 +54,14 @@ const allBut = ({ userId, sentAt }: SentWithdrawal) =>
   read().list.filter((one) => one.userId !== userId || one.sentAt !== sentAt);
 
 /** Keeps this in place of what was known of it before. */
-export const remember = (sent: SentWithdrawal): Promise<void> =>
+export const savePending = (sent: SentWithdrawal): Promise<void> =>
   preference.save({ ...read(), list: [...allBut(sent), sent] });
 
 /** The service has refused it: there is nothing to look for. */
-export const forget = (sent: SentWithdrawal): Promise<void> =>
+export const removePending = (sent: SentWithdrawal): Promise<void> =>
   preference.save({ ...read(), list: allBut(sent) });
 
-export async function markMade(sent: SentWithdrawal, recordId: string): Promise<void> {
+export async function markSucceeded(sent: SentWithdrawal, recordId: string): Promise<void> {
   const madeRecords = [...read().madeRecords, recordId].slice(-100);
   await preference.save({ list: allBut(sent), madeRecords });
 }

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { expiredCode } from '#common/request/request.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
 import { showBottomSheetDialog, showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { TradePasswordInput } from '#kv_component_library/fields/TradePasswordInput.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { checkTradePassword } from '#pages/security/api.ts';
 import styles from './showWithdrawalConfirmSheet.module.css';
@@ -28,11 +28,11 @@ function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
   const [digits, setDigits] = useState('');
 
   async function check(password: string): Promise<void> {
-    const answer = await askFirst(route, () => checkTradePassword(password));
+    const answer = await fetchWithLoading(route, () => checkTradePassword(password));
     if (answer?.ok) return route.close('confirmed');
     setDigits('');
     // Without an answer, or with an expired login, the user has been told.
-    if (!answer || answer.code === expiredCode) return;
+    if (!answer || answer.code === sessionExpiredCode) return;
     const labels = ['忘记密码', '重试'];
     const message = answer.message || '交易密码验证失败，请重试';
     const choice = await showChoiceDialog(route, { message, labels });

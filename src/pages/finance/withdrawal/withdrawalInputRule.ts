@@ -1,10 +1,10 @@
-import { plain } from '#common/format/amounts.ts';
-import { atEnd, drop, type InputRule, inOrder } from '#kv_component_library/fields/inputRules.ts';
+import { allDecimals } from '#common/format/amounts.ts';
+import { atEnd, chainRules, drop, type InputRule } from '#kv_component_library/fields/inputRules.ts';
 import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
 import { decimalPoint } from '#kv_component_library/fields/numberRules.ts';
 
 /** An amount of money, pasted ones too ("￥1,234.567"); more than there is becomes all there is. */
 export const amountUpTo = (most: number): InputRule =>
-  inOrder(decimalPoint, drop(/[¥￥,，\s]/g), leadingAmount, (edit) =>
-    Number(edit.text) > most ? atEnd(plain(most)) : edit,
+  chainRules(decimalPoint, drop(/[¥￥,，\s]/g), leadingAmount, (edit) =>
+    Number(edit.text) > most ? atEnd(allDecimals(most)) : edit,
   );

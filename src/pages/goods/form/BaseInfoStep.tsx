@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
-import { digitsOnly, drop, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, digitsOnly, drop, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRules.ts';
 import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
@@ -14,8 +14,8 @@ import { GoodsFormController } from './GoodsFormController.ts';
 import { UnitRow } from './UnitRow.tsx';
 
 const oneLine = drop(/\n/g);
-const quantity = inOrder(digitsOnly, positiveIntegerFormatter);
-const stock = inOrder(digitsOnly, maxLength(4));
+const quantity = chainRules(digitsOnly, positiveIntegerFormatter);
+const stock = chainRules(digitsOnly, maxLength(4));
 
 /** What the goods are called, what they cost and how many there are. */
 export const BaseInfoStep = observer(function BaseInfoStep() {

@@ -1,16 +1,16 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx';
 import { fetchDictionary } from '#common/request/fetchDictionary.ts';
-import { quietUntilAwaited } from '#common/request/quietly.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
+import { errorToastIfAwaited } from '#common/request/withoutErrorToast.ts';
 import { settings } from '#common/settings.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showWheelPickerSheet } from '#kv_component_library/pickers/showWheelPickerSheet.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { dial } from '#native/dial.ts';
 import { addressPageSize, fetchAddresses } from '#pages/addresses/api.ts';
 import { addressForGoods, type SiteMallAddress } from '#pages/addresses/models.ts';
@@ -35,9 +35,9 @@ export class GoodsFormController {
   /** What stands in the fields of the first step. */
   info: BaseInfo;
   readonly page: ShopGoodsModifyController;
-  readonly unitItems = new Loaded('others', () => fetchDictionary('mall_goods_unit'));
-  readonly categories = new Loaded('others', quietUntilAwaited(fetchMallGoodsCategoryTree));
-  readonly specifications = new Loaded('others', fetchGoodsSpecifications);
+  readonly unitItems = new Query('untagged', () => fetchDictionary('mall_goods_unit'));
+  readonly categories = new Query('untagged', errorToastIfAwaited(fetchMallGoodsCategoryTree));
+  readonly specifications = new Query('untagged', fetchGoodsSpecifications);
   readonly addresses = new PagedListController('address', fetchAddresses, {
     id: ({ id }) => id,
     pageSize: addressPageSize,
@@ -59,7 +59,7 @@ export class GoodsFormController {
     if (categoryId) void this.specifications.load(categoryId);
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;
-    this.route.add(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
+    this.route.onDispose(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
   }
 
   /** The names of the platform's units to choose from; none while they aren't known. */
@@ -137,7 +137,7 @@ export class GoodsFormController {
     const chosen = await showCategorySelectSheet(this.route, this.categories, categoryId);
     if (!chosen || chosen.id === categoryId) return;
     this.#takeUncatalogued({ categoryId: chosen.id, categoryName: chosen.path, skuData: [] });
-    this.specifications.forget();
+    this.specifications.reset();
     void this.specifications.load(chosen.id);
   }
 
@@ -175,13 +175,13 @@ export class GoodsFormController {
     else if (untyped) showToast(`请输入${untyped.specificationName}`);
     else {
       const question = catalogueQuestion(specifications, skuData);
-      const answer = await askFirst(this.route, () => findCatalogueEntry(categoryId, question));
+      const answer = await fetchWithLoading(this.route, () => findCatalogueEntry(categoryId, question));
       if (!answer) return false;
       if (answer.ok && answer.data) {
         this.page.take(answer.data);
         return true;
       }
-      if (answer.code !== expiredCode) {
+      if (answer.code !== sessionExpiredCode) {
         void this.#offerHelp((!answer.ok && answer.message) || '未找到符合该品类与规格的商品');
       }
     }

@@ -1,11 +1,11 @@
 import { makeAutoObservable, observable } from 'mobx';
-import { restored } from '#common/FormDraft.ts';
+import { draftRestoredText } from '#common/FormDraft.ts';
 import { choosePicture, restorePicture } from '#common/pictures/choosePicture.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 
 export interface GoodsPicture {
   url: string;
@@ -52,14 +52,14 @@ export class GoodsPictures {
   async restore(): Promise<void> {
     const file = await restorePicture(this.place);
     // It may be one of several.
-    if (file) showToast(restored);
+    if (file) showToast(draftRestoredText);
     await this.#store(file);
   }
 
   async #store(file: File | undefined): Promise<void> {
-    if (!file || this.route.isOver) return;
+    if (!file || this.route.isDisposed) return;
     const url = URL.createObjectURL(file);
-    this.route.add(() => URL.revokeObjectURL(url));
+    this.route.onDispose(() => URL.revokeObjectURL(url));
     const picture: GoodsPicture = observable({ url, fileId: '', sent: 0 });
     this.items.push(picture);
     const stored = await uploadFile(file, PictureKind.other, {
@@ -70,7 +70,7 @@ export class GoodsPictures {
     if (stored?.ok) picture.fileId = stored.data;
     else if (this.items.includes(picture)) {
       this.remove(picture);
-      showOutcome('上传图片失败，请重新上传', 'cross');
+      showResultToast('上传图片失败，请重新上传', 'cross');
     }
   }
 

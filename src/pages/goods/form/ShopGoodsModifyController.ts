@@ -1,15 +1,15 @@
 import { compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
-import { restored } from '#common/FormDraft.ts';
-import { withEdits } from '#common/models/withEdits.ts';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { draftRestoredText } from '#common/FormDraft.ts';
+import { mergeEdits } from '#common/models/mergeEdits.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
-import { canSend, lostCode } from '#common/request/request.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { ensureOnline, noResponseCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { addressForGoods } from '#pages/addresses/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
@@ -17,7 +17,7 @@ import {
   createMallGoodsSku,
   fetchMallGoodsSku,
   findAddedGoods,
-  goodsGone,
+  goodsDeletedCode,
   updateMallGoodsSku,
 } from '../shop/api.ts';
 import { MallGoodsSku, type SaleState } from '../shop/models.ts';
@@ -50,7 +50,7 @@ export class ShopGoodsModifyController {
   #place: { text: string; address: string } | undefined;
   /** New ones that may have been added: nobody could find out. */
   #unsure: MallGoodsSku | undefined;
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
   readonly #draft;
 
   constructor(readonly route: PageRoute<'/shopGoodsModifyPage'>) {
@@ -79,7 +79,7 @@ export class ShopGoodsModifyController {
       return { ...others, goods: { ...goods, sitMallAddressStr: null } };
     };
     const keep = () => void this.#draft.save(this.#entered);
-    this.route.add(reaction(entered, keep, { equals: compareStructural }));
+    this.route.onDispose(reaction(entered, keep, { equals: compareStructural }));
     void this.mainPictures.restore();
     void this.detailPictures.restore();
   }
@@ -108,7 +108,7 @@ export class ShopGoodsModifyController {
     this.#show(stored && goods.stock === stock ? { ...goods, stock: stored.stock } : goods);
     this.isDescribedByText = isDescribedByText;
     this.unfinished = unfinished ?? undefined;
-    if (unfinished || !compareStructural(this.#record, shown)) showToast(restored);
+    if (unfinished || !compareStructural(this.#record, shown)) showToast(draftRestoredText);
   }
 
   /** The page names the stored address without its region, which is stored all the same. */
@@ -140,14 +140,14 @@ export class ShopGoodsModifyController {
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
     const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
-    const answer = await this.#once(() => runWithLoading(send));
+    const answer = await this.#unlessBusy(() => runWithLoading(send));
     const about = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
-    if (tellOutcome(answer, { about, done, failed })) {
+    if (showResult(answer, { itemName: about, done, failed })) {
       // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
       if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
-    } else if (answer?.code === goodsGone || answer?.code === addedBefore.code) {
+    } else if (answer?.code === goodsDeletedCode || answer?.code === addedBefore.code) {
       this.route.after(2000, () => this.#returnToList());
     }
   }
@@ -160,19 +160,19 @@ export class ShopGoodsModifyController {
       if (added.data) return addedBefore;
     }
     const answer = await createMallGoodsSku(goods);
-    if (answer?.code === lostCode) this.#unsure = goods;
+    if (answer?.code === noResponseCode) this.#unsure = goods;
     return answer;
   }
 
   /** What others have changed meanwhile stays. */
   async #update(goods: MallGoodsSku) {
-    if (!(await canSend())) return null;
+    if (!(await ensureOnline())) return null;
     const newest = await fetchMallGoodsSku(this.id);
     if (!newest?.ok) return newest;
     this.#before.push(goods);
     const { id, stored } = this;
     const others = newest.data ?? goods;
-    const changed = withEdits(others, { edited: goods, before: this.#before, stored, together });
+    const changed = mergeEdits(others, { edited: goods, previousVersions: this.#before, stored, together });
     // Where others have chosen the address, its text is theirs, too.
     const { sitMallAddressStr } = changed.siteMallAddressId === goods.siteMallAddressId ? changed : others;
     return updateMallGoodsSku({ ...changed, sitMallAddressStr, id });
@@ -234,6 +234,6 @@ export class ShopGoodsModifyController {
   #returnToList(): void {
     void this.#draft.end();
     // Who hasn't waited may be there already.
-    if (!this.route.isOver) appNavigator.popUntil('/shopGoodsManagePage');
+    if (!this.route.isDisposed) appNavigator.popUntil('/shopGoodsManagePage');
   }
 }

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import locationIcon from '#assets/images/home/goods_location.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { page, useBackInterceptor, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
@@ -73,7 +73,7 @@ const Facts = observer(function Facts() {
           {goods.unitPrice === null ? (
             <span style={textStyle('hint36')}>请输入售价</span>
           ) : (
-            <span style={textStyle('orange36Semibold')}>￥{plain(goods.unitPrice)}</span>
+            <span style={textStyle('orange36Semibold')}>￥{allDecimals(goods.unitPrice)}</span>
           )}
           <span style={textStyle(hasBaseInfo(goods) ? 'muted26' : 'hint26')}>
             {hasBaseInfo(goods)

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ChoiceRow } from '#kv_ui/ChoiceRow.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -33,9 +33,9 @@ export const SpecificationStep = observer(function SpecificationStep() {
         </>
       ) : (
         categoryId && (
-          <LoadedView of={specifications}>
+          <QueryView of={specifications}>
             {(all) => all.map((one) => <SpecificationRow key={one.specificationName} specification={one} />)}
-          </LoadedView>
+          </QueryView>
         )
       )}
     </FormStepFrame>

@@ -1,5 +1,5 @@
-import { plain } from '#common/format/amounts.ts';
-import { flag, model, type Of, required, textOrEmpty } from '#common/models/model.ts';
+import { allDecimals } from '#common/format/amounts.ts';
+import { flag, type Infer, model, required, textOrEmpty } from '#common/models/model.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
 
 /** What is typed about goods, as it stands in the fields. */
@@ -12,9 +12,9 @@ export const BaseInfo = model('BaseInfo', {
   hasOwnUnit: required(flag),
   stock: textOrEmpty,
 });
-export type BaseInfo = Of<typeof BaseInfo>;
+export type BaseInfo = Infer<typeof BaseInfo>;
 
-const digits = (amount: number | null): string => (Number.isFinite(amount) ? plain(amount) : '');
+const digits = (amount: number | null): string => (Number.isFinite(amount) ? allDecimals(amount) : '');
 
 export const baseInfoOf = (goods: MallGoodsSku): BaseInfo => ({
   name: goods.siteMallGoodsSkuName ?? '',

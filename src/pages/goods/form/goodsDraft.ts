@@ -1,5 +1,5 @@
 import { FormDraft } from '#common/FormDraft.ts';
-import { flag, model, nested, number, type Of, required, textOrEmpty } from '#common/models/model.ts';
+import { flag, type Infer, model, nullable, number, required, textOrEmpty } from '#common/models/model.ts';
 import { MallGoodsSku } from '../shop/models.ts';
 import { BaseInfo } from './baseInfo.ts';
 
@@ -11,9 +11,9 @@ const GoodsDraft = model('GoodsDraft', {
   /** With text and pictures, though only one of them describes the goods. */
   goods: required(MallGoodsSku),
   isDescribedByText: required(flag),
-  unfinished: nested(BaseInfo),
+  unfinished: nullable(BaseInfo),
 });
-export type GoodsDraft = Of<typeof GoodsDraft>;
+export type GoodsDraft = Infer<typeof GoodsDraft>;
 
 export const versionOf = (stored: MallGoodsSku | undefined): string =>
   stored ? JSON.stringify({ ...stored, stock: null }) : '';

@@ -1,4 +1,13 @@
-import { flag, id, listOf, model, nested, type Of, required, textOrEmpty } from '#common/models/model.ts';
+import {
+  flag,
+  type Infer,
+  id,
+  listOf,
+  model,
+  nullable,
+  required,
+  textOrEmpty,
+} from '#common/models/model.ts';
 
 /** One of the values that a specification offers. */
 export const SpecificationArgument = model('SpecificationArgument', {
@@ -9,14 +18,14 @@ export const SpecificationArgument = model('SpecificationArgument', {
   /** The site types the value itself. */
   otherFlag: flag,
 });
-export type SpecificationArgument = Of<typeof SpecificationArgument>;
+export type SpecificationArgument = Infer<typeof SpecificationArgument>;
 
 /** What tells the goods of a category apart: 容量. */
 export const GoodsSpecification = model('GoodsSpecification', {
   specificationName: required(textOrEmpty),
   specificationArgRspDTOList: listOf(SpecificationArgument),
 });
-export type GoodsSpecification = Of<typeof GoodsSpecification>;
+export type GoodsSpecification = Infer<typeof GoodsSpecification>;
 
 const category = { id: required(id), categoryName: textOrEmpty };
 
@@ -25,7 +34,7 @@ export const MallGoodsCategory = model('MallGoodsCategory', {
   ...category,
   childCategoryTreeList: listOf(model('MallGoodsCategoryChild', category)),
 });
-export type MallGoodsCategory = Of<typeof MallGoodsCategory>;
+export type MallGoodsCategory = Infer<typeof MallGoodsCategory>;
 
 /** The entry of the platform's catalogue that category and specifications stand for; null without one. */
-export const CatalogueEntry = nested(model('CatalogueEntry', { goodsSkuId: required(id), goodsSpuId: id }));
+export const CatalogueEntry = nullable(model('CatalogueEntry', { goodsSkuId: required(id), goodsSpuId: id }));

@@ -4,8 +4,8 @@ import noData from '#assets/images/other/conversation_no_data.webp';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import type { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import type { Query } from '#kv_component_library/state/Query.ts';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -26,7 +26,7 @@ interface ChosenCategory {
 /** Asks to which category goods belong: one of the second level. */
 export const showCategorySelectSheet = (
   opener: Opener,
-  categories: Loaded<MallGoodsCategory[] | null>,
+  categories: Query<MallGoodsCategory[] | null>,
   chosen: string | null,
 ): Promise<ChosenCategory | undefined> =>
   showBottomSheetDialog(opener, <CategorySelectSheet categories={categories} chosen={chosen} />, {
@@ -38,7 +38,7 @@ export const showCategorySelectSheet = (
 const title = '商品品类';
 
 interface CategorySelectSheetProps {
-  categories: Loaded<MallGoodsCategory[] | null>;
+  categories: Query<MallGoodsCategory[] | null>;
   chosen: string | null;
 }
 
@@ -50,9 +50,9 @@ function CategorySelectSheet({ categories, chosen }: CategorySelectSheetProps) {
     <>
       {/* Who closes it here has chosen, too. */}
       <SheetTitleBar title={title} onClose={finish} />
-      <LoadedView of={categories}>
+      <QueryView of={categories}>
         {(tree) => <Categories tree={tree} chosen={chosen} onChoose={setChoice} onFinish={finish} />}
-      </LoadedView>
+      </QueryView>
     </>
   );
 }

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchShopGoodsCategories } from '#pages/goods/shop/api.ts';
-import { whenGone } from '../shop/whenGone.ts';
+import { resetRemovedCategory } from '../shop/resetRemovedCategory.ts';
 import { fetchStockChangeRecords, type StockFilter } from './api.ts';
 
 /** How the stock of one kind of goods has changed. */
@@ -11,7 +11,7 @@ export class StockChanges {
   filter: StockFilter;
   readonly list = new PagedListController('goods', (query) => fetchStockChangeRecords(this.filter, query), {
     id: (record) => record.id,
-    refusal: '获取数据失败',
+    errorMessage: '获取数据失败',
   });
 
   constructor(filter: Pick<StockFilter, 'categoryId'>) {
@@ -30,7 +30,7 @@ export class InventoryController {
   readonly shopGoods = new StockChanges({ categoryId: '' });
   readonly packages = new StockChanges({});
   /** All that the shop has, without an entry for "all". */
-  readonly categories = new Loaded('goods', fetchShopGoodsCategories);
+  readonly categories = new Query('goods', fetchShopGoodsCategories);
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -41,7 +41,9 @@ export class InventoryController {
     void this.shopGoods.list.refresh();
     const { shopGoods } = this;
     const forget = () => shopGoods.filterBy({ categoryId: '' });
-    this.route.add(whenGone(this.categories, () => shopGoods.filter.categoryId ?? '', forget));
+    this.route.onDispose(
+      resetRemovedCategory(this.categories, () => shopGoods.filter.categoryId ?? '', forget),
+    );
     // No answer could bring any: it is asked for only when the user wants that.
     this.packages.list.isComplete = true;
   }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import emptyPicture from '#assets/images/other/conversation_no_data.webp';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { timeRangeItem } from '#kv_component_library/pickers/timeRangeItem.tsx';
@@ -61,7 +61,8 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
           {shortened(firstCategoryName, 40)}/{shortened(secondCategoryName, 40)}
         </span>
         <span>
-          {changeReason(record)}：变更前 <b>{plain(beginQuantity)}</b> 变更后 <b>{plain(endQuantity)}</b>
+          {changeReason(record)}：变更前 <b>{allDecimals(beginQuantity)}</b> 变更后{' '}
+          <b>{allDecimals(endQuantity)}</b>
         </span>
       </div>
       <div className={styles.line}>
@@ -70,7 +71,7 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
           变更数量{' '}
           <b style={textStyle(isLess(record) ? 'danger36Semibold' : 'green36Semibold')}>
             {isLess(record) ? '-' : '+'}
-            {plain(quantity)}
+            {allDecimals(quantity)}
           </b>
         </span>
       </div>

@@ -1,14 +1,14 @@
 import { makeAutoObservable } from 'mobx';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOilPurchaseRecords, fetchOilPurchaseTotal, findDieselId } from './api.ts';
 import { showPurchaseForm } from './showPurchaseForm.tsx';
 
 /** What came into the site's tank, and what it has cost. */
 export class StorageRecordsController {
-  readonly total = new Loaded('stock', fetchOilPurchaseTotal);
+  readonly total = new Query('stock', fetchOilPurchaseTotal);
   readonly list = new PagedListController(
     'stock',
     async (page) => fetchOilPurchaseRecords(await this.#dieselId, page),
@@ -30,6 +30,6 @@ export class StorageRecordsController {
   /** Who isn't sure whether a purchase was entered looks here. */
   async add(): Promise<void> {
     await showPurchaseForm(this.route);
-    if (this.list.state === 'failed') tellChange('stock');
+    if (this.list.state === 'failed') invalidateQueries('stock');
   }
 }

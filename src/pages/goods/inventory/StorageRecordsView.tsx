@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import emptyPicture from '#assets/images/other/conversation_no_data.webp';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { RefreshListView } from '#kv_component_library/lists/RefreshListView.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
@@ -23,11 +23,13 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
       <dl className={styles.totals}>
         <div>
           <dt style={textStyle('paleBlue26')}>累计入库量</dt>
-          <dd style={textStyle('white44Semibold')}>{total.data ? `${money(purchaseNum)}L` : '--'}</dd>
+          <dd style={textStyle('white44Semibold')}>{total.data ? `${twoDecimals(purchaseNum)}L` : '--'}</dd>
         </div>
         <div>
           <dt style={textStyle('paleBlue26')}>累计采购金额</dt>
-          <dd style={textStyle('white44Semibold')}>{total.data ? `¥${money(purchaseAmount)}` : '--'}</dd>
+          <dd style={textStyle('white44Semibold')}>
+            {total.data ? `¥${twoDecimals(purchaseAmount)}` : '--'}
+          </dd>
         </div>
       </dl>
       <RefreshListView
@@ -53,10 +55,11 @@ function PurchaseCard({ record }: { record: OilPurchaseRecord }) {
       <div className={styles.line}>
         <h2>{shortened(record.categoryName, 40)}</h2>
         <span>
-          采购金额 <strong style={textStyle('orange30Semibold')}>¥{money(record.purchaseAmount)}</strong>
+          采购金额{' '}
+          <strong style={textStyle('orange30Semibold')}>¥{twoDecimals(record.purchaseAmount)}</strong>
         </span>
       </div>
-      <p>入库量：{money(record.purchaseNum)}L</p>
+      <p>入库量：{twoDecimals(record.purchaseNum)}L</p>
       <p>购油时间：{record.purchaseTime}</p>
     </ListCard>
   );

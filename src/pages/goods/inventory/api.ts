@@ -3,12 +3,12 @@ import { orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
-import { quietly } from '#common/request/quietly.ts';
-import { canSend, getRequest, postRequest, submitRequest } from '#common/request/request.ts';
+import { ensureOnline, getRequest, postChange, postRequest } from '#common/request/request.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
 import { sleep } from '#common/sleep.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { fetchGoodsCategories } from '#pages/goods/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { type NewPurchase, OilPurchaseRecord, OilPurchaseTotal, StockChangeRecord } from './models.ts';
@@ -28,11 +28,11 @@ const patience = 2000;
 
 /** For questions about purchases, which need no category: "" where it isn't known soon. */
 export async function findDieselId(): Promise<string> {
-  const answer = await Promise.race([quietly(fetchDieselId), sleep(patience)]);
+  const answer = await Promise.race([withoutErrorToast(fetchDieselId), sleep(patience)]);
   return answer?.ok ? answer.data : '';
 }
 
-export const fetchOilPurchaseRecords = (categoryId: string, { pageNum, pageSize }: PageQuery) =>
+export const fetchOilPurchaseRecords = (categoryId: string, { pageNum, pageSize }: PageParams) =>
   postRequest(
     path`/site/api/page/condition/sites/${ownSiteId()}/purchase-oil`,
     { id: ownSiteId(), categoryId, pageNum, pageSize },
@@ -62,11 +62,11 @@ export async function addOilPurchaseRecord(
   purchase: NewPurchase,
   askedBefore: ReturnType<typeof fetchDieselId>,
 ) {
-  if (!(await canSend())) return null;
+  if (!(await ensureOnline())) return null;
   const known = await askedBefore;
   const diesel = known?.ok ? known : await fetchDieselId();
   if (!diesel?.ok) return diesel;
-  return submitRequest(
+  return postChange(
     path`/site/api/sites/${ownSiteId()}/purchase-oil`,
     {
       id: mainAccount().bizAccountId,
@@ -77,8 +77,8 @@ export async function addOilPurchaseRecord(
     },
     {
       service,
-      changes: 'stock',
-      isDone: () => isEntered(purchase),
+      invalidates: 'stock',
+      checkApplied: () => isEntered(purchase),
     },
   );
 }
@@ -95,7 +95,7 @@ const records = pageOf(StockChangeRecord);
 
 export const fetchStockChangeRecords = (
   { categoryId, ...range }: StockFilter,
-  { pageNum, pageSize }: PageQuery,
+  { pageNum, pageSize }: PageParams,
 ) =>
   postRequest(
     path`/site/api/page/condition/sites/${ownSiteId()}/stock-detail/site-mall-goods-skus`,

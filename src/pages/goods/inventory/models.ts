@@ -1,4 +1,4 @@
-import { id, model, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, id, model, number, text, textOrEmpty } from '#common/models/model.ts';
 
 /** Diesel that the site has bought into its tank. */
 export const OilPurchaseRecord = model('OilPurchaseRecord', {
@@ -12,7 +12,7 @@ export const OilPurchaseRecord = model('OilPurchaseRecord', {
   purchasePicture: textOrEmpty,
   purchaseTime: text,
 });
-export type OilPurchaseRecord = Of<typeof OilPurchaseRecord>;
+export type OilPurchaseRecord = Infer<typeof OilPurchaseRecord>;
 
 /** A purchase as its form holds it, and as it is sent. */
 export const NewPurchase = model('NewPurchase', {
@@ -25,7 +25,7 @@ export const NewPurchase = model('NewPurchase', {
   /** The voucher's file id; "" without one. */
   purchasePicture: textOrEmpty,
 });
-export type NewPurchase = Of<typeof NewPurchase>;
+export type NewPurchase = Infer<typeof NewPurchase>;
 
 /** Of all purchases. */
 export const OilPurchaseTotal = model('OilPurchaseTotal', { purchaseAmount: number, purchaseNum: number });
@@ -42,4 +42,4 @@ export const StockChangeRecord = model('StockChangeRecord', {
   quantity: number,
   createTime: text,
 });
-export type StockChangeRecord = Of<typeof StockChangeRecord>;
+export type StockChangeRecord = Infer<typeof StockChangeRecord>;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isInPurchaseRange, purchaseNumberRule } from './purchaseNumbers.ts';
+import { isInPurchaseRange, purchaseMaximumRule } from './purchaseNumbers.ts';
 
 test.each([
   ['12.345', '12.34'],
@@ -9,7 +9,7 @@ test.each([
   ['10000000000', '1000000000'],
   ['123456789.123', '123456789.12'],
 ])('who types %s gets %s', (typed, taken) => {
-  const rule = purchaseNumberRule('入库量');
+  const rule = purchaseMaximumRule('入库量');
   const text = [...typed].reduce((before, character) => {
     const edited = before + character;
     return rule({ text: edited, cursor: edited.length }, before).text;

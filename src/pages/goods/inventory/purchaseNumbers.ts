@@ -1,4 +1,4 @@
-import { type InputRule, inOrder, maxLength, refuse } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, type InputRule, maxLength, refuse } from '#kv_component_library/fields/inputRules.ts';
 import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
 import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -12,8 +12,8 @@ export const isInPurchaseRange = (text: string): boolean => Number(text) >= leas
 export const purchaseRange = (label: string): string => `${label}区间为${least}-${most}`;
 
 /** A number that is too large isn't let in; one that is too small may still grow. */
-export const purchaseNumberRule = (label: string): InputRule =>
-  inOrder(amountCharacters, leadingAmount, maxLength(12), (edit, before) => {
+export const purchaseMaximumRule = (label: string): InputRule =>
+  chainRules(amountCharacters, leadingAmount, maxLength(12), (edit, before) => {
     if (Number(edit.text) <= most) return edit;
     showToast(purchaseRange(label));
     return refuse(edit, before);

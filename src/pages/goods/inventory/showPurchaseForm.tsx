@@ -1,21 +1,21 @@
 import { compareStructural } from 'mobx';
 import { useEffect, useRef, useState } from 'react';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { FormDraft, restored } from '#common/FormDraft.ts';
+import { draftRestoredText, FormDraft } from '#common/FormDraft.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { PictureUploadTile } from '#common/pictures/PictureUploadTile.tsx';
-import { tellOutcome } from '#common/request/accepted.ts';
 import { addedBefore } from '#common/request/addedBefore.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
-import { quietly } from '#common/request/quietly.ts';
-import { lostCode } from '#common/request/request.ts';
-import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { noResponseCode } from '#common/request/request.ts';
+import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
+import { dateTimeText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextRow, type TextRowProps } from '#kv_component_library/fields/TextRow.tsx';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
@@ -26,7 +26,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { addOilPurchaseRecord, fetchDieselId, isEntered } from './api.ts';
 import { NewPurchase } from './models.ts';
-import { isInPurchaseRange, purchaseNumberRule, purchaseRange } from './purchaseNumbers.ts';
+import { isInPurchaseRange, purchaseMaximumRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
 /** Lets the user enter diesel that was bought. */
@@ -34,21 +34,21 @@ export async function showPurchaseForm(opener: Route): Promise<void> {
   const draft = new FormDraft('purchase', NewPurchase);
   await showBottomSheetDialog(opener, <PurchaseForm draft={draft} />, { title: '添加入库记录', height: 983 });
   // A login that expires closes both: then the user hasn't given it up.
-  if (!opener.isOver) await draft.end();
+  if (!opener.isDisposed) await draft.end();
 }
 
 function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
   const route = useRoute();
   const [kept] = useState(() => draft.read());
   useEffect(() => {
-    if (kept && Object.values(kept).some(Boolean)) showToast(restored);
+    if (kept && Object.values(kept).some(Boolean)) showToast(draftRestoredText);
   }, [kept]);
   const [purchase, setPurchase] = useState(kept ?? NewPurchase.read({}));
   const entered = useRef(purchase);
   entered.current = purchase;
   /** The last one that may be in the books: nobody could find out. */
   const unsure = useRef<NewPurchase>(undefined);
-  const [diesel] = useState(() => quietly(fetchDieselId));
+  const [diesel] = useState(() => withoutErrorToast(fetchDieselId));
   const [isUploading, setUploading] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const { purchaseNum, purchaseAmount, purchaseTime } = purchase;
@@ -61,7 +61,7 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
 
   const chooseTime = async () => {
     const time = await showDateTimePickerSheet(route, { value: parseDateTime(purchaseTime) ?? undefined });
-    if (time) enter({ purchaseTime: timeText(time) });
+    if (time) enter({ purchaseTime: dateTimeText(time) });
   };
 
   /** A purchase can't be taken out of the books: a corrected one would be a second one. */
@@ -69,14 +69,14 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
     const last = unsure.current;
     const isLastEntered = last && !compareStructural(last, purchase) ? await isEntered(last) : false;
     if (isLastEntered) {
-      tellChange('stock');
+      invalidateQueries('stock');
       return addedBefore;
     }
     if (isLastEntered === null) {
-      return { ...addedBefore, code: lostCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
+      return { ...addedBefore, code: noResponseCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
     }
     const answer = await addOilPurchaseRecord(purchase, diesel);
-    if (answer?.code === lostCode) unsure.current = purchase;
+    if (answer?.code === noResponseCode) unsure.current = purchase;
     return answer;
   };
 
@@ -87,8 +87,8 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
     setSaving(true);
     const answer = await runWithLoading(() => draft.whileSending(add));
     setSaving(false);
-    const words = { about: '入库记录', done: '添加成功', failed: '添加失败' };
-    const isDone = tellOutcome(answer, { ...words, look: 'square' });
+    const words = { itemName: '入库记录', done: '添加成功', failed: '添加失败' };
+    const isDone = showResult(answer, { ...words, look: 'square' });
     if (isDone || answer?.code === addedBefore.code) route.close();
   };
 
@@ -128,7 +128,7 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
               label="购油凭证"
               kind={PictureKind.other}
               picture={fileDownloadUrl(purchase.purchasePicture)}
-              place={`voucher/${draft.key}`}
+              restoreKey={`voucher/${draft.key}`}
               canReplace
               onUploading={setUploading}
               onUploaded={(purchasePicture) => enter({ purchasePicture })}
@@ -157,6 +157,6 @@ const NumberRow = (props: TextRowProps) => (
     {...props}
     hint={`请输入本次${props.label}`}
     inputMode="decimal"
-    rule={purchaseNumberRule(props.label)}
+    rule={purchaseMaximumRule(props.label)}
   />
 );

@@ -1,21 +1,21 @@
 import { makeAutoObservable, reaction } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { showAcknowledgeSheet } from '#kv_component_library/dialogs/showAcknowledgeSheet.tsx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchAddress } from '#pages/addresses/api.ts';
 import { findMallGoodsSku, findShownGoods } from './api.ts';
 import { openGoodsForm } from './openGoodsForm.ts';
-import { notFound } from './ShopGoodsController.ts';
+import { goodsNotFoundText } from './ShopGoodsController.ts';
 
 /** Goods of the site's shop as drivers see them. */
 export class ProductShowController {
-  readonly goods = new Loaded('goods', () => findShownGoods(this.route.arguments.id), {
-    refusal: '查询商品失败',
+  readonly goods = new Query('goods', () => findShownGoods(this.route.arguments.id), {
+    errorMessage: '查询商品失败',
   });
-  readonly address = new Loaded('address', fetchAddress);
+  readonly address = new Query('address', fetchAddress);
 
   constructor(readonly route: PageRoute<'/product-show'>) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -26,7 +26,7 @@ export class ProductShowController {
   start(): void {
     void this.goods.load();
     const showAddress = (id?: string | null) => id && void this.address.load(id);
-    this.route.add(
+    this.route.onDispose(
       reaction(() => this.goods.data?.siteMallAddressId, showAddress, { fireImmediately: true }),
     );
   }
@@ -63,10 +63,10 @@ export class ProductShowController {
   async edit(): Promise<void> {
     const { id } = this.route.arguments;
     // What drivers see lacks some of what the form has to keep.
-    const answer = await askFirst(this.route, () => findMallGoodsSku(id));
-    if (!accepted(answer, '查询商品失败')) return;
+    const answer = await fetchWithLoading(this.route, () => findMallGoodsSku(id));
+    if (!okOrShowError(answer, '查询商品失败')) return;
     if (answer.data) return openGoodsForm(this.route, id, answer.data);
-    showToast(notFound);
+    showToast(goodsNotFoundText);
     this.route.after(1000, () => this.route.close());
   }
 }

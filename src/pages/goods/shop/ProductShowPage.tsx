@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import locationIcon from '#assets/images/home/v2/route_location.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { page, useController } from '#kv_component_library/navigation/page.ts';
 import { GoodsImageStrip } from '#kv_component_library/pictures/GoodsImageStrip.tsx';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { GreyPage } from '#kv_ui/GreyPage.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -18,7 +18,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { isOnSale, type MallGoodsSku, specificationText } from './models.ts';
 import { ProductShowController } from './ProductShowController.ts';
 import styles from './ProductShowPage.module.css';
-import { notFound } from './ShopGoodsController.ts';
+import { goodsNotFoundText } from './ShopGoodsController.ts';
 
 function ProductShowPage() {
   const { goods, edit } = useController(ProductShowController);
@@ -27,7 +27,7 @@ function ProductShowPage() {
       <div className={goods.data ? styles.overPictures : undefined}>
         <PageHeader title="商品详情" background={goods.data ? 'none' : 'white'} />
       </div>
-      <LoadedView of={goods} none={notFound}>
+      <QueryView of={goods} none={goodsNotFoundText}>
         {(data) => (
           <>
             <PageBody className={styles.content}>
@@ -40,7 +40,7 @@ function ProductShowPage() {
             </BottomBar>
           </>
         )}
-      </LoadedView>
+      </QueryView>
     </GreyPage>
   );
 }
@@ -52,10 +52,10 @@ const Facts = observer(function Facts({ goods }: { goods: MallGoodsSku }) {
   return (
     <section className={styles.facts}>
       <p className={styles.price}>
-        <strong style={textStyle('orange56Bold')}>¥{money(goods.unitPrice)}</strong>
+        <strong style={textStyle('orange56Bold')}>¥{twoDecimals(goods.unitPrice)}</strong>
         <span>
-          {plain(startQuantity)}
-          {unit}起购&ensp;剩余库存{plain(stock)}
+          {allDecimals(startQuantity)}
+          {unit}起购&ensp;剩余库存{allDecimals(stock)}
         </span>
       </p>
       <h2>

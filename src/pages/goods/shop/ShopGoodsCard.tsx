@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import noPicture from '#assets/images/other/order_no_data.webp';
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ProductImage } from '#kv_ui/ProductImage.tsx';
@@ -42,10 +42,10 @@ export const ShopGoodsCard = observer(function ShopGoodsCard({ goods }: { goods:
         />
         <div className={styles.facts}>
           <h2>{name}</h2>
-          <p className={styles.figures}>库存 {plain(goods.stock)} / 销量 0 / 好评 0</p>
+          <p className={styles.figures}>库存 {allDecimals(goods.stock)} / 销量 0 / 好评 0</p>
           <p className={styles.price}>
             {secondCategoryName && <TagLabel text={secondCategoryName} textStyle="green24" />}
-            <strong style={textStyle('orange40Semibold')}>¥{money(goods.unitPrice)}</strong>
+            <strong style={textStyle('orange40Semibold')}>¥{twoDecimals(goods.unitPrice)}</strong>
           </p>
         </div>
       </div>

@@ -1,14 +1,14 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import {
   deleteShopGoods,
   fetchShopGoodsCategories,
@@ -20,10 +20,10 @@ import {
 } from './api.ts';
 import { isOnSale, type SiteMallGoodsSku } from './models.ts';
 import { openGoodsForm } from './openGoodsForm.ts';
+import { resetRemovedCategory } from './resetRemovedCategory.ts';
 import { showStockSheet } from './showStockSheet.tsx';
-import { whenGone } from './whenGone.ts';
 
-export const notFound = '未找到该站点商品信息';
+export const goodsNotFoundText = '未找到该站点商品信息';
 
 /** The goods of the site's own shop, and what can be done with each. */
 export class ShopGoodsController {
@@ -34,10 +34,10 @@ export class ShopGoodsController {
     id: (goods) => goods.id,
     pageSize: 20,
     isLast: lastPage.hasNextPage,
-    refusal: '获取商品数据失败',
+    errorMessage: '获取商品数据失败',
   });
-  readonly categories = new Loaded('goods', fetchShopGoodsCategories);
-  readonly #once = oneAtATime();
+  readonly categories = new Query('goods', fetchShopGoodsCategories);
+  readonly #unlessBusy = createBusyGuard();
   /** Other goods have just come under the finger: a second tap was meant for those before. */
   #isMoving = false;
 
@@ -49,7 +49,7 @@ export class ShopGoodsController {
     void this.list.refresh();
     void this.categories.load();
     const forget = () => this.filterBy({ categoryId: '', goodsName: this.filter.goodsName });
-    this.route.add(whenGone(this.categories, () => this.filter.categoryId, forget));
+    this.route.onDispose(resetRemovedCategory(this.categories, () => this.filter.categoryId, forget));
   }
 
   search(text: string): void {
@@ -73,7 +73,7 @@ export class ShopGoodsController {
     const asked = await this.#ask(goods);
     if (asked?.found) await openGoodsForm(this.route, goods.id, asked.found);
     // Without them the form would stand there empty.
-    else accepted(asked?.refusal, '查询商品失败');
+    else okOrShowError(asked?.refusal, '查询商品失败');
   }
 
   add(): void {
@@ -104,22 +104,26 @@ export class ShopGoodsController {
 
   /** What there is to go on with: null when the goods are gone, or the user is. */
   async #ask({ id }: SiteMallGoodsSku) {
-    const asked = await askFirst(this.route, async () => ({ answer: await findMallGoodsSku(id) }));
-    if (!asked || asked.answer?.code === expiredCode) return null;
+    const asked = await fetchWithLoading(this.route, async () => ({ answer: await findMallGoodsSku(id) }));
+    if (!asked || asked.answer?.code === sessionExpiredCode) return null;
     const { answer } = asked;
     if (!answer?.ok) return { refusal: answer };
     if (answer.data) return { found: answer.data };
-    showToast(notFound);
-    tellChange('goods');
+    showToast(goodsNotFoundText);
+    invalidateQueries('goods');
     return null;
   }
 
   /** All three take the goods out of the list in which they stand. */
   async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<boolean> {
-    const answer = await this.#once(() => runWithLoading(() => change(goods.id)), goods.id);
+    const answer = await this.#unlessBusy(() => runWithLoading(() => change(goods.id)), goods.id);
     if (answer === undefined) return false;
-    const outcome = { about: goods.siteMallGoodsSkuName, done: `${action}成功`, failed: notFound };
-    const isDone = tellOutcome(answer, outcome);
+    const outcome = {
+      itemName: goods.siteMallGoodsSkuName,
+      done: `${action}成功`,
+      failed: goodsNotFoundText,
+    };
+    const isDone = showResult(answer, outcome);
     if (isDone) this.list.remove(goods);
     return isDone;
   }

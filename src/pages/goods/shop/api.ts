@@ -1,16 +1,10 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, nested } from '#common/models/model.ts';
+import { listOf, nullable } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import {
-  deleteRequest,
-  getRequest,
-  postRequest,
-  putRequest,
-  submitRequest,
-} from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { deleteRequest, getRequest, postChange, postRequest, putRequest } from '#common/request/request.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { GoodsCategory } from '../models.ts';
 import { MallGoodsSku, type SaleState, SiteMallGoodsSku } from './models.ts';
@@ -27,7 +21,7 @@ export interface ShopGoodsFilter {
 
 export const queryShopGoods = (
   { categoryId, ...filter }: ShopGoodsFilter,
-  { pageNum, pageSize }: PageQuery,
+  { pageNum, pageSize }: PageParams,
 ) =>
   postRequest(
     path`/site/api/page/condition/sites/${ownSiteId()}/site-mall-goods/site-mall-goods-skus`,
@@ -44,10 +38,10 @@ export const fetchShopGoodsCategories = () =>
   });
 
 /** The code of an answer about goods that have been deleted. */
-export const goodsGone = '404';
+export const goodsDeletedCode = '404';
 
 const readGoods = (id: string, from: { service: DomainName; query?: { id: string } }) =>
-  getRequest(path`/site/api/site-mall-goods-skus/${id}`, { ...from, data: nested(MallGoodsSku) });
+  getRequest(path`/site/api/site-mall-goods-skus/${id}`, { ...from, data: nullable(MallGoodsSku) });
 
 export const fetchMallGoodsSku = (id: string) => readGoods(id, { service, query: { id } });
 
@@ -59,12 +53,12 @@ export const findShownGoods = (id: string) => orGone(readGoods(id, { service: Do
 
 async function orGone(asked: ReturnType<typeof readGoods>) {
   const answer = await asked;
-  return answer?.code === goodsGone ? { ...answer, ok: true as const, data: null } : answer;
+  return answer?.code === goodsDeletedCode ? { ...answer, ok: true as const, data: null } : answer;
 }
 
 /** After a lost answer the goods themselves tell whether they have changed; deleted ones are null. */
 const goodsTell = (id: string, isAsWanted: (goods: MallGoodsSku | null) => boolean) =>
-  toldBy(() => findMallGoodsSku(id), isAsWanted);
+  fetchAndCheck(() => findMallGoodsSku(id), isAsWanted);
 
 export const putOnSale = (id: string) => changeState(id, 'online', 'ONLINE');
 
@@ -74,7 +68,7 @@ const changeState = (id: string, action: 'online' | 'offline', state: SaleState)
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/${action}`,
     { id },
-    { service, changes: 'goods', isDone: goodsTell(id, (goods) => goods?.state === state) },
+    { service, invalidates: 'goods', checkApplied: goodsTell(id, (goods) => goods?.state === state) },
   );
 
 /** The service refuses when the stock isn't `from` any more: drivers have bought some meanwhile. */
@@ -82,7 +76,7 @@ export const changeStock = (id: string, from: number, to: number) =>
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/stock`,
     { stock: String(from), currentStock: String(to), businessType: 'SITE', id },
-    { service, changes: 'goods', isDone: goodsTell(id, (goods) => goods?.stock === to) },
+    { service, invalidates: 'goods', checkApplied: goodsTell(id, (goods) => goods?.stock === to) },
   );
 
 export const deleteShopGoods = (id: string) =>
@@ -92,8 +86,8 @@ export const deleteShopGoods = (id: string) =>
     {
       service,
       content: HttpContent.xWwwFormUrlEncoded,
-      changes: 'goods',
-      isDone: goodsTell(id, (goods) => !goods),
+      invalidates: 'goods',
+      checkApplied: goodsTell(id, (goods) => !goods),
     },
   );
 
@@ -109,19 +103,19 @@ export async function findAddedGoods({ categoryId, mainPictures }: MallGoodsSku)
 }
 
 export const createMallGoodsSku = (goods: MallGoodsSku) =>
-  submitRequest('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
+  postChange('/site/api/site-mall-goods-skus', MallGoodsSku.write(goods), {
     service,
-    changes: 'goods',
-    thing: goods.mainPictures[0],
-    isDone: toldBy(() => findAddedGoods(goods), Boolean),
+    invalidates: 'goods',
+    entityKey: goods.mainPictures[0],
+    checkApplied: fetchAndCheck(() => findAddedGoods(goods), Boolean),
   });
 
 export const updateMallGoodsSku = (goods: MallGoodsSku) => {
   const id = goods.id ?? '';
   return putRequest(path`/site/api/site-mall-goods-skus/${id}`, MallGoodsSku.write(goods), {
     service,
-    changes: 'goods',
-    isDone: goodsTell(id, (stored) => !!stored && contentOf(stored) === contentOf(goods)),
+    invalidates: 'goods',
+    checkApplied: goodsTell(id, (stored) => !!stored && contentOf(stored) === contentOf(goods)),
   });
 };
 

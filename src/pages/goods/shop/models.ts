@@ -1,4 +1,4 @@
-import { id, listOf, model, number, type Of, required, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, id, listOf, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 
 /** "ONLINE": drivers can order it. "OFFLINE": only the site sees it, and only then it can be changed or deleted. */
 export type SaleState = 'ONLINE' | 'OFFLINE';
@@ -13,7 +13,7 @@ export const SkuArgument = model('SkuArgument', {
   skuArgsValue: textOrEmpty,
   specificationId: id,
 });
-export type SkuArgument = Of<typeof SkuArgument>;
+export type SkuArgument = Infer<typeof SkuArgument>;
 
 /** Goods of the site's own shop as its list shows them. */
 export const SiteMallGoodsSku = model('SiteMallGoodsSku', {
@@ -27,7 +27,7 @@ export const SiteMallGoodsSku = model('SiteMallGoodsSku', {
   unit: text,
   unitPrice: number,
 });
-export type SiteMallGoodsSku = Of<typeof SiteMallGoodsSku>;
+export type SiteMallGoodsSku = Infer<typeof SiteMallGoodsSku>;
 
 export const isOnSale = ({ state }: { state: string | null }): boolean => state === 'ONLINE';
 
@@ -63,7 +63,7 @@ export const MallGoodsSku = model('MallGoodsSku', {
   unitType: text,
   unitPrice: number,
 });
-export type MallGoodsSku = Of<typeof MallGoodsSku>;
+export type MallGoodsSku = Infer<typeof MallGoodsSku>;
 
 /** "容量/4L 粘度/15W-40" */
 export const specificationText = ({ skuData }: Pick<MallGoodsSku, 'skuData'>): string =>

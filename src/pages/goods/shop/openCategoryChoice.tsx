@@ -3,13 +3,13 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { DropdownGrid } from '#kv_component_library/popups/DropdownGrid.tsx';
 import type { Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
-import type { Loaded } from '#kv_component_library/state/Loaded.ts';
+import type { Query } from '#kv_component_library/state/Query.ts';
 import { MissingOptions } from '#kv_component_library/views/MissingOptions.tsx';
 import type { GoodsCategory } from '../models.ts';
 
 interface CategoryChoice {
   /** All that the shop has, without an entry for "all". */
-  categories: Loaded<GoodsCategory[] | null>;
+  categories: Query<GoodsCategory[] | null>;
   /** The id of the present one; "" for all. */
   chosen: string;
   /** How they stand there: as tiles if it isn't said. */

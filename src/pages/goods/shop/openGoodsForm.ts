@@ -1,5 +1,5 @@
+import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { tellChange } from '#kv_component_library/navigation/stayCurrent.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { isOnSale, type MallGoodsSku } from './models.ts';
 
@@ -8,5 +8,5 @@ export async function openGoodsForm(opener: Opener, id: string, goods: MallGoods
   if (isOnSale(goods)) showToast('商品销售中，请先下架');
   else await opener.push('/shopGoodsModifyPage', { id, goods });
   // Others may have changed them since the page below was read.
-  tellChange('goods');
+  invalidateQueries('goods');
 }

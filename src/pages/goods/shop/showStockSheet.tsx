@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { plain } from '#common/format/amounts.ts';
-import { tellOutcome } from '#common/request/accepted.ts';
-import { expiredCode } from '#common/request/request.ts';
+import { allDecimals } from '#common/format/amounts.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { sessionExpiredCode } from '#common/request/request.ts';
 import { showActionDialog, showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { digitsOnly, inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, digitsOnly, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
@@ -20,7 +20,7 @@ export async function showStockSheet(opener: Opener, goods: Stocked): Promise<vo
   await showBottomSheetDialog(opener, <StockForm goods={goods} />, options);
 }
 
-const stockRule = inOrder(digitsOnly, maxLength(4));
+const stockRule = chainRules(digitsOnly, maxLength(4));
 
 function StockForm({ goods: given }: { goods: Stocked }) {
   const route = useRoute();
@@ -31,15 +31,15 @@ function StockForm({ goods: given }: { goods: Stocked }) {
     const answer = await runWithLoading(() => changeStock(id, goods.stock ?? 0, stock));
     const about = goods.siteMallGoodsSkuName ?? '';
     const failed = '库存修改失败';
-    if (answer && !answer.ok && answer.code !== expiredCode) {
+    if (answer && !answer.ok && answer.code !== sessionExpiredCode) {
       const reason = answer.message || failed;
       // Who has gone on reads it, too.
       void showActionDialog(appNavigator, {
-        message: route.isInSight ? reason : `${about}：${reason}`,
+        message: route.isOnTop ? reason : `${about}：${reason}`,
         confirmText: '好的',
         radius: 4,
       });
-    } else if (tellOutcome(answer, { about, done: '修改成功', failed })) return true;
+    } else if (showResult(answer, { itemName: about, done: '修改成功', failed })) return true;
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(id);
     if (newer?.ok && newer.data) setGoods(newer.data);
@@ -50,7 +50,7 @@ function StockForm({ goods: given }: { goods: Stocked }) {
     <NewNumberForm
       facts={[
         ['商品品类', goods.secondCategoryName],
-        ['当前库存', plain(goods.stock)],
+        ['当前库存', allDecimals(goods.stock)],
       ]}
       label="最新库存"
       hint="请输入最新库存数量"

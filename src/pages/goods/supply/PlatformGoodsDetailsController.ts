@@ -1,17 +1,17 @@
 import { makeAutoObservable } from 'mobx';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchPickupStoreInfo, fetchPlatformProductDetail } from './api.ts';
 import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
 
 /** Goods of the platform, and what the site gets for them. */
 export class PlatformGoodsDetailsController {
-  readonly detail = new Loaded(
-    'others',
+  readonly detail = new Query(
+    'untagged',
     () => fetchPlatformProductDetail(this.route.arguments.platformProductId ?? ''),
-    { refusal: '请求失败' },
+    { errorMessage: '请求失败' },
   );
-  readonly store = new Loaded('supply', () => fetchPickupStoreInfo(this.#recordId));
+  readonly store = new Query('supply', () => fetchPickupStoreInfo(this.#recordId));
 
   constructor(readonly route: PageRoute<'/trovikGoodsDetailsPage'>) {
     makeAutoObservable(this, {}, { autoBind: true });

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { LongText } from '#kv_ui/LongText.tsx';
@@ -26,7 +26,7 @@ function PlatformGoodsDetailsPage() {
   return (
     <>
       <PageHeader title="商品详情" showShadow />
-      <LoadedView of={detail} none="未找到该商品">
+      <QueryView of={detail} none="未找到该商品">
         {(product) => (
           <div
             className={styles.body}
@@ -46,7 +46,7 @@ function PlatformGoodsDetailsPage() {
             </section>
           </div>
         )}
-      </LoadedView>
+      </QueryView>
       {hasLaborFee && detail.data && (
         <BottomBar isRaised>
           <RoundedTextButton label="修改工时费" onTap={editLaborFee} />

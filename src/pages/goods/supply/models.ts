@@ -1,11 +1,11 @@
 import {
   flag,
+  type Infer,
   id,
   integer,
   listOf,
   model,
   number,
-  type Of,
   orEmpty,
   required,
   text,
@@ -40,7 +40,7 @@ export const PickupStoreProduct = model('PickupStoreProduct', {
     }),
   ),
 });
-export type PickupStoreProduct = Of<typeof PickupStoreProduct>;
+export type PickupStoreProduct = Infer<typeof PickupStoreProduct>;
 
 /** The same record without the goods. */
 export const PickupStoreInfo = model('PickupStoreInfo', {
@@ -48,7 +48,7 @@ export const PickupStoreInfo = model('PickupStoreInfo', {
   /** 1 = the site fits them. */
   maintenanceService: integer,
 });
-export type PickupStoreInfo = Of<typeof PickupStoreInfo>;
+export type PickupStoreInfo = Infer<typeof PickupStoreInfo>;
 
 const pictures = listOf(model('ProductImageEntry', { imageUrl: text }));
 
@@ -83,4 +83,4 @@ export const PlatformProductDetail = model('PlatformProductDetail', {
     }),
   ),
 });
-export type PlatformProductDetail = Of<typeof PlatformProductDetail>;
+export type PlatformProductDetail = Infer<typeof PlatformProductDetail>;

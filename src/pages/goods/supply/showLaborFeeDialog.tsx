@@ -1,7 +1,7 @@
-import { money } from '#common/format/amounts.ts';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
-import { inOrder } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules } from '#kv_component_library/fields/inputRules.ts';
 import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
 import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
@@ -11,7 +11,7 @@ import { NewNumberForm } from '../NewNumberForm.tsx';
 import { changeLaborFee } from './api.ts';
 import { laborFeeFault } from './laborFeeFault.ts';
 
-const feeRule = inOrder(amountCharacters, leadingAmount);
+const feeRule = chainRules(amountCharacters, leadingAmount);
 
 interface LaborFeeDialogProps {
   recordId: string;
@@ -33,7 +33,7 @@ export async function showLaborFeeDialog(
       return false;
     }
     const answer = await runWithLoading(() => changeLaborFee(recordId, fee));
-    return tellOutcome(answer, { about: productName, done: '修改成功', failed: '请求失败' });
+    return showResult(answer, { itemName: productName, done: '修改成功', failed: '请求失败' });
   };
 
   const form = (
@@ -41,7 +41,7 @@ export async function showLaborFeeDialog(
       facts={[
         ['商品名称', productName],
         ['商品品类', categoryName],
-        ['工时费', `¥${money(laborFee)}`],
+        ['工时费', `¥${twoDecimals(laborFee)}`],
       ]}
       label="最新工时费"
       inputMode="decimal"

@@ -1,13 +1,13 @@
 import { autorun, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { type MapCamera, MapOverlayController } from '#kv_component_library/map/MapOverlayController.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import { openReleaseMarketingSheet } from '#pages/marketing/bargains/openReleaseMarketingSheet.tsx';
 import { readSiteInfo } from '#pages/site/models.ts';
+import { findHomeController } from '../findHomeController.ts';
 import type { HomeController } from '../HomeController.ts';
-import { homeBelow } from '../homeBelow.ts';
 import { pointOf, type Radius } from '../models.ts';
 import { fetchMarketMap } from './api.ts';
 import { comparedGoods, type MarketMapSiteGoodsSku } from './models.ts';
@@ -16,8 +16,8 @@ import { nearbyMarkers, ownMarker } from './siteMarkers.tsx';
 /** What goods cost around the site. The radius and the route are the home's. */
 export class BigMapController {
   readonly overlay = new MapOverlayController();
-  readonly siteGoods = new Loaded('others', fetchSiteGoodsSkus);
-  readonly market = new Loaded('offer', () => fetchMarketMap(this.#home.vicinity, this.chosenGoods));
+  readonly siteGoods = new Query('untagged', fetchSiteGoodsSkus);
+  readonly market = new Query('offer', () => fetchMarketMap(this.#home.vicinity, this.chosenGoods));
   /** Until the user has chosen, the service does. */
   chosenGoods: SiteGoodsSku | null = null;
   readonly #home: HomeController;
@@ -25,24 +25,24 @@ export class BigMapController {
   #camera: MapCamera | null = null;
 
   constructor(readonly route: Route) {
-    this.#home = homeBelow(route);
+    this.#home = findHomeController(route);
     makeAutoObservable(this, { chosenGoods: observableRef }, { autoBind: true });
   }
 
   start(): void {
     this.#drawSites();
-    this.route.add(autorun(() => this.market.data && this.#drawSites()));
-    this.route.add(
+    this.route.onDispose(autorun(() => this.market.data && this.#drawSites()));
+    this.route.onDispose(
       reaction(
         () => this.market.data,
         () => this.#showPrices(),
       ),
     );
-    this.route.add(autorun(() => this.#home.freight.learnCount(this.market.data)));
-    this.route.questions.add(this.#home.routes);
+    this.route.onDispose(autorun(() => this.#home.freight.learnCount(this.market.data)));
+    this.route.queries.add(this.#home.routes);
     // What the site doesn't sell any more can't be compared.
     const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
-    this.route.add(reaction(isGone, (gone) => gone && this.selectGoods(undefined)));
+    this.route.onDispose(reaction(isGone, (gone) => gone && this.selectGoods(undefined)));
     this.#showCircle();
     this.#ask();
     void this.siteGoods.load();
@@ -64,7 +64,7 @@ export class BigMapController {
   selectGoods(goods: SiteGoodsSku | undefined): void {
     if (goods && this.siteGoods.data?.length === 1) return;
     this.chosenGoods = goods ?? null;
-    this.market.forget();
+    this.market.reset();
     // Prices of the former goods mustn't stand under the name of these.
     this.#drawSites();
     this.#ask();
@@ -76,7 +76,7 @@ export class BigMapController {
     this.#home.selectRadius(radius);
     this.#showCircle();
     this.chosenGoods = this.selectedGoods ?? null;
-    this.market.forget();
+    this.market.reset();
     this.#ask();
   }
 

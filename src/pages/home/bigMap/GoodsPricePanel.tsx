@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { composeFilterLabel } from '#common/format/composeFilterLabel.ts';
 import { energyPrice } from '#common/format/energyPrice.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
@@ -37,7 +37,7 @@ export const GoodsPricePanel = observer(function GoodsPricePanel() {
               categoryCode={compared?.categoryCode}
             />
             <p>
-              销量 {plain(compared?.salesVolume)}
+              销量 {allDecimals(compared?.salesVolume)}
               {energyUnitLabel(compared?.categoryCode)}
             </p>
           </>

@@ -3,7 +3,7 @@ import { orEmpty } from '#common/models/model.ts';
 import { postRequest } from '#common/request/request.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { metres, type Vicinity } from '../api.ts';
+import { type Vicinity, vicinityBody } from '../api.ts';
 import { MarketMapSiteGoodsInfo } from './models.ts';
 
 /** What goods cost around the site; without any the service chooses. */
@@ -12,7 +12,7 @@ export const fetchMarketMap = (vicinity: Vicinity, goods?: SiteGoodsSku | null) 
     '/site/api/business/condition/market/map/site-goods-info',
     {
       flag: false,
-      ...metres(vicinity),
+      ...vicinityBody(vicinity),
       siteId: ownSiteId(),
       ...(goods && { categoryId: goods.categoryId, goodsSkuIds: [goods.skuId] }),
     },

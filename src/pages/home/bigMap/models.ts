@@ -1,4 +1,4 @@
-import { id, integer, listOf, model, nested, number, type Of, text } from '#common/models/model.ts';
+import { type Infer, id, integer, listOf, model, nullable, number, text } from '#common/models/model.ts';
 import { NearbySitePrice, skuFields } from '../models.ts';
 
 /** Goods of the own site with their price, and what the sites around ask for them. */
@@ -8,13 +8,13 @@ const MarketMapSiteGoodsSku = model('MarketMapSiteGoodsSku', {
   averagePrice: number,
   siteList: listOf(NearbySitePrice),
 });
-export type MarketMapSiteGoodsSku = Of<typeof MarketMapSiteGoodsSku>;
+export type MarketMapSiteGoodsSku = Infer<typeof MarketMapSiteGoodsSku>;
 
 /** What goes on around the site, all routes together, and what goods cost there. */
 export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
   routeCnt: integer,
   /** Null when the service doesn't tell: a price must not be sent for none. */
-  routeIds: nested(listOf(id)),
+  routeIds: nullable(listOf(id)),
   deliveryPointCnt: text,
   truckCnt: text,
   truckNeed: text,
@@ -26,7 +26,7 @@ export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
     model('SkuPriceComparison', { skuId: id, averagePrice: number, sites: listOf(NearbySitePrice) }),
   ),
 });
-export type MarketMapSiteGoodsInfo = Of<typeof MarketMapSiteGoodsInfo>;
+export type MarketMapSiteGoodsInfo = Infer<typeof MarketMapSiteGoodsInfo>;
 
 /** The goods whose prices the map compares; the service tells those of other sites apart from them. */
 export function comparedGoods(info: MarketMapSiteGoodsInfo | undefined): MarketMapSiteGoodsSku | undefined {

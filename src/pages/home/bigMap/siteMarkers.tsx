@@ -1,4 +1,4 @@
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import type { MapMarker, MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 import { NearbySiteMarkerCard } from '../markers/NearbySiteMarkerCard.tsx';
 import { OwnSiteMarkerCard } from '../markers/OwnSiteMarkerCard.tsx';
@@ -34,4 +34,4 @@ export const ownMarker = (
 });
 
 const priceText = (price: number | null, goods: MarketMapSiteGoodsSku | undefined) =>
-  `￥${money(price)}/${goods?.unit ?? ''}`;
+  `￥${twoDecimals(price)}/${goods?.unit ?? ''}`;

@@ -2,24 +2,24 @@ import { makeAutoObservable } from 'mobx';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import {
   lastPage,
   PagedListController,
-  type PageQuery,
+  type PageParams,
 } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchNearbyRoutePage, fetchSiteCooperatives } from '../api.ts';
-import { homeBelow } from '../homeBelow.ts';
+import { findHomeController } from '../findHomeController.ts';
 
 /** The routes under way near the site, and whether it cooperates with them already. */
 export class CooperationRoutesController {
-  readonly cooperatives = new Loaded('others', fetchSiteCooperatives);
+  readonly cooperatives = new Query('untagged', fetchSiteCooperatives);
   readonly list: PagedListController<NearbyRoute>;
 
   constructor(readonly route: Route<NearbyRoute, { chosen?: NearbyRoute }>) {
-    const { vicinity } = homeBelow(route);
-    const load = (query: PageQuery) => fetchNearbyRoutePage(vicinity, 'afoot', query);
-    this.list = new PagedListController('others', load, {
+    const { vicinity } = findHomeController(route);
+    const load = (query: PageParams) => fetchNearbyRoutePage(vicinity, 'afoot', query);
+    this.list = new PagedListController('untagged', load, {
       id: ({ routeId }) => routeId,
       isLast: lastPage.short,
     });

@@ -1,7 +1,7 @@
 import { DomainName } from '#common/environment.ts';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { submitRequest } from '#common/request/request.ts';
+import { postChange } from '#common/request/request.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 
 /** What the site wants to be to a route. */
@@ -15,7 +15,7 @@ export function applyForCooperation(
 ) {
   const { id: siteId = null, siteName = null } = readSiteInfo() ?? {};
   const [fromAddress = '', receiverAddress = ''] = (route.routeAddress ?? '').split('---');
-  return submitRequest(
+  return postChange(
     path`/gas-station-bff/api/sites/${siteId}/site-cooperative-applys`,
     {
       applyReason,
@@ -30,6 +30,6 @@ export function applyForCooperation(
       cooperativeUserType: 'SUPPLY',
     },
     // No service tells which applications there are. Who applies again hears of the first one.
-    { service: DomainName.bffCenter, isDone: null, changes: null },
+    { service: DomainName.bffCenter, checkApplied: null, invalidates: null },
   );
 }

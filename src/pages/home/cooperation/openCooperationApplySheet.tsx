@@ -4,16 +4,16 @@ import activityPicture from '#assets/images/home/activity_site_icon.webp';
 import recommendMark from '#assets/images/home/recommend_active_icon.webp';
 import recommendPicture from '#assets/images/home/recommend_site_icon.webp';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
-import { tellOutcome } from '#common/request/accepted.ts';
-import { canSend } from '#common/request/request.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
+import { ensureOnline } from '#common/request/request.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
 import { useIsUnchanged } from '#kv_component_library/fields/useIsUnchanged.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
@@ -50,7 +50,7 @@ const activity: Kind = {
   colour: 'primary',
 };
 
-const once = oneAtATime();
+const unlessBusy = createBusyGuard();
 
 /** The site asks to be recommended to the drivers of a route. */
 export function openCooperationApplySheet(opener: Opener): void {
@@ -74,14 +74,18 @@ function CooperationApplySheet() {
   const submit = async () => {
     if (!route?.pid) return showToast('请选择线路');
     if (!reason) return showToast('请填写您的申请理由');
-    if (!(await canSend())) return;
+    if (!(await ensureOnline())) return;
     const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
-    if (!answer) return showOutcome('网络异常，暂时无法确认申请是否提交，请稍后重试');
-    if (answer.ok && sheet.isInSight && isUnchanged()) {
+    if (!answer) return showResultToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
+    if (answer.ok && sheet.isOnTop && isUnchanged()) {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();
     } else {
-      tellOutcome(answer, { about: `${route.fromToArea} 合作申请`, done: '提交成功', failed: '服务器错误' });
+      showResult(answer, {
+        itemName: `${route.fromToArea} 合作申请`,
+        done: '提交成功',
+        failed: '服务器错误',
+      });
     }
   };
 
@@ -127,7 +131,7 @@ function CooperationApplySheet() {
           fill={kind.colour}
           height={96}
           isDimmed={!route?.pid || !reason}
-          onTap={() => once(submit)}
+          onTap={() => unlessBusy(submit)}
         />
       </BottomBar>
     </>

@@ -18,9 +18,9 @@ test('no route is missing where the page learns its own while the list is being 
     arguments: { form },
     controllers: [RouteChoiceController],
   });
-  const { list } = appNavigator.find(RouteChoiceController) as RouteChoiceController;
+  const { list } = appNavigator.findController(RouteChoiceController) as RouteChoiceController;
   await when(() => list.items.length > 0);
-  freight.begin(all[1] ?? null);
+  freight.preselect(all[1] ?? null);
   await list.loadMore();
   expect(list.items.map(({ routeId }) => routeId)).toEqual(all.map(({ routeId }) => routeId));
 });

@@ -1,17 +1,17 @@
 import { makeAutoObservable } from 'mobx';
 import type { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import type { DeliveryType, NearbyRoute } from '#common/freightRoutes/models.ts';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import {
   lastPage,
   PagedListController,
-  type PageQuery,
+  type PageParams,
 } from '#kv_component_library/state/PagedListController.ts';
 import { fetchRoute, type Vicinity } from '../api.ts';
-import { homeBelow } from '../homeBelow.ts';
+import { findHomeController } from '../findHomeController.ts';
 
 /** Who has a route to choose, and where. */
 export interface RouteChooser {
@@ -33,8 +33,8 @@ export class RouteChoiceController {
   /** Without a form it is the home's route that is chosen. */
   constructor(readonly route: Route<unknown, { form?: RouteChooser }>) {
     const { form } = route.arguments;
-    ({ freight: this.freight, vicinity: this.vicinity } = form ?? homeBelow(route));
-    this.list = new PagedListController('others', (query: PageQuery) => this.#load(query), {
+    ({ freight: this.freight, vicinity: this.vicinity } = form ?? findHomeController(route));
+    this.list = new PagedListController('untagged', (query: PageParams) => this.#load(query), {
       id: ({ routeId }) => routeId,
       pageSize: form ? 10 : 20,
       isLast: lastPage.short,
@@ -47,7 +47,7 @@ export class RouteChoiceController {
   }
 
   /** The chosen route stands first in the tab in which it was chosen, and in no other. */
-  async #load(query: PageQuery) {
+  async #load(query: PageParams) {
     const { route, tab } = this.freight;
     if (query.pageNum === 1) this.#first = route;
     const first = this.#first;
@@ -83,8 +83,8 @@ export class RouteChoiceController {
 
   /** As it is by now: for forms. */
   async chooseAnew({ routeId }: NearbyRoute): Promise<void> {
-    const answer = await askFirst(this.route, () => fetchRoute(this.vicinity, String(routeId)));
-    if (!accepted(answer, '获取线路失败')) return;
+    const answer = await fetchWithLoading(this.route, () => fetchRoute(this.vicinity, String(routeId)));
+    if (!okOrShowError(answer, '获取线路失败')) return;
     const route = answer.data.find((one) => one.routeId === routeId);
     if (route) return this.choose(route);
     showToast('该线路已不存在');

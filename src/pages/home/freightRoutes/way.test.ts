@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
-import { way } from './way.ts';
+import { polyline } from './way.ts';
 
-const read = (...points: unknown[]) => way.read(points).map(({ lon, lat }) => `${lon},${lat}`);
+const read = (...points: unknown[]) => polyline.read(points).map(({ lon, lat }) => `${lon},${lat}`);
 
 it('reads longitude and latitude, and leaves out what is no point', () => {
-  expect(way.read(['116.40,39.90'])).toEqual([{ lat: 39.9, lon: 116.4 }]);
+  expect(polyline.read(['116.40,39.90'])).toEqual([{ lat: 39.9, lon: 116.4 }]);
   expect(read('116.40,39.90', '116', '1,2,3', 'a,b', null, '0,0')).toEqual(['116.4,39.9', '0,0']);
-  expect(way.read(null)).toEqual([]);
+  expect(polyline.read(null)).toEqual([]);
 });
 
 it('leaves out what a straight line passes, but no bend and no turning back', () => {
@@ -23,7 +23,7 @@ it('follows a wide curve, however near its points lie', () => {
     108 + 0.5 * Math.cos(i / 1000),
     34 + 0.5 * Math.sin(i / 1000),
   ]);
-  const kept = way.read(arc.map(String));
+  const kept = polyline.read(arc.map(String));
   expect(kept.length).toBeLessThan(300);
   // Between two kept points the curve strays from their line by as much as its middle does.
   for (const [i, { lon, lat }] of kept.slice(1).entries()) {

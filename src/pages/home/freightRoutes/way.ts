@@ -1,4 +1,4 @@
-import type { Kind } from '#common/models/model.ts';
+import type { Codec } from '#common/models/model.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 
 type Position = [lon: number, lat: number];
@@ -10,7 +10,7 @@ const slack = 0.000_5;
  * The way of a route, sent as points "longitude,latitude". The routes around a site have ten thousand; those that a
  * straight line passes anyway are left out.
  */
-export const way: Kind<MapPoint[]> = {
+export const polyline: Codec<MapPoint[]> = {
   read(value) {
     const positions = Array.isArray(value) ? readPositions(value) : [];
     const kept: MapPoint[] = [];

@@ -3,19 +3,19 @@ import { MainMessageController } from '#common/core/controller/MainMessageContro
 import { watchNotices } from '#common/messaging/watchNotices.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSystemMessagePage } from '#pages/messages/notices/api.ts';
 
 /** What the home's ticker tells. The home stands without it: when it can't be had, nobody is bothered. */
 export class LatestNotices {
-  readonly #page = new Loaded('others', () => fetchSystemMessagePage({ pageNum: 1, pageSize: 3 }, false));
+  readonly #page = new Query('untagged', () => fetchSystemMessagePage({ pageNum: 1, pageSize: 3 }, false));
 
   constructor(home: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
-    home.add(
+    home.onDispose(
       watchNotices(async () => {
         // Who is on another tab asks when they come back.
-        if (appNavigator.find(MainMessageController, home)?.tabIndex === 0) await this.load();
+        if (appNavigator.findController(MainMessageController, home)?.tabIndex === 0) await this.load();
       }),
     );
   }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { shortened } from '#kv_ui/shortened.ts';
 import {
   noticeActions,
@@ -20,7 +20,7 @@ export function noticeLine(notice: SystemMessage): ReactNode {
     case noticeActions.withdrawn:
       return (
         <>
-          {category} 提现成功，提现金额：<em>{money(body.withdrawAmount)}</em>元，提现账户：
+          {category} 提现成功，提现金额：<em>{twoDecimals(body.withdrawAmount)}</em>元，提现账户：
           <em>
             {body.bankName}（{body.bankCardNumber}）
           </em>
@@ -35,7 +35,7 @@ export function noticeLine(notice: SystemMessage): ReactNode {
           </span>
           <span>
             {paidAmountLabel(body)}
-            <em>¥{money(body.siteConfirmPrice)}</em>元
+            <em>¥{twoDecimals(body.siteConfirmPrice)}</em>元
           </span>
         </span>
       );

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
+import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { ifSure } from '#kv_component_library/state/ifSure.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { siteVicinity, type Vicinity } from '#pages/home/api.ts';
 import { deleteSiteBargainPrice, fetchBargainPricePage } from './api.ts';
@@ -25,7 +25,7 @@ export class BargainRecordsController {
     id: (record: BargainPrice) => record.id,
     isLast: lastPage.pages,
   });
-  readonly #once = oneAtATime();
+  readonly #unlessBusy = createBusyGuard();
 
   constructor(readonly route: PageRoute<'/release_market_records'>) {
     this.tab = this.route.arguments.index ?? 0;
@@ -48,19 +48,22 @@ export class BargainRecordsController {
   /** Others change it too: the form begins with what it is now. */
   async edit({ id }: BargainPrice): Promise<void> {
     const { vicinity = siteVicinity() } = this.route.arguments;
-    const answer = await askFirst(this.route, () => fetchDraft(id, vicinity));
-    if (accepted(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
+    const answer = await fetchWithLoading(this.route, () => fetchDraft(id, vicinity));
+    if (okOrShowError(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
     // It has ended, perhaps.
-    else if (answer) void this.list.update();
+    else if (answer) void this.list.refetch();
   }
 
   async end(record: BargainPrice): Promise<void> {
     const { status } = this;
     const end = () => deleteSiteBargainPrice(record);
-    const answer = await this.#once(ifSure(this.route, '确认要结束该营销活动吗？', end, '确认'), record.id);
+    const answer = await this.#unlessBusy(
+      confirmThen(this.route, '确认要结束该营销活动吗？', end, '确认'),
+      record.id,
+    );
     if (answer === undefined) return;
-    const outcome = { about: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' } as const;
+    const outcome = { itemName: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' } as const;
     // By now the user may look at those that have ended.
-    if (tellOutcome(answer, outcome) && status === this.status) this.list.remove(record);
+    if (showResult(answer, outcome) && status === this.status) this.list.remove(record);
   }
 }

@@ -1,18 +1,18 @@
 import { autorun, compareStructural, makeAutoObservable, observableRef, reaction } from 'mobx';
 import { ChosenFreightRoute } from '#common/freightRoutes/ChosenFreightRoute.ts';
 import { deliveryTypeOf, type NearbyRoute } from '#common/freightRoutes/models.ts';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { parseDateTime, timeText } from '#kv_component_library/dateTime.ts';
+import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
+import { dateTimeText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
-import { ifSure } from '#kv_component_library/state/ifSure.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { loadWithLoading } from '#kv_component_library/state/loadWithLoading.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSiteGoodsSkus } from '#pages/goods/api.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import type { Vicinity } from '#pages/home/api.ts';
@@ -48,7 +48,7 @@ const entriesOf = ({ skuId, record }: BargainDraft) => ({
 });
 
 /** The user may leave the form before the answer comes, and open it again. */
-const once = oneAtATime();
+const unlessBusy = createBusyGuard();
 
 /** A price for the drivers of a route. It is always the present one of the goods, which the form shows. */
 export class ReleaseMarketingFormController {
@@ -57,12 +57,10 @@ export class ReleaseMarketingFormController {
   /** What the user has chosen and typed; all else follows the draft. */
   entered: Partial<ReturnType<typeof entriesOf>> = {};
   readonly freight = new ChosenFreightRoute((...question) => fetchRouteSiftPage(this.vicinity, ...question));
-  readonly goods = new Loaded('others', fetchSiteGoodsSkus);
+  readonly goods = new Query('untagged', fetchSiteGoodsSkus);
   /** All routes together. */
-  readonly area = new Loaded('others', () => fetchMarketMap(this.vicinity));
-  readonly prices = new Loaded('offer', (goods: SiteGoodsSku) =>
-    fetchMarketingSiteInfo(this.vicinity, goods),
-  );
+  readonly area = new Query('untagged', () => fetchMarketMap(this.vicinity));
+  readonly prices = new Query('offer', (goods: SiteGoodsSku) => fetchMarketingSiteInfo(this.vicinity, goods));
 
   constructor(readonly route: Route<unknown, BargainDraft>) {
     this.draft = route.arguments;
@@ -74,20 +72,20 @@ export class ReleaseMarketingFormController {
   /** That of the draft, until the user chooses. */
   #showRoute(): void {
     const { selectedRoute } = this.draft;
-    if (this.freight.isByUser) return;
-    this.freight.begin(selectedRoute, selectedRoute ? deliveryTypeOf(selectedRoute) : undefined);
+    if (this.freight.isUserSelected) return;
+    this.freight.preselect(selectedRoute, selectedRoute ? deliveryTypeOf(selectedRoute) : undefined);
   }
 
   start(): void {
-    this.route.add(autorun(() => this.freight.learnCount(this.area.data)));
+    this.route.onDispose(autorun(() => this.freight.learnCount(this.area.data)));
     void this.area.load();
     void this.goods.load();
-    this.route.add(reaction(() => this.selectedGoods, this.loadPrice, { equals: compareStructural }));
+    this.route.onDispose(reaction(() => this.selectedGoods, this.loadPrice, { equals: compareStructural }));
   }
 
   /** Until it is there, none is shown: that of other goods must never be taken for it. */
   loadPrice(): void {
-    this.prices.forget();
+    this.prices.reset();
     if (this.selectedGoods) void this.prices.load(this.selectedGoods);
   }
 
@@ -127,7 +125,7 @@ export class ReleaseMarketingFormController {
     const value = parseDateTime(time) ?? undefined;
     const max = addDays(new Date(), 1095);
     const picked = await showDateTimePickerSheet(this.route, { placeholder, value, max });
-    return timeText(picked);
+    return dateTimeText(picked);
   }
 
   pickRoute(row: Element): void {
@@ -138,7 +136,7 @@ export class ReleaseMarketingFormController {
   get change(): BargainChange | undefined {
     const { record, priced, freight, entries } = this;
     // The price keeps its routes until the user chooses.
-    const chosen = freight.isByUser ? (freight.route ?? 'all') : null;
+    const chosen = freight.isUserSelected ? (freight.route ?? 'all') : null;
     const routeIds = record && routeIdsFor(record, chosen, this.area.data?.routeIds);
     if (!record || !priced || !routeIds) return undefined;
     return {
@@ -166,20 +164,20 @@ export class ReleaseMarketingFormController {
 
   /** It may have begun since the form was opened; others change it and the price of its goods, too. */
   async #renew({ id }: BargainPrice): Promise<boolean> {
-    const answer = await askFirst(this.route, () => fetchDraft(id, this.vicinity));
-    if (!accepted(answer, '获取营销活动失败')) return false;
+    const answer = await fetchWithLoading(this.route, () => fetchDraft(id, this.vicinity));
+    if (!okOrShowError(answer, '获取营销活动失败')) return false;
     this.draft = answer.data;
     this.#showRoute();
     const { selectedGoods } = this;
-    return !!selectedGoods && loadFirst(this.route, this.prices, '获取商品售价失败', selectedGoods);
+    return !!selectedGoods && loadWithLoading(this.route, this.prices, '获取商品售价失败', selectedGoods);
   }
 
   async #update(change: BargainChange, question: string): Promise<void> {
     const update = () => updateSiteBargainPrice(change);
-    const answer = await once(ifSure(this.route, question, update, '确认'), change.id);
+    const answer = await unlessBusy(confirmThen(this.route, question, update, '确认'), change.id);
     if (answer === undefined) return;
-    const isDone = tellOutcome(answer, {
-      about: '营销活动',
+    const isDone = showResult(answer, {
+      itemName: '营销活动',
       done: '编辑成功',
       failed: '编辑失败',
       look: 'square',
@@ -193,8 +191,8 @@ export class ReleaseMarketingFormController {
   /** A new one is published on the page for that, where nothing can begin later than now. */
   async #release(): Promise<void> {
     const { siteGoodsSkuId = null } = this.priced ?? this.selectedGoods ?? {};
-    const answer = await askFirst(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
-    if (!accepted(answer, '获取营销活动失败')) return;
+    const answer = await fetchWithLoading(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
+    if (!okOrShowError(answer, '获取营销活动失败')) return;
     const hasBargain = answer.data.some((bargain) => !hasEnded(bargain));
     // Publishing doesn't touch it.
     const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';

@@ -2,12 +2,12 @@ import { DomainName } from '#common/environment.ts';
 import { type DeliveryType, deliveryTypes, NearbyRoute } from '#common/freightRoutes/models.ts';
 import { listOf, orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
 import { deleteRequest, getRequest, postRequest, putRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import type { SiteGoodsSku } from '#pages/goods/models.ts';
-import { inAddress, metres, type Vicinity } from '#pages/home/api.ts';
+import { type Vicinity, vicinityBody, vicinityParams } from '#pages/home/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { BargainPrice, type BargainStatus, MarketingSiteInfo, routeIdsOf } from './models.ts';
 
@@ -16,14 +16,14 @@ const service = DomainName.marketCenter;
 export const fetchMarketingSiteInfo = (vicinity: Vicinity, { categoryId, skuId }: SiteGoodsSku) =>
   postRequest(
     '/site/api/business/condition/market/map/marketing-site-info',
-    { flag: true, ...metres(vicinity), siteId: ownSiteId(), categoryId, goodsSkuIds: [skuId] },
+    { flag: true, ...vicinityBody(vicinity), siteId: ownSiteId(), categoryId, goodsSkuIds: [skuId] },
     { service, data: orEmpty(MarketingSiteInfo) },
   );
 
 export const fetchRouteSiftPage = (
   vicinity: Vicinity,
   deliveryType: DeliveryType,
-  { pageNum, pageSize }: PageQuery,
+  { pageNum, pageSize }: PageParams,
   /** A route that is shown already; 0 for none. */
   excludeRouteId: string | 0,
 ) =>
@@ -31,7 +31,7 @@ export const fetchRouteSiftPage = (
     service: DomainName.dataCenter,
     success: '200',
     query: {
-      ...inAddress(vicinity),
+      ...vicinityParams(vicinity),
       deliveryType: deliveryTypes.find(({ value }) => value === deliveryType)?.label,
       pageSize,
       pageNum,
@@ -40,7 +40,7 @@ export const fetchRouteSiftPage = (
     data: listOf(NearbyRoute),
   });
 
-export const fetchBargainPricePage = (status: BargainStatus, query: PageQuery) =>
+export const fetchBargainPricePage = (status: BargainStatus, query: PageParams) =>
   postRequest(
     '/site/api/page/condition/site-goods-sku-bargain-price',
     { condition: { status, siteId: ownSiteId() }, ...query },
@@ -82,9 +82,9 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
     { ...change, siteId: ownSiteId() },
     {
       service: DomainName.bffCenter,
-      changes: 'offer',
-      thing: change.id ?? '',
-      isDone: toldBy(
+      invalidates: 'offer',
+      entityKey: change.id ?? '',
+      checkApplied: fetchAndCheck(
         () => fetchSiteBargainPrice(change.id),
         (stored) => {
           // Its status follows from the period.
@@ -107,8 +107,8 @@ export const deleteSiteBargainPrice = ({ id, siteGoodsSkuId }: BargainPrice) =>
     {
       service,
       content: HttpContent.xWwwFormUrlEncoded,
-      changes: 'offer',
-      isDone: toldBy(
+      invalidates: 'offer',
+      checkApplied: fetchAndCheck(
         () => fetchOpenBargainPrices(siteGoodsSkuId),
         (open) => !open.some((one) => one.id === id),
       ),

@@ -1,4 +1,4 @@
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { type BargainPrice, type MarketingSiteSku, routeIdsOf } from './models.ts';
@@ -41,5 +41,5 @@ export function updateQuestion(
   const question = '是否修改更新该营销活动？';
   return siteBargainPrice === marketPrice
     ? question
-    : `${question}\n专线特价将由¥${money(siteBargainPrice)}变为¥${money(marketPrice)}`;
+    : `${question}\n专线特价将由¥${twoDecimals(siteBargainPrice)}变为¥${twoDecimals(marketPrice)}`;
 }

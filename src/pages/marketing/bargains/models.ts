@@ -1,4 +1,4 @@
-import { id, listOf, model, nested, number, type Of, text, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, id, listOf, model, nullable, number, text, textOrEmpty } from '#common/models/model.ts';
 import { NearbySitePrice, skuFields } from '#pages/home/models.ts';
 
 /** What goods cost for the drivers of some routes, and how the site announces that. */
@@ -21,7 +21,7 @@ export const BargainPrice = model('BargainPrice', {
   routeIds: textOrEmpty,
   routeName: text,
 });
-export type BargainPrice = Of<typeof BargainPrice>;
+export type BargainPrice = Infer<typeof BargainPrice>;
 
 /** The order of the tabs. */
 export const bargainStatuses = [
@@ -37,11 +37,11 @@ export const routeIdsOf = ({ routeIds }: BargainPrice) => routeIds.split(',').fi
 
 /** Goods of the site with their price. */
 const MarketingSiteSku = model('MarketingSiteSku', skuFields);
-export type MarketingSiteSku = Of<typeof MarketingSiteSku>;
+export type MarketingSiteSku = Infer<typeof MarketingSiteSku>;
 
 /** What goods cost here and around. */
 export const MarketingSiteInfo = model('MarketingSiteInfo', {
-  siteGoodsSkusRsp: nested(MarketingSiteSku),
+  siteGoodsSkusRsp: nullable(MarketingSiteSku),
   /** One entry: that of the goods asked for. */
   siteAndSkuList: listOf(
     model('MarketingSkuPriceComparison', { averagePrice: number, sites: listOf(NearbySitePrice) }),

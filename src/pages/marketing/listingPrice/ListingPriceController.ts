@@ -1,12 +1,16 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { money } from '#common/format/amounts.ts';
-import { accepted } from '#common/request/accepted.ts';
-import { showRefusal } from '#common/request/showRefusal.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
+import { showErrorDialog } from '#common/request/showErrorDialog.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, cameLate, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import {
+  fetchWithLoading,
+  runWithLoading,
+  userStoppedWaiting,
+} from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessToast, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOrgConfigs } from '#pages/finance/api.ts';
 import type { Vicinity } from '#pages/home/api.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
@@ -19,7 +23,7 @@ export interface ListingPriceArguments {
 }
 
 /** The user may leave the sheet before the answer comes, and set another price for the same goods. */
-const once = oneAtATime();
+const unlessBusy = createBusyGuard();
 
 /** The site sets what it asks for its goods. */
 export class ListingPriceController {
@@ -27,11 +31,11 @@ export class ListingPriceController {
   /** What the user has made of the price; null while they have left it alone. */
   typed: string | null = null;
   // Both belong to the chosen goods.
-  readonly settings = new Loaded('offer', fetchPriceSettings);
-  readonly nearby = new Loaded('offer', (goods: PricedGoods) =>
+  readonly settings = new Query('offer', fetchPriceSettings);
+  readonly nearby = new Query('offer', (goods: PricedGoods) =>
     fetchNearbyPrices(this.#arguments.vicinity, goods),
   );
-  readonly orgConfigs = new Loaded('others', fetchOrgConfigs);
+  readonly orgConfigs = new Query('untagged', fetchOrgConfigs);
   readonly #arguments: ListingPriceArguments;
 
   constructor(readonly route: Route<unknown, ListingPriceArguments>) {
@@ -48,7 +52,7 @@ export class ListingPriceController {
   /** What the field shows, and what is saved: never the price of other goods. Empty while theirs isn't known. */
   get price(): string {
     const known = this.settings.data?.marketPrice;
-    return this.typed ?? (known ? money(known) : '');
+    return this.typed ?? (known ? twoDecimals(known) : '');
   }
 
   get mayCompareSites(): boolean {
@@ -67,8 +71,8 @@ export class ListingPriceController {
   choose(goods: PricedGoods): void {
     this.goods = goods;
     this.typed = null;
-    this.settings.forget();
-    this.nearby.forget();
+    this.settings.reset();
+    this.nearby.reset();
     this.#load();
   }
 
@@ -81,20 +85,20 @@ export class ListingPriceController {
     const { goods, price } = this;
     if (!price) return;
     if (this.typed === null) {
-      const newest = await askFirst(this.route, () => fetchPriceSettings(goods));
-      if (!accepted(newest, '价格修改失败')) return;
+      const newest = await fetchWithLoading(this.route, () => fetchPriceSettings(goods));
+      if (!okOrShowError(newest, '价格修改失败')) return;
       const { marketPrice } = newest.data;
-      if (marketPrice && money(marketPrice) !== price) {
+      if (marketPrice && twoDecimals(marketPrice) !== price) {
         // A colleague has set it since it was shown.
         this.settings.data = newest.data;
         return showToast('挂牌价已被他人修改，请核对后保存');
       }
     }
-    const answer = await once(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
+    const answer = await unlessBusy(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
     if (!answer) return;
     const name = goods.siteGoodsSkuName ?? '';
-    if (!answer.ok) return showRefusal(answer, '价格修改失败', name);
-    showSuccessToast(cameLate(answer) ? `${name}\n价格修改成功` : '价格修改成功', 2);
+    if (!answer.ok) return showErrorDialog(answer, '价格修改失败', name);
+    showSuccessToast(userStoppedWaiting(answer) ? `${name}\n价格修改成功` : '价格修改成功', 2);
     // Who has gone back and on to another price isn't done yet.
     if (this.goods === goods && this.price === price) this.route.close();
   }

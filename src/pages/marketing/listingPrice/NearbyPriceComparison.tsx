@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { Trend } from '#kv_ui/Trend.tsx';
 import type { SitePriceItem, SkuPriceStats } from './models.ts';
 import styles from './NearbyPriceComparison.module.css';
@@ -47,7 +47,7 @@ function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price
         {weekPrices.map((day) => (
           <li key={day.date}>
             {dateLines(day.date)}
-            <b>{money(day.price)}</b>
+            <b>{twoDecimals(day.price)}</b>
           </li>
         ))}
       </ol>
@@ -67,7 +67,7 @@ interface TwoDaysProps {
 }
 
 function TwoDays({ labels, prices, unit, children }: TwoDaysProps) {
-  const [today, yesterday] = prices.map((price) => (price == null ? '--' : `¥${money(price)}/${unit}`));
+  const [today, yesterday] = prices.map((price) => (price == null ? '--' : `¥${twoDecimals(price)}/${unit}`));
   return (
     <dl className={styles.twoDays}>
       <div>

@@ -1,10 +1,10 @@
 import { DomainName } from '#common/environment.ts';
 import { orEmpty } from '#common/models/model.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest, putRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
 import { settings } from '#common/settings.ts';
-import { metres, type Vicinity } from '#pages/home/api.ts';
+import { type Vicinity, vicinityBody } from '#pages/home/api.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import type { PricedGoods } from '../pricedGoods.ts';
 import { ListingMarketingSiteInfo, PriceSettings } from './models.ts';
@@ -21,7 +21,7 @@ export const fetchNearbyPrices = ({ centre, radius }: Vicinity, { id }: PricedGo
     '/site/api/business/condition/market/map/marketing-site-info',
     {
       // Test platforms know few sites.
-      ...metres({ centre, radius: settings.environment === 1 ? radius : radius * 10 }),
+      ...vicinityBody({ centre, radius: settings.environment === 1 ? radius : radius * 10 }),
       siteId: ownSiteId(),
       goodsSkuId: id,
     },
@@ -36,8 +36,8 @@ export function changeListingPrice(goods: PricedGoods, marketPrice: string) {
     { marketPrice, siteId, siteGoodsId, id },
     {
       service: DomainName.bffCenter,
-      changes: 'offer',
-      isDone: toldBy(
+      invalidates: 'offer',
+      checkApplied: fetchAndCheck(
         () => fetchPriceSettings(goods),
         (stored) => stored.marketPrice === Number(marketPrice),
       ),

@@ -1,4 +1,4 @@
-import { listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { type Infer, listOf, model, number, text } from '#common/models/model.ts';
 
 export const PriceSettings = model('PriceSettings', { marketPrice: number });
 
@@ -10,7 +10,7 @@ const SitePriceItem = model('SitePriceItem', {
   /** Those of the last days; dates as "2024/05/01". */
   weekPrices: listOf(model('DayPrice', { date: text, price: number })),
 });
-export type SitePriceItem = Of<typeof SitePriceItem>;
+export type SitePriceItem = Infer<typeof SitePriceItem>;
 
 export const SkuPriceStats = model('SkuPriceStats', {
   averagePrice: number,
@@ -18,7 +18,7 @@ export const SkuPriceStats = model('SkuPriceStats', {
   sites: listOf(SitePriceItem),
 });
 
-export type SkuPriceStats = Of<typeof SkuPriceStats>;
+export type SkuPriceStats = Infer<typeof SkuPriceStats>;
 
 export const ListingMarketingSiteInfo = model('ListingMarketingSiteInfo', {
   /** One entry: that of the goods asked for. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { energyUnitLabel } from '#common/format/energyUnitLabel.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
@@ -36,7 +36,7 @@ export const PromotionEditForm = observer(function PromotionEditForm() {
         </label>
         <ChoiceRow title="优惠期限" value={lastDay && `截止${lastDay}`} onTap={settings.pickPeriod} />
         <p>
-          当前挂牌价: {listingPrice !== null && money(listingPrice)}
+          当前挂牌价: {listingPrice !== null && twoDecimals(listingPrice)}
           {unit}
         </p>
         <RetryLine of={[price]} />

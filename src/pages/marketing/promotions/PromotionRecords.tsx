@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import noContent from '#assets/images/other/no_content.webp';
 import { useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { PromotionCard } from './PromotionCard.tsx';
 import styles from './PromotionRecords.module.css';
@@ -12,7 +12,7 @@ export const PromotionRecords = observer(function PromotionRecords({ hidden }: {
   const { records, reloadSoon, endOrDelete } = useController(PromotionSettingsController);
   return (
     <div className={styles.records} hidden={hidden}>
-      <LoadedView of={records}>
+      <QueryView of={records}>
         {(list) =>
           list.length ? (
             list.map((record) => (
@@ -27,7 +27,7 @@ export const PromotionRecords = observer(function PromotionRecords({ hidden }: {
             <EmptyNotice picture={noContent} size={440} text="暂无信息" />
           )
         }
-      </LoadedView>
+      </QueryView>
     </div>
   );
 });

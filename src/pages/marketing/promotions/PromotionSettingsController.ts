@@ -1,13 +1,13 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
 import { dayText } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
-import { ifSure } from '#kv_component_library/state/ifSure.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
+import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { today } from '#kv_component_library/today.ts';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 import { fetchPriceSettings } from '../listingPrice/api.ts';
@@ -22,7 +22,7 @@ export interface PromotionSettingsArguments {
 }
 
 /** A new discount can take the place of one under its id: to end the old one late would end the new one. */
-const once = oneAtATime();
+const unlessBusy = createBusyGuard();
 
 /** The site lets drivers pay less for a while, and looks after the discounts it has given. */
 export class PromotionSettingsController {
@@ -30,8 +30,8 @@ export class PromotionSettingsController {
   /** As typed. */
   amount = '';
   period: PromotionPeriod | null = null;
-  readonly price = new Loaded('others', fetchPriceSettings);
-  readonly records = new Loaded('offer', fetchPromotionPrices, { refusal: '查询失败' });
+  readonly price = new Query('untagged', fetchPriceSettings);
+  readonly records = new Query('offer', fetchPromotionPrices, { errorMessage: '查询失败' });
 
   constructor(readonly route: Route<unknown, PromotionSettingsArguments>) {
     const { sku } = route.arguments;
@@ -69,7 +69,7 @@ export class PromotionSettingsController {
 
   #choose(goods: PricedGoods): void {
     this.goods = goods;
-    this.price.forget();
+    this.price.reset();
     if (goods.id) void this.price.load(goods);
   }
 
@@ -82,7 +82,7 @@ export class PromotionSettingsController {
     if (!goods.id) return showToast('请选择商品品类');
     if (!period) return showToast('请选择优惠期限');
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
-    const isSaved = await once(() => this.#submit(promotion, aboutOf(goods)));
+    const isSaved = await unlessBusy(() => this.#submit(promotion, aboutOf(goods)));
     // Who has gone back and changed it isn't done yet.
     if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
       this.route.close();
@@ -95,16 +95,16 @@ export class PromotionSettingsController {
       (replacedId) => savePromotionPrice(promotion, replacedId),
       '当前商品已存在生效中的优惠，是否替换?',
     );
-    return tellOutcome(answer, { about, done: '保存成功', failed: '保存失败' });
+    return showResult(answer, { itemName: about, done: '保存成功', failed: '保存失败' });
   }
 
   async endOrDelete(record: PromotionPriceRecord): Promise<void> {
     const [question, change, word] = hasEnded(record)
       ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
-    const answer = await once(ifSure(this.route, question, () => change(record)));
+    const answer = await unlessBusy(confirmThen(this.route, question, () => change(record)));
     if (answer === undefined) return;
-    tellOutcome(answer, { about: aboutOf(record), done: `${word}成功`, failed: `${word}失败` });
+    showResult(answer, { itemName: aboutOf(record), done: `${word}成功`, failed: `${word}失败` });
   }
 }
 

@@ -1,11 +1,11 @@
 import { DomainName } from '#common/environment.ts';
 import { listOf } from '#common/models/model.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { deleteRequest, getRequest, putRequest, submitRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
-import { timeText } from '#kv_component_library/dateTime.ts';
+import { deleteRequest, getRequest, postChange, putRequest } from '#common/request/request.ts';
+import { dateTimeText } from '#kv_component_library/dateTime.ts';
 import { ownSiteId } from '#pages/site/api.ts';
-import { isAsWanted } from './isAsWanted.ts';
+import { isRequestedPromotion } from './isRequestedPromotion.ts';
 import { hasEnded, type NewPromotion, PromotionPriceRecord } from './models.ts';
 
 const service = DomainName.marketCenter;
@@ -22,7 +22,7 @@ const ofGoods = (skuId: string | null) =>
 
 /** Goods have one promotion at a time: the code "edit" then comes with the id of the one to replace. */
 export const savePromotionPrice = (promotion: NewPromotion, replaced: string | null = null) =>
-  submitRequest(
+  postChange(
     ofGoods(promotion.siteGoodsSkuId),
     {
       id: replaced,
@@ -30,13 +30,13 @@ export const savePromotionPrice = (promotion: NewPromotion, replaced: string | n
       siteGoodsSkuId: promotion.siteGoodsSkuId,
       siteId: ownSiteId(),
       sitePromotionDiscountAmount: promotion.amount,
-      sitePromotionEndTime: timeText(promotion.period.endDate),
+      sitePromotionEndTime: dateTimeText(promotion.period.endDate),
     },
     {
       service,
-      changes: 'offer',
-      isDone: toldBy(fetchPromotionPrices, (records) =>
-        records.some((record) => isAsWanted(record, promotion)),
+      invalidates: 'offer',
+      checkApplied: fetchAndCheck(fetchPromotionPrices, (records) =>
+        records.some((record) => isRequestedPromotion(record, promotion)),
       ),
     },
   );
@@ -45,8 +45,8 @@ export const endPromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecord) 
   putRequest(`${ofGoods(siteGoodsSkuId)}${path`/${id}/invalid`}`, undefined, {
     service,
     content,
-    changes: 'offer',
-    isDone: toldBy(fetchPromotionPrices, (records) =>
+    invalidates: 'offer',
+    checkApplied: fetchAndCheck(fetchPromotionPrices, (records) =>
       records.some((record) => record.id === id && hasEnded(record)),
     ),
   });
@@ -55,6 +55,8 @@ export const deletePromotionPrice = ({ id, siteGoodsSkuId }: PromotionPriceRecor
   deleteRequest(ofGoods(siteGoodsSkuId) + path`/${id}`, undefined, {
     service,
     content,
-    changes: 'offer',
-    isDone: toldBy(fetchPromotionPrices, (records) => records.every((record) => record.id !== id)),
+    invalidates: 'offer',
+    checkApplied: fetchAndCheck(fetchPromotionPrices, (records) =>
+      records.every((record) => record.id !== id),
+    ),
   });

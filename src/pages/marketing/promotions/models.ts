@@ -1,4 +1,4 @@
-import { id, integer, model, number, type Of, text } from '#common/models/model.ts';
+import { type Infer, id, integer, model, number, text } from '#common/models/model.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 
 /** A discount on goods of the site for a while. */
@@ -18,7 +18,7 @@ export const PromotionPriceRecord = model('PromotionPriceRecord', {
   /** Seconds. */
   remainingTime: integer,
 });
-export type PromotionPriceRecord = Of<typeof PromotionPriceRecord>;
+export type PromotionPriceRecord = Infer<typeof PromotionPriceRecord>;
 
 export const hasEnded = ({ state }: PromotionPriceRecord): boolean => state === 'COMPLETE';
 

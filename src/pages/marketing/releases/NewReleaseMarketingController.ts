@@ -1,15 +1,15 @@
 import { makeAutoObservable } from 'mobx';
 import { flag, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
-import { accepted, tellOutcome } from '#common/request/accepted.ts';
-import { quietUntilAwaited } from '#common/request/quietly.ts';
+import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
+import { errorToastIfAwaited } from '#common/request/withoutErrorToast.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { showActionSheet } from '#kv_component_library/dialogs/showActionSheet.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { loadFirst } from '#kv_component_library/state/loadFirst.ts';
+import { loadWithLoading } from '#kv_component_library/state/loadWithLoading.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { type PromotionPeriod, showPromotionPeriodPicker } from '../showPromotionPeriodPicker.tsx';
 import { submitOrReplace } from '../submitOrReplace.ts';
 import {
@@ -53,13 +53,13 @@ export class NewReleaseMarketingController {
   wantsPromotion = false;
   radius: string = radii[0];
   /** The period, known together with the seconds that it has: nobody publishes another one than they read. */
-  readonly countdown = new Loaded('others', countDown, { isLasting: true });
+  readonly countdown = new Query('untagged', countDown, { isNeverStale: true });
   /** The last one that the user has chosen: how many seconds it has may still be unknown. */
   #choice: PromotionPeriod | null = null;
-  readonly config = new Loaded('others', quietUntilAwaited(fetchSitePromoteConfigs));
-  readonly trucks = new Loaded(
-    'others',
-    quietUntilAwaited(() => fetchVicinityRouteTrucks(this.radius)),
+  readonly config = new Query('untagged', errorToastIfAwaited(fetchSitePromoteConfigs));
+  readonly trucks = new Query(
+    'untagged',
+    errorToastIfAwaited(() => fetchVicinityRouteTrucks(this.radius)),
   );
 
   constructor(readonly route: PageRoute<'/newReleaseMarketingView'>) {
@@ -123,22 +123,22 @@ export class NewReleaseMarketingController {
   async #take(choice: PromotionPeriod): Promise<void> {
     this.#choice = choice;
     const { data: known } = this.countdown;
-    const isTaken = await loadFirst(this.route, this.countdown, '获取营销期限失败', choice);
+    const isTaken = await loadWithLoading(this.route, this.countdown, '获取营销期限失败', choice);
     if (isTaken || !known) return;
     // The one that is shown stays: no late answer and no retry puts another in its place.
-    this.countdown.forget();
+    this.countdown.reset();
     this.countdown.data = known;
   }
 
   /** It is over before it was published. */
   forgetPeriod(): void {
     this.#choice = null;
-    this.countdown.forget();
+    this.countdown.reset();
   }
 
   async promote(wantsPromotion: boolean): Promise<void> {
     if (wantsPromotion) {
-      if (!(await loadFirst(this.route, this.config, '获取推广席位失败', true))) return;
+      if (!(await loadWithLoading(this.route, this.config, '获取推广席位失败', true))) return;
       if (!this.seat) {
         this.wantsPromotion = false;
         await showActionDialog(this.route, {
@@ -159,7 +159,7 @@ export class NewReleaseMarketingController {
     if (!radius) return;
     this.radius = radius;
     // Those of another area must not be promoted to.
-    this.trucks.forget();
+    this.trucks.reset();
     void this.trucks.load(true);
   }
 
@@ -189,9 +189,9 @@ export class NewReleaseMarketingController {
       void this.config.load();
       void this.trucks.load();
     }
-    if (!this.route.isInSight) {
-      tellOutcome(answer, { about: '营销活动', done: '发布成功', failed: '发布失败' });
-    } else if (accepted(answer, '发布失败')) {
+    if (!this.route.isOnTop) {
+      showResult(answer, { itemName: '营销活动', done: '发布成功', failed: '发布失败' });
+    } else if (okOrShowError(answer, '发布失败')) {
       this.route.arguments.onPublished?.();
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
       else if (isAll) this.route.close();

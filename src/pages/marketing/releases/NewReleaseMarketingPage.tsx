@@ -6,7 +6,7 @@ import plane from '#assets/images/home/publish_icon.webp';
 import picture from '#assets/images/home/release_bg.webp';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
 import backIcon from '#assets/images/other/ic_back.webp';
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 import { CountdownTimer } from '#kv_component_library/countdown/CountdownTimer.tsx';
 import { formatCountdown } from '#kv_component_library/countdown/formatCountdown.ts';
 import { CountedTextArea } from '#kv_component_library/fields/CountedTextArea.tsx';
@@ -172,7 +172,7 @@ const PromotionRows = observer(function PromotionRows() {
       </button>
       <RetryLine of={[config, trucks]} />
       <div className={`${styles.row} ${styles.last}`}>
-        剩余席位{seat ? plain((seat.promoteSeat ?? 0) - (seat.usedSeat ?? 0)) : '--'}
+        剩余席位{seat ? allDecimals((seat.promoteSeat ?? 0) - (seat.usedSeat ?? 0)) : '--'}
         <small style={textStyle('coral24')}>
           推广周期剩余：
           <CountdownTimer seconds={seat?.remainingTime ?? 0} onEnd={reloadSeatSoon}>

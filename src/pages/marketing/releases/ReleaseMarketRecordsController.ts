@@ -1,8 +1,8 @@
 import { makeAutoObservable } from 'mobx';
-import { tellOutcome } from '#common/request/accepted.ts';
+import { showResult } from '#common/request/okOrShowError.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { ifSure } from '#kv_component_library/state/ifSure.ts';
+import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 import { changeReleases, deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
 import type { MarketingReleaseRecord } from './models.ts';
@@ -29,21 +29,21 @@ export class ReleaseMarketRecordsController {
 
   /** One has run out: the service needs a moment to know it, too. */
   reloadSoon(): void {
-    this.route.after(1000, this.list.update);
+    this.route.after(1000, this.list.refetch);
   }
 
   async end({ id }: MarketingReleaseRecord): Promise<void> {
     const end = () => endMarketingRelease(id);
-    const answer = await changeReleases(ifSure(this.route, '确认要结束该营销活动吗？', end));
+    const answer = await changeReleases(confirmThen(this.route, '确认要结束该营销活动吗？', end));
     if (answer === undefined) return;
-    tellOutcome(answer, { about: '营销活动', done: '失效成功', failed: '操作失败', look: 'icon' });
+    showResult(answer, { itemName: '营销活动', done: '失效成功', failed: '操作失败', look: 'icon' });
   }
 
   async delete(record: MarketingReleaseRecord): Promise<void> {
     const remove = () => deleteMarketingRelease(record.id);
-    const answer = await changeReleases(ifSure(this.route, '确认要删除该营销记录信息？', remove));
+    const answer = await changeReleases(confirmThen(this.route, '确认要删除该营销记录信息？', remove));
     if (answer === undefined) return;
-    if (tellOutcome(answer, { about: '营销记录', done: '删除成功', failed: '删除失败', look: 'icon' })) {
+    if (showResult(answer, { itemName: '营销记录', done: '删除成功', failed: '删除失败', look: 'icon' })) {
       this.list.remove(record);
     }
   }

@@ -1,22 +1,22 @@
 import { DomainName } from '#common/environment.ts';
 import { integer, orEmpty, required } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
-import type { IsDone } from '#common/request/findOut.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { isListed } from '#common/request/isListed.ts';
+import type { AppliedCheck } from '#common/request/pollUntilKnown.ts';
 import {
-  canSend,
   deleteRequest,
+  ensureOnline,
   getRequest,
-  lostCode,
+  noResponseCode,
+  postChange,
   postRequest,
   putRequest,
-  submitRequest,
 } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
-import { timeText } from '#kv_component_library/dateTime.ts';
-import { oneAtATime } from '#kv_component_library/state/oneAtATime.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import { dateTimeText } from '#kv_component_library/dateTime.ts';
+import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 import {
@@ -33,7 +33,7 @@ const service = DomainName.bffCenter;
 export const countDownPromotionPeriod = ({ days, endDate }: PromotionPeriod) =>
   postRequest(
     '/gas-station-bff/api/site/count-down',
-    endDate ? { endTime: timeText(endDate) } : { days: String(days) },
+    endDate ? { endTime: dateTimeText(endDate) } : { days: String(days) },
     { service, data: required(integer) },
   );
 
@@ -50,7 +50,7 @@ export const fetchVicinityRouteTrucks = (radius: string) =>
   );
 
 /** The newest first. */
-export const queryReleases = ({ pageNum, pageSize }: PageQuery) =>
+export const queryReleases = ({ pageNum, pageSize }: PageParams) =>
   getRequest(path`/gas-station-bff/api/site/site-goods-sku-bargain-prices/sites/${ownSiteId()}`, {
     service,
     query: { pageNum, pageSize, siteId: ownSiteId() },
@@ -65,7 +65,7 @@ export const maxContent = 100;
  * For all that changes them, whatever page the user is on by then. A new one can take the place of the running one
  * under its id: to end that late would end the new one.
  */
-export const changeReleases = oneAtATime();
+export const changeReleases = createBusyGuard();
 
 export interface Release {
   description: string;
@@ -81,7 +81,7 @@ let attempt: { wanted: string; known: Set<string> } | undefined;
 
 /** One runs at a time: the code "edit" then comes with the id of the one to replace. */
 export async function publishMarketingRelease(release: Release, replacedId?: string) {
-  if (!(await canSend())) return null;
+  if (!(await ensureOnline())) return null;
   const { description, choice, chosenAt, promotion } = release;
   const wanted = JSON.stringify([ownSiteId(), description, choice, promotion?.radius]);
   if (attempt?.wanted !== wanted) {
@@ -91,14 +91,14 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
     attempt = { wanted, known: new Set(before.data.list.map(contentOf)) };
   }
   const { known } = attempt;
-  const answer = await submitRequest(
+  const answer = await postChange(
     '/gas-station-bff/api/site/site-goods-sku-bargain-prices',
     {
       routesPromotionFlag: promotion !== null,
       description,
       siteId: ownSiteId(),
       ...(choice.days && { days: choice.days }),
-      siteBargainEndTime: timeText(choice.endDate ?? chosenAt),
+      siteBargainEndTime: dateTimeText(choice.endDate ?? chosenAt),
       ...(promotion && {
         sitePromoteSeatId: promotion.seat.id,
         promoteRadius: promotion.radius,
@@ -108,8 +108,8 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
     },
     {
       service,
-      changes: 'offer',
-      isDone: toldBy(fetchNewestReleases, ({ list }) =>
+      invalidates: 'offer',
+      checkApplied: fetchAndCheck(fetchNewestReleases, ({ list }) =>
         list.some(
           (record) =>
             isRunning(record) && record.description === description && !known.has(contentOf(record)),
@@ -117,7 +117,7 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
       ),
     },
   );
-  if (answer?.code !== lostCode) attempt = undefined;
+  if (answer?.code !== noResponseCode) attempt = undefined;
   return answer;
 }
 
@@ -131,8 +131,8 @@ export const endMarketingRelease = (id: string | null) =>
     { id },
     {
       service: DomainName.marketCenter,
-      changes: 'offer',
-      isDone: noneIsListed((record) => record.id === id && isRunning(record)),
+      invalidates: 'offer',
+      checkApplied: noneIsListed((record) => record.id === id && isRunning(record)),
     },
   );
 
@@ -142,13 +142,13 @@ export const deleteMarketingRelease = (id: string | null) =>
     { id },
     {
       service: DomainName.marketCenter,
-      changes: 'offer',
-      isDone: noneIsListed((record) => record.id === id),
+      invalidates: 'offer',
+      checkApplied: noneIsListed((record) => record.id === id),
     },
   );
 
 const noneIsListed =
-  (isMeant: (record: MarketingReleaseRecord) => boolean): IsDone =>
+  (isMeant: (record: MarketingReleaseRecord) => boolean): AppliedCheck =>
   async () => {
     const found = await isListed(queryReleases, isMeant);
     return found === null ? null : !found;

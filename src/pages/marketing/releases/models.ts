@@ -1,12 +1,12 @@
 import {
   anything,
+  type Codec,
   flag,
+  type Infer,
   id,
-  type Kind,
   model,
-  nested,
+  nullable,
   number,
-  type Of,
   text,
   textOrEmpty,
 } from '#common/models/model.ts';
@@ -19,17 +19,17 @@ export const SitePromoteSeat = model('SitePromoteSeat', {
   /** Seconds until the seats lapse. */
   remainingTime: number,
 });
-export type SitePromoteSeat = Of<typeof SitePromoteSeat>;
+export type SitePromoteSeat = Infer<typeof SitePromoteSeat>;
 
 export const SitePromoteConfig = model('SitePromoteConfig', {
   /** Missing for a site without seats, or whose seats have lapsed. */
-  sitePromoteSeatRspDTO: nested(SitePromoteSeat),
+  sitePromoteSeatRspDTO: nullable(SitePromoteSeat),
   /** The site cooperates with a route already. */
   exitSiteCooperative: flag,
 });
 
 /** Of any kind that can be shown. */
-const shownAsSent: Kind<unknown> = { read: (value) => (text.read(value) === null ? null : value) };
+const shownAsSent: Codec<unknown> = { read: (value) => (text.read(value) === null ? null : value) };
 
 /** The vehicles on the routes around the site. A release takes them along as they came. */
 export const VicinityRouteTrucks = model('VicinityRouteTrucks', {
@@ -37,7 +37,7 @@ export const VicinityRouteTrucks = model('VicinityRouteTrucks', {
   userIds: anything,
   vehicleCount: shownAsSent,
 });
-export type VicinityRouteTrucks = Of<typeof VicinityRouteTrucks>;
+export type VicinityRouteTrucks = Infer<typeof VicinityRouteTrucks>;
 
 /** What the site has announced. */
 export const MarketingReleaseRecord = model('MarketingReleaseRecord', {
@@ -54,7 +54,7 @@ export const MarketingReleaseRecord = model('MarketingReleaseRecord', {
   /** To how many vehicles it was sent. */
   vehicleCount: number,
 });
-export type MarketingReleaseRecord = Of<typeof MarketingReleaseRecord>;
+export type MarketingReleaseRecord = Infer<typeof MarketingReleaseRecord>;
 
 export const isRunning = ({ state }: MarketingReleaseRecord) => state === 'EFFECTIVE';
 export const hasEnded = ({ state }: MarketingReleaseRecord) => state === 'COMPLETE';

@@ -1,4 +1,4 @@
-import { plain } from '#common/format/amounts.ts';
+import { allDecimals } from '#common/format/amounts.ts';
 
 /** How long a release will run: "剩余7天00小时00分", below a day without the days. */
 export function periodText(seconds: number): string {
@@ -12,4 +12,4 @@ export function periodText(seconds: number): string {
 
 /** Metres, as the services write them, in whole kilometres. */
 export const kilometres = (metres: number | string): string =>
-  `${plain(Math.round(Number(metres) / 1000))}km`;
+  `${allDecimals(Math.round(Number(metres) / 1000))}km`;

@@ -23,7 +23,7 @@ export class ForwardTargetPickerController {
   }
 
   start(): void {
-    this.route.add(
+    this.route.onDispose(
       when(
         () => messaging.list.data !== undefined,
         () => this.list(messaging.conversations),
@@ -41,7 +41,7 @@ export class ForwardTargetPickerController {
 
   /** The user is asked whether that one shall get it: a slip of the finger must be seen. */
   isAskedFor(conversation: Conversation): boolean {
-    return !this.isMultiSelect && !this.route.isInSight && this.selectedConversations.includes(conversation);
+    return !this.isMultiSelect && !this.route.isOnTop && this.selectedConversations.includes(conversation);
   }
 
   choose(conversation: Conversation): void {

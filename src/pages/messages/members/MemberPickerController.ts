@@ -13,9 +13,9 @@ export class MemberPickerController {
   /** What is searched for; "" shows all. */
   keyword = '';
   isSearching = false;
-  readonly all = new PagedListController('others', (query) => searchSingleChatMembers('', query), options);
+  readonly all = new PagedListController('untagged', (query) => searchSingleChatMembers('', query), options);
   readonly found = new PagedListController(
-    'others',
+    'untagged',
     (query) => searchSingleChatMembers(this.keyword, query),
     options,
   );

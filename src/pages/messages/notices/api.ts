@@ -1,11 +1,11 @@
 import { imUserTag } from '#common/messaging/imUserTag.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { postToMessaging } from '#common/request/request.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { SystemMessage } from './models.ts';
 
 /** What the platform has told the user, the newest first. */
-export const fetchSystemMessagePage = ({ pageNum, pageSize }: PageQuery, showError?: boolean) =>
+export const fetchSystemMessagePage = ({ pageNum, pageSize }: PageParams, showError?: boolean) =>
   postToMessaging(
     '/message/get-system-message',
     {

@@ -1,11 +1,11 @@
 import {
+  type Codec,
   flag,
+  type Infer,
   id,
   integer,
-  type Kind,
   model,
   number,
-  type Of,
   text,
   textOrEmpty,
 } from '#common/models/model.ts';
@@ -64,10 +64,10 @@ export const NoticeBody = model('NoticeBody', {
   url: textOrEmpty,
   time: textOrEmpty,
 });
-export type NoticeBody = Of<typeof NoticeBody>;
+export type NoticeBody = Infer<typeof NoticeBody>;
 
 /** The service sends it as JSON inside a text. */
-const bodyInText: Kind<NoticeBody | null> = {
+const bodyInText: Codec<NoticeBody | null> = {
   read: (value) => (value == null ? null : NoticeBody.read(decodeJson(String(value)))),
 };
 
@@ -80,7 +80,7 @@ export const SystemMessage = model('SystemMessage', {
   msgContent: bodyInText,
   createTime: textOrEmpty,
 });
-export type SystemMessage = Of<typeof SystemMessage>;
+export type SystemMessage = Infer<typeof SystemMessage>;
 
 const categories = ['系统通知', '业务通知', '账户通知', '操作通知', '活动通知'];
 

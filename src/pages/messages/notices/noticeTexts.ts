@@ -1,4 +1,4 @@
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { type NoticeBody, noticeActions, paidAmountLabel, type SystemMessage } from './models.ts';
 
 interface NoticeTexts {
@@ -78,7 +78,7 @@ function accountTexts(body: NoticeBody): NoticeTexts | null {
         title,
         lead: `${body.truckNumber} 下单支付成功`,
         details: [
-          `${paidAmountLabel(body)}：${money(body.siteConfirmPrice)}元`,
+          `${paidAmountLabel(body)}：${twoDecimals(body.siteConfirmPrice)}元`,
           `支付时间：${body.orderTime}`,
         ],
       };
@@ -86,7 +86,7 @@ function accountTexts(body: NoticeBody): NoticeTexts | null {
       return {
         title,
         details: [
-          `结算金额：${money(body.settleAmount)}元`,
+          `结算金额：${twoDecimals(body.settleAmount)}元`,
           `站点名称：${body.siteName}`,
           `结算时间：${body.settleTime}`,
         ],
@@ -101,7 +101,7 @@ function withdrawalTexts(body: NoticeBody, fee = '', ...end: string[]): NoticeTe
     title: body.title,
     lead: body.content,
     details: [
-      `提现金额：${money(body.withdrawAmount)}元${fee}`,
+      `提现金额：${twoDecimals(body.withdrawAmount)}元${fee}`,
       `提现银行：${body.bankName}(${body.bankCardNumber})`,
       `提现时间：${body.withdrawTime}`,
       ...end,

@@ -1,11 +1,11 @@
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOrderReviews, fetchReviewLabelCounts } from './api.ts';
 
 /** What drivers have written about their orders at the site. */
 export class SiteReviewsController {
-  readonly labels = new Loaded('others', fetchReviewLabelCounts);
-  readonly reviews = new PagedListController('others', fetchOrderReviews, {
+  readonly labels = new Query('untagged', fetchReviewLabelCounts);
+  readonly reviews = new PagedListController('untagged', fetchOrderReviews, {
     id: (review) => review.reviewId,
     pageSize: 20,
     isLast: lastPage.pages,

@@ -2,11 +2,11 @@ import { DomainName } from '#common/environment.ts';
 import { listOf } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
 import { postRequest } from '#common/request/request.ts';
-import type { PageQuery } from '#kv_component_library/state/PagedListController.ts';
+import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { OrderReview, ReviewLabelCount } from './models.ts';
 
-export const fetchOrderReviews = ({ pageNum, pageSize }: PageQuery) =>
+export const fetchOrderReviews = ({ pageNum, pageSize }: PageParams) =>
   postRequest(
     '/site/api/page/condition/orders/reviews',
     { needQueryImageFlag: true, siteId: ownSiteId(), pageNum, pageSize },

@@ -1,4 +1,4 @@
-import { listOf, model, number, type Of, text } from '#common/models/model.ts';
+import { type Infer, listOf, model, number, text } from '#common/models/model.ts';
 
 export const OrderReview = model('OrderReview', {
   reviewId: text,
@@ -10,7 +10,7 @@ export const OrderReview = model('OrderReview', {
   /** `imageUrl` is a file id. */
   images: listOf(model('OrderReviewImage', { imageUrl: text })),
 });
-export type OrderReview = Of<typeof OrderReview>;
+export type OrderReview = Infer<typeof OrderReview>;
 
 export const ReviewLabelCount = model('ReviewLabelCount', { tagId: text, tagName: text, tagNum: number });
-export type ReviewLabelCount = Of<typeof ReviewLabelCount>;
+export type ReviewLabelCount = Infer<typeof ReviewLabelCount>;

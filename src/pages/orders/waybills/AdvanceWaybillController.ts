@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 import { sumOf } from '#common/format/amounts.ts';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchPledgeWaybills } from './api.ts';
 import type { PledgeRoute, PledgeRouteSummary } from './models.ts';
 
@@ -8,7 +8,7 @@ type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTru
 
 /** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
 export class AdvanceWaybillController {
-  readonly summary = new Loaded('others', fetchPledgeWaybills, { refusal: '获取可预支运单失败' });
+  readonly summary = new Query('untagged', fetchPledgeWaybills, { errorMessage: '获取可预支运单失败' });
   // As chosen; "" for all. Each can be gone from the next answer.
   chosenShipper = '';
   chosenRoute = '';

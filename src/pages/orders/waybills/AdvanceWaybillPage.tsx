@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import noWaybills from '#assets/images/other/no_content.webp';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { RefreshView } from '#kv_component_library/lists/RefreshView.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import { type Choice, DropdownList } from '#kv_component_library/popups/DropdownList.tsx';
 import { showDropdown } from '#kv_component_library/popups/showDropdown.tsx';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { ActionButtonBar } from '#kv_ui/ActionButtonBar.tsx';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { GreyPage } from '#kv_ui/GreyPage.tsx';
@@ -21,13 +21,13 @@ function AdvanceWaybillPage() {
     <GreyPage>
       <PageHeader title="可预支运单" />
       <FilterBar />
-      <LoadedView of={summary}>
+      <QueryView of={summary}>
         {() => (
           <>
             <dl className={styles.figures}>
               <Figure label="可预支运单" value={figures?.pledgeWaybillCount ?? 0} />
               <Figure label="承运车辆" value={figures?.carrierTruckCount ?? 0} />
-              <Figure label="可预支运费" value={money(figures?.pledgeBalance)} />
+              <Figure label="可预支运费" value={twoDecimals(figures?.pledgeBalance)} />
             </dl>
             <RefreshView onRefresh={refresh} className={styles.routes}>
               {routes.map((route) => (
@@ -42,7 +42,7 @@ function AdvanceWaybillPage() {
             </RefreshView>
           </>
         )}
-      </LoadedView>
+      </QueryView>
     </GreyPage>
   );
 }

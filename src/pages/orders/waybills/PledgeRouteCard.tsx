@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import arrow from '#assets/images/mine/mine_arrow_right.webp';
-import { money, plain } from '#common/format/amounts.ts';
+import { allDecimals, twoDecimals } from '#common/format/amounts.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { DownIcon } from '#kv_ui/DownIcon.tsx';
 import { ListCard } from '#kv_ui/ListCard.tsx';
@@ -39,11 +39,11 @@ export function PledgeRouteCard({ route, isOpen, onToggle }: PledgeRouteCardProp
         {shortened(route.shipperName)} {route.shipperPhone}
       </p>
       <div className={styles.figures}>
-        <p>预估运量: {plain(route.estimationVolume)}</p>
-        <p>预估运费: ￥{money(route.estimateWaybillFee)}</p>
+        <p>预估运量: {allDecimals(route.estimationVolume)}</p>
+        <p>预估运费: ￥{twoDecimals(route.estimateWaybillFee)}</p>
         <p>需求车辆: {route.truckNeed ?? 0}</p>
         <p>可预支运单: {route.pledgeWaybillCount ?? 0}</p>
-        <p>可预支运费: ¥{money(route.pledgeBalance)}</p>
+        <p>可预支运费: ¥{twoDecimals(route.pledgeBalance)}</p>
         <p>承运车辆: {route.carrierTruckCount ?? 0}</p>
       </div>
       {isOpen && route.truckList.length > 0 && (
@@ -66,12 +66,12 @@ function TruckRow({ truck }: { truck: PledgeTruck }) {
         可预支运单：{truck.pledgeWaybillCount ?? 0}
         <LocalImage src={arrow} width={32} height={32} />
       </span>
-      <span>预估运费: ¥{money(truck.estimateWaybillFee)}</span>
-      <span>可预支运费: ¥{money(truck.pledgeBalance)}</span>
+      <span>预估运费: ¥{twoDecimals(truck.estimateWaybillFee)}</span>
+      <span>可预支运费: ¥{twoDecimals(truck.pledgeBalance)}</span>
     </button>
   );
 }
 
 /** Beyond 50 km the service doesn't always know how far it is. */
 const distanceText = (distance: number | null) =>
-  distance === null || distance > 50 ? '50km+' : `${plain(distance)}km`;
+  distance === null || distance > 50 ? '50km+' : `${allDecimals(distance)}km`;

@@ -1,4 +1,4 @@
-import { integer, listOf, model, number, type Of, required, textOrEmpty } from '#common/models/model.ts';
+import { type Infer, integer, listOf, model, number, required, textOrEmpty } from '#common/models/model.ts';
 
 const pledgeFields = { pledgeBalance: number, pledgeWaybillCount: integer };
 
@@ -8,7 +8,7 @@ export const PledgeWaybill = model('PledgeWaybill', {
   estimateWaybillFee: number,
   pledgeBalance: number,
 });
-export type PledgeWaybill = Of<typeof PledgeWaybill>;
+export type PledgeWaybill = Infer<typeof PledgeWaybill>;
 
 export const PledgeTruck = model('PledgeTruck', {
   ...pledgeFields,
@@ -16,7 +16,7 @@ export const PledgeTruck = model('PledgeTruck', {
   estimateWaybillFee: number,
   pledgeWaybillList: listOf(PledgeWaybill),
 });
-export type PledgeTruck = Of<typeof PledgeTruck>;
+export type PledgeTruck = Infer<typeof PledgeTruck>;
 
 export const PledgeRoute = model('PledgeRoute', {
   ...pledgeFields,
@@ -34,7 +34,7 @@ export const PledgeRoute = model('PledgeRoute', {
   truckNeed: integer,
   truckList: listOf(PledgeTruck),
 });
-export type PledgeRoute = Of<typeof PledgeRoute>;
+export type PledgeRoute = Infer<typeof PledgeRoute>;
 
 /** Transports near the site whose freight the site may advance. */
 export const PledgeRouteSummary = model('PledgeRouteSummary', {
@@ -42,4 +42,4 @@ export const PledgeRouteSummary = model('PledgeRouteSummary', {
   carrierTruckCount: integer,
   routeList: required(listOf(PledgeRoute)),
 });
-export type PledgeRouteSummary = Of<typeof PledgeRouteSummary>;
+export type PledgeRouteSummary = Infer<typeof PledgeRouteSummary>;

@@ -1,5 +1,5 @@
 import phoneIcon from '#assets/images/other/tel_phone_icon.webp';
-import { money } from '#common/format/amounts.ts';
+import { twoDecimals } from '#common/format/amounts.ts';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
@@ -41,8 +41,8 @@ const WaybillRow = ({ waybill }: { waybill: PledgeWaybill }) => (
       <p style={textStyle('ink28Medium')}>
         车主: {waybill.carrierName} {waybill.carrierPhone}
       </p>
-      <p>预估运费: ¥{money(waybill.estimateWaybillFee)}</p>
-      <p>可预支运费: ¥{money(waybill.pledgeBalance)}</p>
+      <p>预估运费: ¥{twoDecimals(waybill.estimateWaybillFee)}</p>
+      <p>可预支运费: ¥{twoDecimals(waybill.pledgeBalance)}</p>
     </div>
     <button type="button" aria-label="拨打电话" onClick={() => call(waybill.carrierPhone)}>
       <span style={{ WebkitMaskImage: `url("${phoneIcon}")` }} />

@@ -4,12 +4,12 @@ import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { askFirst, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
-import { showOutcome, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { showResultToast, showSuccessToast } from '#kv_component_library/overlays/toast.tsx';
 import { ensureStoragePermission } from '#kv_component_library/permissions/ensurePermission.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { hasAlbum, saveToAlbum } from '#native/album.ts';
-import { reasonOf } from '#native/StorageFull.ts';
+import { storageErrorOr } from '#native/StorageFull.ts';
 import { readSiteInfo, type SiteInfo } from '#pages/site/models.ts';
 import styles from './openSiteQrCodeDialog.module.css';
 
@@ -20,10 +20,10 @@ export async function openSiteQrCodeDialog(route: Route): Promise<void> {
   const site = readSiteInfo();
   // A code without a site would lead nowhere.
   if (!site?.id) {
-    showOutcome('获取站点信息失败，请稍后重试');
+    showResultToast('获取站点信息失败，请稍后重试');
     return;
   }
-  const poster = await askFirst(route, () => draw(site));
+  const poster = await fetchWithLoading(route, () => draw(site));
   if (!poster) return;
   const address = URL.createObjectURL(poster);
   await showCloseableCenterDialog(
@@ -43,7 +43,7 @@ async function draw(site: SiteInfo): Promise<Blob | null> {
     return code ? await code.drawPoster(site) : null;
   } catch (error) {
     logException(error);
-    showOutcome('二维码生成失败，请稍后重试', 'cross');
+    showResultToast('二维码生成失败，请稍后重试', 'cross');
     return null;
   }
 }
@@ -65,7 +65,7 @@ function SiteQrCodeDialog({ poster, address, siteName }: SiteQrCodeDialogProps) 
       showSuccessToast(hasAlbum ? '已将二维码保存至相册' : '二维码已下载');
     } catch (error) {
       logException(error);
-      showOutcome(reasonOf(error, '二维码保存至相册失败，请重试'), 'cross');
+      showResultToast(storageErrorOr(error, '二维码保存至相册失败，请重试'), 'cross');
     }
   };
   return (

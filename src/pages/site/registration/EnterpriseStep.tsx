@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes, symbols } from '#kv_component_library/fields/inputTypes.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
@@ -11,7 +11,7 @@ import { RegistrationCard } from './RegistrationCard.tsx';
 import { RegistrationStep, SiteRegistrationController } from './SiteRegistrationController.ts';
 import { StepFrame } from './StepFrame.tsx';
 
-const enterpriseName = inOrder(symbols, maxLength(50));
+const enterpriseName = chainRules(symbols, maxLength(50));
 const legalName = maxLength(20);
 
 /** Who runs the site: the photos tell most of it. */

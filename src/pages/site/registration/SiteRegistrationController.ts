@@ -1,13 +1,13 @@
 import { makeAutoObservable, observableRef } from 'mobx';
-import { accepted } from '#common/request/accepted.ts';
+import { okOrShowError } from '#common/request/okOrShowError.ts';
 import { showActionDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
-import { Loaded } from '#kv_component_library/state/Loaded.ts';
+import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSiteEstablishApply } from '../api.ts';
-import { isUnsent, type SiteEstablishApply, underReview } from '../models.ts';
+import { isUnsent, type SiteEstablishApply, underReviewPage } from '../models.ts';
 import { fetchSiteGoodsCategoryRange } from './api.ts';
 import type { Photo } from './photos.ts';
 import {
@@ -28,8 +28,8 @@ export const RegistrationStep = { enterprise: 0, site: 1 } as const;
 export type RegistrationStep = (typeof RegistrationStep)[keyof typeof RegistrationStep];
 
 export class SiteRegistrationController {
-  readonly application = new Loaded('others', () => this.#read(), { refusal: '接口异常' });
-  readonly categoryRange = new Loaded('others', fetchSiteGoodsCategoryRange);
+  readonly application = new Query('untagged', () => this.#read(), { errorMessage: '接口异常' });
+  readonly categoryRange = new Query('untagged', fetchSiteGoodsCategoryRange);
   step: RegistrationStep = RegistrationStep.enterprise;
   /** What the user has made of the stored application; undefined before the first change. */
   changed: Registration | undefined = undefined;
@@ -155,12 +155,12 @@ export class SiteRegistrationController {
     if (!this.isEditable || !this.#passes(registrationFault)) return;
     const { registration } = this;
     const answer = await runWithLoading(() => sendRegistration(registration));
-    if (!accepted(answer, '接口异常')) return;
+    if (!okOrShowError(answer, '接口异常')) return;
     const { page, apply, isSent } = answer.data;
     if (isSent) await this.#draft.end();
     // It comes back when the other one is refused.
     else await this.#keep(registration, apply);
-    if (page === underReview) {
+    if (page === underReviewPage) {
       const state = isSent ? '入驻申请已提交，专属客服正审核中' : '入驻申请已在审核中，本次填写的内容未提交';
       // Who didn't wait for it learns of it, too.
       await showActionDialog(appNavigator, {

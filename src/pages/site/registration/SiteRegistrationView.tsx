@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { page, useBackInterceptor, useController } from '#kv_component_library/navigation/page.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { StepBar } from '#kv_ui/StepBar.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { EnterpriseStep } from './EnterpriseStep.tsx';
@@ -16,9 +16,9 @@ function SiteRegistrationView() {
   return (
     <>
       <PageHeader title="我要入驻" />
-      <LoadedView of={application} none="没有需要填写的入驻申请">
+      <QueryView of={application} none="没有需要填写的入驻申请">
         {() => <Form />}
-      </LoadedView>
+      </QueryView>
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { inOrder, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, maxLength } from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes, symbols } from '#kv_component_library/fields/inputTypes.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { ChoiceRow } from '#kv_ui/ChoiceRow.tsx';
@@ -12,7 +12,7 @@ import { placeText } from './registration.ts';
 import { RegistrationStep, SiteRegistrationController } from './SiteRegistrationController.ts';
 import { StepFrame } from './StepFrame.tsx';
 
-const siteName = inOrder(symbols, maxLength(50));
+const siteName = chainRules(symbols, maxLength(50));
 const contactName = maxLength(50);
 
 /** The site as drivers will know it. */

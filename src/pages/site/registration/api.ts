@@ -1,8 +1,8 @@
 import { DomainName } from '#common/environment.ts';
-import { listOf, model, nested, type Of } from '#common/models/model.ts';
+import { type Infer, listOf, model, nullable } from '#common/models/model.ts';
+import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, putRequest } from '#common/request/request.ts';
-import { toldBy } from '#common/request/toldBy.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
 import { fetchSiteEstablishApply } from '../api.ts';
@@ -13,13 +13,13 @@ const SiteCategoryRange = model('SiteCategoryRange', {
   energyTypes: listOf(SupplyCategory),
   mallTypes: listOf(SupplyCategory),
 });
-export type SiteCategoryRange = Of<typeof SiteCategoryRange>;
+export type SiteCategoryRange = Infer<typeof SiteCategoryRange>;
 
 /** All that a new site may supply. */
 export const fetchSiteGoodsCategoryRange = () =>
   getRequest('/management-bff/api/business-manage/site-manage/sites/site-goods-category-range', {
     service: DomainName.bffCenter,
-    data: nested(SiteCategoryRange),
+    data: nullable(SiteCategoryRange),
   });
 
 /** What the service also wants to have, and the form doesn't ask for. */
@@ -54,9 +54,9 @@ export function submitSiteEstablishApply(apply: SiteEstablishApply, registration
   };
   return putRequest(path`/site/api/site-establish-applys/${apply.id}`, body, {
     service: DomainName.marketCenter,
-    changes: 'site',
+    invalidates: 'site',
     // An earlier text may be under review: one that seemed lost and arrived late.
-    isDone: toldBy(
+    checkApplied: fetchAndCheck(
       fetchSiteEstablishApply,
       (stored) => !stored || (!isUnsent(stored) && isStored(registration, stored)),
     ),

@@ -1,6 +1,6 @@
 import emblemSide from '#assets/images/mine/upload_image_back_icon.webp';
 import portraitSide from '#assets/images/mine/upload_image_face_icon.webp';
-import type { Kind } from '#common/models/model.ts';
+import type { Codec } from '#common/models/model.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { Entries } from './registration.ts';
 
@@ -60,7 +60,7 @@ export const portrait: Photo = {
 export const sitePhoto: Photo = { label: '站点照片', kind: PictureKind.site, entry: 'pictureFirst' };
 
 /** Reads what the recognition tells of a document; what it could not make out stays out. */
-export const entriesIn = (fills: Fills): Kind<Partial<Entries>> => ({
+export const entriesIn = (fills: Fills): Codec<Partial<Entries>> => ({
   read(told) {
     const texts = Object(told) as Record<string, unknown>;
     const named = Object.entries(fills).map(([entry, name]) => [entry, texts[name]]);

@@ -1,20 +1,20 @@
 import { isValidPhone } from '#common/format/validation.ts';
 import { PlaceRecord, regionOf } from '#common/map/places.ts';
-import { listOf, model, nested, type Of, required } from '#common/models/model.ts';
+import { type Infer, listOf, model, nullable, required } from '#common/models/model.ts';
 import { entries, type SiteEstablishApply, SupplyCategory } from '../models.ts';
 
 /** The texts of an application; what isn't known is "". */
 export const Entries = model('Entries', entries);
-export type Entries = Of<typeof Entries>;
+export type Entries = Infer<typeof Entries>;
 
 /** What the user tells of the site that they want to have. */
 export const Registration = model('Registration', {
   ...entries,
   categories: required(listOf(SupplyCategory)),
   /** Where the site is. Without a position it is still to be chosen. */
-  place: nested(PlaceRecord),
+  place: nullable(PlaceRecord),
 });
-export type Registration = Of<typeof Registration>;
+export type Registration = Infer<typeof Registration>;
 
 /** With what the form begins: a first application knows only the applicant, a refused one comes back whole. */
 export function registrationOf(apply: SiteEstablishApply | null | undefined): Registration {

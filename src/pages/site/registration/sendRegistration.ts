@@ -1,8 +1,8 @@
 import { observable } from 'mobx';
-import { type Answer, canSend } from '#common/request/request.ts';
+import { type ApiResponse, ensureOnline } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
-import { findPlace, type Place } from '../findPlace.ts';
-import { isUnsent, underReview } from '../models.ts';
+import { findStartPage, type StartPage } from '../findStartPage.ts';
+import { isUnsent, underReviewPage } from '../models.ts';
 import { submitSiteEstablishApply } from './api.ts';
 import { isStored, type Registration } from './registration.ts';
 
@@ -12,13 +12,13 @@ const senders = observable.set<string>();
 export const isBeingSent = (): boolean => senders.has(mainAccount().bizAccountId);
 
 /** Where the applicant belongs afterwards. */
-interface Outcome extends Place {
+interface Outcome extends StartPage {
   /** The platform has what was to be sent. */
   isSent: boolean;
 }
 
 /** Has the application reviewed, unless it already is. */
-export async function sendRegistration(registration: Registration): Promise<Answer<Outcome> | null> {
+export async function sendRegistration(registration: Registration): Promise<ApiResponse<Outcome> | null> {
   const applicant = mainAccount().bizAccountId;
   senders.add(applicant);
   try {
@@ -28,17 +28,17 @@ export async function sendRegistration(registration: Registration): Promise<Answ
   }
 }
 
-async function send(registration: Registration): Promise<Answer<Outcome> | null> {
-  if (!(await canSend())) return null;
-  const place = await findPlace();
+async function send(registration: Registration): Promise<ApiResponse<Outcome> | null> {
+  if (!(await ensureOnline())) return null;
+  const place = await findStartPage();
   if (!place?.ok) return place;
   const { apply } = place.data;
   if (!apply || !isUnsent(apply)) {
     // From another phone, or by a first try that seemed to have failed. Once approved, nothing is left to send.
-    const isSent = !apply || place.data.page !== underReview || isStored(registration, apply);
+    const isSent = !apply || place.data.page !== underReviewPage || isStored(registration, apply);
     return { ...place, data: { ...place.data, isSent } };
   }
   const answer = await submitSiteEstablishApply(apply, registration);
   if (!answer?.ok) return answer;
-  return { ...answer, data: { page: underReview, apply, isSent: true } };
+  return { ...answer, data: { page: underReviewPage, apply, isSent: true } };
 }

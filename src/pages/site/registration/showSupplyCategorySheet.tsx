@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { showBottomSheetDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import type { Loaded } from '#kv_component_library/state/Loaded.ts';
-import { LoadedView } from '#kv_component_library/views/LoadedView.tsx';
+import type { Query } from '#kv_component_library/state/Query.ts';
+import { QueryView } from '#kv_component_library/views/QueryView.tsx';
 import { BottomBar } from '#kv_ui/BottomBar.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
@@ -14,12 +14,12 @@ import styles from './showSupplyCategorySheet.module.css';
 /** Asks what a site will supply: one kind of energy at most, and any goods for its shop. */
 export const showSupplyCategorySheet = (
   opener: Opener,
-  range: Loaded<SiteCategoryRange | null>,
+  range: Query<SiteCategoryRange | null>,
   chosen: readonly SupplyCategory[],
 ): Promise<SupplyCategory[] | undefined> =>
   showBottomSheetDialog(
     opener,
-    <LoadedView of={range}>{(offered) => <Categories offered={offered} chosen={chosen} />}</LoadedView>,
+    <QueryView of={range}>{(offered) => <Categories offered={offered} chosen={chosen} />}</QueryView>,
     { title: '供应品类', height: 946, dismissible: 'byKey' },
   );
 

@@ -1,0 +1,40 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import { watchPull } from '#kv_component_library/lists/watchPull.ts';
+import { useRoute } from '#kv_component_library/navigation/page.ts';
+
+/** A finger that is let go sooner, in ms, has thrown the sheet down, however short its way. */
+const flick = 250;
+
+/** Lets a sheet be drawn down, which closes it. */
+export function useSwipeToClose(isAllowed: boolean): RefObject<HTMLDivElement | null> {
+  const route = useRoute();
+  const ref = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    const sheet = ref.current;
+    if (!isAllowed || !sheet) return;
+    const place = (y: string, transition = '') =>
+      Object.assign(sheet.style, { transform: `translateY(${y})`, transition });
+    return watchPull(sheet, {
+      begins: (target) => sheet.scrollTop <= 0 && !keepsTouches(target, sheet),
+      onMove: (way) => place(`${way}px`),
+      onEnd: (way, time) => {
+        const isGone = way > sheet.offsetHeight / 3 || (way > 30 && time < flick);
+        place(isGone ? '100%' : '0', 'transform 0.2s');
+        if (isGone) route.close();
+      },
+    });
+  }, [isAllowed, route]);
+
+  return ref;
+}
+
+/** Lists and wheels inside a sheet scroll, and a wheel may have one row; in fields a finger or the mouse marks text. */
+function keepsTouches(target: Element, sheet: Element): boolean {
+  for (let part: Element | null = target; part && part !== sheet; part = part.parentElement) {
+    if (part.matches('input, textarea, [role=listbox]')) return true;
+    if (part.scrollHeight > part.clientHeight && /auto|scroll/.test(getComputedStyle(part).overflowY))
+      return true;
+  }
+  return false;
+}

@@ -1,0 +1,56 @@
+import { Component, type ReactNode, type RefObject } from 'react';
+
+interface KeptPlaceProps {
+  /** Its children are the rows; where `isReversed`, those of its first child. */
+  scroller: RefObject<HTMLElement | null>;
+  /** It begins at its lower end, and news comes there. */
+  isReversed?: boolean;
+  children: ReactNode;
+}
+
+interface Place {
+  row: Element;
+  /** In px, on the screen. */
+  top: number;
+}
+
+/**
+ * What the user reads stays where it is when something comes before it, and goes along with no single row that moves
+ * away. Most browsers see to the former themselves; Safari doesn't.
+ */
+export class ScrollAnchor extends Component<KeptPlaceProps> {
+  /** The part of a px that Safari has left out of the last move: many of them would add up. */
+  #rest = 0;
+
+  /** Where the rows in sight are; none at the very beginning, give or take a px: there, news is what the user wants to see. */
+  override getSnapshotBeforeUpdate(): Place[] {
+    const { isReversed } = this.props;
+    const scroller = this.props.scroller.current;
+    if (!scroller || anchorsItself(scroller)) return [];
+    if ((isReversed ? -scroller.scrollTop : scroller.scrollTop) < 2) return [];
+    const sight = scroller.getBoundingClientRect();
+    const rows = isReversed ? scroller.firstElementChild : scroller;
+    return [...(rows?.children ?? [])].flatMap((row) => {
+      const { top, bottom } = row.getBoundingClientRect();
+      return bottom > sight.top && top < sight.bottom ? [{ row, top }] : [];
+    });
+  }
+
+  override componentDidUpdate(_props: unknown, _state: unknown, places: readonly Place[]): void {
+    const scroller = this.props.scroller.current;
+    const moves = places
+      .filter(({ row }) => row.isConnected)
+      .map(({ row, top }) => row.getBoundingClientRect().top - top);
+    const [least] = moves.sort((a, b) => Math.abs(a) - Math.abs(b));
+    if (!scroller || !least) return;
+    const place = scroller.scrollTop + least + this.#rest;
+    scroller.scrollTop = place;
+    this.#rest = (place - scroller.scrollTop) % 1;
+  }
+
+  override render(): ReactNode {
+    return this.props.children;
+  }
+}
+
+const anchorsItself = (scroller: Element) => getComputedStyle(scroller).overflowAnchor === 'auto';

@@ -1,0 +1,31 @@
+import { actionBound, makeObservable, observableRef } from 'mobx';
+import { BaseQuery, type FetchResult, type QueryOptions, type QueryTags } from './BaseQuery.ts';
+
+/** One thing that a page asks a service for: a field of its controller. */
+export class Query<T, Args extends unknown[] = []> extends BaseQuery {
+  /** What the service has told last; undefined while nothing is known. */
+  data: T | undefined = undefined;
+  readonly #fetch: (...args: Args) => Promise<FetchResult<T>>;
+
+  constructor(about: QueryTags, fetch: (...args: Args) => Promise<FetchResult<T>>, options?: QueryOptions) {
+    super(about, options);
+    this.#fetch = fetch;
+    makeObservable(this, { data: observableRef, load: actionBound });
+  }
+
+  /** Answers whether this time has brought something: it may fail, or a newer one overtake it. */
+  load(...args: Args): Promise<boolean> {
+    const take = (data: T) => (this.data = data);
+    return this.ask(() => this.#fetch(...args), take);
+  }
+
+  /** What was known doesn't answer the question any more, nor will what is on its way. */
+  override reset(): void {
+    super.reset();
+    this.data = undefined;
+  }
+}
+
+/** All answers that a controller holds as its fields: pages of many ask for them together. */
+export const queriesOf = (controller: object): Query<unknown>[] =>
+  Object.values(controller).filter((field) => field instanceof Query);

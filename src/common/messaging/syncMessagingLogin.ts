@@ -1,0 +1,126 @@
+import { reaction, when } from 'mobx';
+import { DomainName, environment } from '#common/environment.ts';
+import { logException } from '#common/logging/logException.ts';
+import { currentAccount } from '#common/session/accounts.ts';
+import { isLoggedIn } from '#common/session/loginState.ts';
+import { settings } from '#common/settings.ts';
+import { sleep } from '#common/sleep.ts';
+import { showChoiceDialog } from '#kv_component_library/dialogs/dialogs.tsx';
+import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
+import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { waitForRetry } from '#kv_component_library/state/waitForRetry.ts';
+import { findMessagingService } from '#kv_tencent_im_sdk/findMessagingService.ts';
+import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
+import { isMessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
+import { watchAppState } from '#native/appState.ts';
+import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
+import { imUserTag } from './imUserTag.ts';
+import { keepNoticeCount } from './keepNoticeCount.ts';
+import { readAnswers } from './readAnswers.ts';
+import { dropSignature, requestSignature, storedSignature } from './signatures.ts';
+import { storeFile } from './storeFile.ts';
+
+/** ms for which a user who wants to try again sees at most that it runs: messaging holds nobody up. */
+const patience = 5000;
+
+/**
+ * From now on messaging begins and ends with the app's login, whichever way that does. Nobody waits for it: without
+ * it, the app does all else.
+ */
+export async function syncMessagingLogin(): Promise<void> {
+  const service = await findMessagingService(environment.baseUrls[DomainName.im]);
+  if (!service) return;
+  await messaging.use(readAnswers(service), storeFile);
+  outbox.start();
+  keepNoticeCount();
+  watchAppState((inBackground) => {
+    if (!inBackground) void service.clearNotifications();
+  });
+
+  let login = new AbortController();
+  /** One user after the other: the service knows one at a time. */
+  let turn = Promise.resolve();
+  reaction(
+    () => isLoggedIn() && currentAccount().bizAccountId,
+    (user) => {
+      login.abort();
+      login = new AbortController();
+      const { signal } = login;
+      const left = messaging.signOut().catch(logException);
+      // What they write meanwhile is theirs, and goes out as soon as the service lets them in.
+      if (user) messaging.userId = imUserTag();
+      turn = turn.then(() => left).then(() => (user ? staySignedIn(signal) : undefined));
+    },
+    { fireImmediately: true },
+  );
+}
+
+/** Tries until it succeeds or the login is over, and again when the service doesn't take the signature any more. */
+async function staySignedIn(login: AbortSignal): Promise<void> {
+  let pause = 1000;
+  /** Who has said no once isn't asked again; it comes back all the same as soon as it can. */
+  let mayAsk = true;
+  /** Until then the user, who has just asked for it, sees that it runs. Not by the phone's clock, which can be set. */
+  let isAwaitedUntil = 0;
+  if (!login.aborted) messaging.userId = imUserTag();
+  while (!login.aborted) {
+    try {
+      await signIn(login, isAwaitedUntil);
+      pause = 1000;
+      await when(() => messaging.needsLogin, { signal: login });
+    } catch (error) {
+      if (login.aborted) break;
+      logException(error);
+      const isRefused = isMessagingError(error, MessagingErrorCode.signature);
+      if (isRefused && mayAsk) mayAsk = await askToRetry(login);
+      if (isRefused && mayAsk) {
+        isAwaitedUntil = performance.now() + patience;
+        continue;
+      }
+      await waitForRetry(pause, login);
+      pause = Math.min(2 * pause, 60_000);
+    }
+  }
+  // What was on its way may have arrived after the logout.
+  await messaging.signOut().catch(logException);
+}
+
+/** Fails when the service can't be reached, or refuses a signature that it has just given. */
+async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void> {
+  const isNew = !storedSignature();
+  // The next user needn't wait for the answer to this one.
+  if (isNew) await Promise.race([requestSignature(), endOf(login)]);
+  try {
+    const signingIn = messaging.signIn({
+      appId: settings.imAppId,
+      userId: imUserTag(),
+      signature: storedSignature(),
+    });
+    const longest = isAwaitedUntil - performance.now();
+    if (longest > 0) void runWithLoading(() => Promise.race([signingIn.catch(() => {}), sleep(longest)]));
+    await signingIn;
+  } catch (error) {
+    login.throwIfAborted();
+    if (!isMessagingError(error, MessagingErrorCode.signature)) throw error;
+    await dropSignature();
+    if (isNew) throw error;
+    // That of an earlier start may only have been too old.
+    await signIn(login, isAwaitedUntil);
+  }
+}
+
+async function askToRetry(login: AbortSignal): Promise<boolean> {
+  let answer: number | undefined;
+  do {
+    answer = await showChoiceDialog(appNavigator, {
+      title: '超时了',
+      message: '连接IM服务器超时，可能是网络或服务器故障，是否重试？',
+      labels: ['取消', '重试'],
+    });
+    // A page that gives way to the next one, as after signing in, takes the question along.
+  } while (answer === undefined && !login.aborted);
+  return answer === 1;
+}
+
+const endOf = (login: AbortSignal) =>
+  new Promise<never>((_, reject) => login.addEventListener('abort', reject));

@@ -1,0 +1,33 @@
+import { compareStructural } from 'mobx';
+
+interface Edits<T> {
+  edited: T;
+  /** What the form has shown, and all that it has tried to store: who types an old value again means it. */
+  previousVersions: readonly T[];
+  /** The record as it was read for the form, where that has shown it otherwise. */
+  stored?: T;
+  /** Keys that make no sense alone: where one was touched, all were. */
+  together?: readonly (readonly (keyof T)[])[];
+}
+
+/** For services that want a whole record: what the user hasn't touched stays as others have left it meanwhile. */
+export function mergeEdits<T extends object>(
+  newest: T,
+  { edited, previousVersions: before, stored = before[0], together = [] }: Edits<T>,
+): T {
+  const isTouched = (key: keyof T) => before.some((one) => !compareStructural(one[key], edited[key]));
+  const isNew = (key: keyof T) => isTold(newest[key]) && !compareStructural(newest[key], stored?.[key]);
+  const result = { ...edited };
+  for (const key of Object.keys(edited) as (keyof T)[]) {
+    const group = together.find((some) => some.includes(key)) ?? [key];
+    if (group.some(isTouched)) continue;
+    // Words take the place of pictures, though nothing says that those are gone.
+    const isReplaced = group.some((one) => isNew(one) && !isTold(edited[one]));
+    if (isNew(key) || isReplaced) result[key] = newest[key];
+  }
+  return result;
+}
+
+/** Services leave keys out: what they don't tell hasn't been taken away. */
+const isTold = (value: unknown): boolean =>
+  Array.isArray(value) ? value.length > 0 : value != null && value !== '' && !Number.isNaN(value);

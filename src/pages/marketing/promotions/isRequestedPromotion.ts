@@ -1,0 +1,25 @@
+import { dateTimeText, parseDateTime } from '#kv_component_library/dateTime.ts';
+import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
+import { hasEnded, type NewPromotion, type PromotionPriceRecord } from './models.ts';
+
+/** Seconds: the answer to a save is looked for that long. */
+const tolerance = 600;
+
+/** Whether this is the running promotion that the user has just asked for. */
+export function isRequestedPromotion(
+  record: PromotionPriceRecord,
+  { siteGoodsSkuId, amount, period }: NewPromotion,
+): boolean {
+  return (
+    !hasEnded(record) &&
+    record.siteGoodsSkuId === siteGoodsSkuId &&
+    record.sitePromotionDiscountAmount === Number(amount) &&
+    lastsFor(record, period)
+  );
+}
+
+/** Without the phone's clock, which may be wrong. */
+const lastsFor = (record: PromotionPriceRecord, { days, endDate }: PromotionPeriod): boolean =>
+  endDate
+    ? dateTimeText(parseDateTime(record.sitePromotionEndTime)) === dateTimeText(endDate)
+    : Math.abs((record.remainingTime ?? 0) - days * 86_400) < tolerance;

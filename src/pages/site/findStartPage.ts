@@ -1,0 +1,27 @@
+import type { ApiResponse } from '#common/request/request.ts';
+import { mainAccount } from '#common/session/accounts.ts';
+import type { PageName } from '#kv_component_library/navigation/Pages.ts';
+import { refreshAccounts } from '#pages/account/api.ts';
+import { fetchSiteByUser, fetchSiteEstablishApply, ownSiteId } from './api.ts';
+import { pageOfApplication, type SiteEstablishApply, saveSiteInfo, siteNotFoundText } from './models.ts';
+
+export interface StartPage {
+  page: PageName;
+  apply: SiteEstablishApply | null;
+}
+
+/** Finds out where the signed-in user belongs, and gets what the main page needs of a newly approved site. */
+export async function findStartPage(): Promise<ApiResponse<StartPage> | null> {
+  const answer = await fetchSiteEstablishApply();
+  if (!answer?.ok) return answer;
+  const apply = answer.data;
+  const page = pageOfApplication(apply);
+  if (page === '/main' && !ownSiteId()) {
+    const site = await fetchSiteByUser(mainAccount().bizAccountId);
+    if (!site?.ok) return site;
+    if (!site.data?.id) return { ...site, ok: false, message: siteNotFoundText };
+    await refreshAccounts();
+    await saveSiteInfo(site.data);
+  }
+  return { ...answer, data: { page, apply } };
+}
