@@ -5,79 +5,95 @@ import { minutes } from '#kv_component_library/today.ts';
 import { watchAppState } from '#native/appState.ts';
 import { appNavigator } from './Navigator.ts';
 
-/** ms after which others may have changed much: the camera, an album or a permission take less. */
+/** In ms. Choosing a photo or granting a permission also sends the app to the background, but takes less time. */
 const longAbsence = 5 * 60_000;
 
-type Follow = (changed: readonly QueryTag[], thing?: string) => void;
-const followers = new Set<Follow>();
+type Listener = (changed: readonly QueryTag[], entityKey?: string) => void;
+const listeners = new Set<Listener>();
 
-/** Something has been changed, or may have been: the `thing`, if that is known. Requests tell so themselves. */
-export function invalidateQueries(subjects: QueryTag | readonly QueryTag[], thing?: string): void {
-  const changed = [subjects].flat();
-  growOld('changed', changed);
-  for (const follow of followers) follow(changed, thing);
+/** Refetches the queries with these tags. Called after each request that may have changed data. */
+export function invalidateQueries(tags: QueryTag | readonly QueryTag[], entityKey?: string): void {
+  const changed = [tags].flat();
+  markQueriesStale('changed', changed);
+  for (const listener of listeners) listener(changed, entityKey);
 }
 
-/** For who has something else to do then than to ask anew. Answers how to end that. */
-export function watchInvalidation(subject: QueryTag, act: (thing?: string) => unknown): () => void {
-  const follow: Follow = (changed, thing) => changed.includes(subject) && act(thing);
-  followers.add(follow);
-  return () => void followers.delete(follow);
+/** Calls back when data with this tag may have changed. Returns a function that removes the callback. */
+export function watchInvalidation(tag: QueryTag, callback: (entityKey?: string) => unknown): () => void {
+  const listener: Listener = (changed, entityKey) => {
+    if (changed.includes(tag)) callback(entityKey);
+  };
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 }
 
-function growOld(age: StaleReason, subjects?: readonly QueryTag[]): void {
-  for (const question of appNavigator.stack.flatMap((route) => route.activeQueries())) {
-    if (!subjects || question.tags.some((subject) => subjects.includes(subject))) question.markStale(age);
+/** Without `tags`, marks all queries. */
+function markQueriesStale(reason: StaleReason, tags?: readonly QueryTag[]): void {
+  const queries = appNavigator.stack.flatMap((route) => route.activeQueries());
+  for (const query of queries) {
+    const isAffected = !tags || query.tags.some((tag) => tags.includes(tag));
+    if (isAffected) query.markStale(reason);
   }
-  // Who has told it may close or ask by themselves in the same breath.
+  // Deferred, because the caller may close its page or refetch by itself right after this call.
   setTimeout(refetchStaleQueries);
 }
 
-/** Asks anew for what has grown old of all that is in sight. */
+/** Refetches the stale queries of the current page and of the dialogs above it. */
 export function refetchStaleQueries(): void {
   const { stack } = appNavigator;
-  for (const route of stack.slice(stack.findLastIndex(({ isPage }) => isPage))) {
-    for (const question of route.activeQueries(true)) question.refetchIfStale();
+  const currentPage = stack.findLastIndex(({ isPage }) => isPage);
+  for (const route of stack.slice(currentPage)) {
+    for (const query of route.activeQueries(true)) query.refetchIfStale();
   }
 }
 
-/**
- * Nobody reads older answers than the app could know. They grow old when the user changes something, when a page
- * closes that has asked about the same, and, since phones keep apps in memory, after a long absence and when another
- * day has begun. What is in sight is asked anew at once, all else when the user comes back to it.
- */
+/** Keeps data fresh: visible queries are refetched at once, all others when the user returns to their page. */
 export function startAutoRefetch(): void {
+  invalidateAfterClose();
+  invalidateAfterAbsence();
+}
+
+/** The user may have changed data on a page that closes. */
+function invalidateAfterClose(): void {
   reaction(
     () => [...appNavigator.stack],
-    (open, before) => {
-      const closed = before.filter((route) => !open.includes(route));
-      const known = closed.flatMap((route) => [route.options, ...route.activeQueries()]);
-      const subjects = known
-        .flatMap(({ tags: about = [] }) => about)
-        .filter((subject) => subject !== 'untagged');
-      growOld('maybeChanged', subjects);
+    (stack, previousStack) => {
+      const closed = previousStack.filter((route) => !stack.includes(route));
+      const tags = closed
+        .flatMap((route) => [route.options, ...route.activeQueries()])
+        .flatMap((tagged) => tagged.tags ?? [])
+        .filter((tag) => tag !== 'untagged');
+      markQueriesStale('maybeChanged', tags);
     },
   );
+}
 
-  let isAway = false;
-  // By the clock on the wall: all others stand still while a phone sleeps. The user may set it back.
-  let lastSeen = new Date();
-  const look = (now: Date) => {
-    const away = Math.abs(now.getTime() - lastSeen.getTime());
-    const isOtherDay = dayText(now) !== dayText(lastSeen);
-    lastSeen = now;
-    if (away >= longAbsence || isOtherDay) growOld('tooOld');
+/** Phones keep apps in memory for days. */
+function invalidateAfterAbsence(): void {
+  let isInBackground = false;
+  // Not performance.now(), which can stop while the phone sleeps.
+  let lastCheck = new Date();
+  const checkAbsence = (now: Date) => {
+    // Negative if the user has set the clock back.
+    const elapsed = now.getTime() - lastCheck.getTime();
+    const isLongAbsence = Math.abs(elapsed) >= longAbsence;
+    const isOtherDay = dayText(now) !== dayText(lastCheck);
+    lastCheck = now;
+    if (isLongAbsence || isOtherDay) markQueriesStale('tooOld');
   };
+
   reaction(
     () => {
       minutes.reportObserved();
       return new Date();
     },
-    (now) => isAway || look(now),
+    (now) => {
+      if (!isInBackground) checkAbsence(now);
+    },
   );
   watchAppState((inBackground) => {
-    isAway = inBackground;
-    // What shows the day needn't wait for the next minute.
+    isInBackground = inBackground;
+    // Triggers the check above and updates displayed dates without waiting for the next minute.
     minutes.reportChanged();
   });
 }

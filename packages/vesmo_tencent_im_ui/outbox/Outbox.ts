@@ -17,11 +17,11 @@ import { PendingRecalls } from './PendingRecalls.ts';
 import { showMessageResult } from './showMessageResult.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
-/** ms after which a message is sent again for the first time, and at most. */
+/** ms before the first retry; doubles with each further one. */
 const firstPause = 1000;
 const longestPause = { message: 16_000, file: 60_000 };
-/** So often the other side may have trouble with a file: more would cost the user's data, and hold up further ones. */
-const mostTroubles = 8;
+/** Each retry uploads the whole file again, and the files behind it wait. */
+const maxFileErrors = 8;
 
 /**
  * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
@@ -30,11 +30,10 @@ const mostTroubles = 8;
 export class Outbox {
   /** In the order of writing. */
   messages: UnsentMessage[] = [];
-  readonly #takeBacks = new PendingRecalls();
-  /** In which something is on its way. */
-  readonly #busyLines = new Set<string>();
-  /** What is being done for a message, in whichever line it stands by now. */
-  readonly #steps = new Map<UnsentMessage, Promise<void>>();
+  readonly #recalls = new PendingRecalls();
+  readonly #busyQueues = new Set<string>();
+  /** The running deliveries. They continue when a message moves to another queue. */
+  readonly #deliveries = new Map<UnsentMessage, Promise<void>>();
   /** The last place that was heard of in each of the user's conversations. */
   readonly #ends = new Map<string, number>();
 
@@ -65,8 +64,8 @@ export class Outbox {
   }
 
   /** It was tried in vain, or something before it was. */
-  isHeldUp({ line, order }: UnsentMessage): boolean {
-    return this.messages.some((one) => one.state === 'waiting' && one.line === line && one.order <= order);
+  isHeldUp({ queue, order }: UnsentMessage): boolean {
+    return this.messages.some((one) => one.state === 'waiting' && one.queue === queue && one.order <= order);
   }
 
   isRefused(id: string): boolean {
@@ -80,17 +79,17 @@ export class Outbox {
     const after = this.#endOf(message.conversationId);
     const unsent = new UnsentMessage({ userId, receiver, order, after, message, file }, true);
     this.messages.push(unsent);
-    void this.#work(unsent.line);
-    if (this.isHeldUp(unsent)) void tellThatItWaits(unsent);
+    void this.#processQueue(unsent.queue);
+    if (this.isHeldUp(unsent)) void notifyWaiting(unsent);
   }
 
   /** The user doesn't want to wait. */
   retry(unsent: UnsentMessage): void {
     unsent.change({ state: 'sending' });
     for (const one of this.messages) {
-      if (one.state === 'waiting' && one.line === unsent.line) one.state = 'sending';
+      if (one.state === 'waiting' && one.queue === unsent.queue) one.state = 'sending';
     }
-    void this.#work(unsent.line);
+    void this.#processQueue(unsent.queue);
     failures.retry();
   }
 
@@ -99,7 +98,7 @@ export class Outbox {
     const { id, conversationId, position } = stored;
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
     const unsent = this.messages.find(({ message }) => message.id === id);
-    const written = unsent ?? this.#takeBacks.hear(stored);
+    const written = unsent ?? this.#recalls.hear(stored);
     if (!written) return;
     for (const one of this.messagesTo(conversationId)) {
       if (one.order > written.order && one.after < position) one.change({ after: position });
@@ -113,8 +112,8 @@ export class Outbox {
     for (const unsent of this.messages.filter(({ message }) => ids.has(message.id))) {
       if (unsent.mayHaveArrived) {
         this.messages = this.messages.filter((one) => one !== unsent);
-        // Until it is taken back, its line still waits for the service's answer.
-        void this.#takeBacks.begin(unsent.kept).then(() => unsent.end());
+        // Ended only after the recall, because its queue still waits for the response of the service.
+        void this.#recalls.begin(unsent.kept).then(() => unsent.end());
       } else {
         this.#remove(unsent);
       }
@@ -143,8 +142,8 @@ export class Outbox {
       .filter(({ isWithdrawn, message }) => !isWithdrawn && !known.has(message.id))
       .map((one) => new UnsentMessage(one, false));
     this.messages = [...unsent, ...this.messages];
-    for (const { line } of unsent) void this.#work(line);
-    for (const one of kept.filter(({ isWithdrawn }) => isWithdrawn)) this.#takeBacks.resume(one);
+    for (const { queue } of unsent) void this.#processQueue(queue);
+    for (const one of kept.filter(({ isWithdrawn }) => isWithdrawn)) this.#recalls.resume(one);
   }
 
   /** Behind which place the next message stands; its time tells that while nothing is known of the conversation. */
@@ -154,81 +153,93 @@ export class Outbox {
     return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownPlace);
   }
 
-  /** Sends what stands in a line, one after the other. Only what is refused steps aside. */
-  async #work(line: string): Promise<void> {
-    if (this.#busyLines.has(line)) return;
-    this.#busyLines.add(line);
-    const first = () => this.messages.find((one) => one.line === line && one.state !== 'refused');
-    for (let next = first(); next; next = first()) await this.#advance(next, line);
-    this.#busyLines.delete(line);
+  /** Delivers the messages of a queue one after the other, skipping refused ones. */
+  async #processQueue(queue: string): Promise<void> {
+    if (this.#busyQueues.has(queue)) return;
+    this.#busyQueues.add(queue);
+    const findNext = () => this.messages.find((one) => one.queue === queue && one.state !== 'refused');
+    for (let next = findNext(); next; next = findNext()) await this.#deliverInQueue(next, queue);
+    this.#busyQueues.delete(queue);
   }
 
-  /** It leaves the line when its file takes long, and joins it again once that is up. */
-  async #advance(unsent: UnsentMessage, line: string): Promise<void> {
-    const step = this.#steps.get(unsent) ?? this.#begin(unsent);
-    await Promise.race([step, when(() => unsent.line !== line)]);
-    if (unsent.line === line) return;
-    // Photos behind it go along, in their order: what was said after them waits for none.
-    for (const one of this.messages) if (one.line === line && one.upload) one.upload.isSlow = true;
-    void this.#work(unsent.line);
+  /** Waits for the delivery, or until the message leaves the queue because its upload is slow. */
+  async #deliverInQueue(unsent: UnsentMessage, queue: string): Promise<void> {
+    const delivery = this.#deliveries.get(unsent) ?? this.#startDelivery(unsent);
+    await Promise.race([delivery, when(() => unsent.queue !== queue)]);
+    const hasMoved = unsent.queue !== queue;
+    if (!hasMoved) return;
+
+    // The uploads behind it move along, so that they stay in order.
+    for (const one of this.messages) if (one.queue === queue && one.upload) one.upload.isSlow = true;
+    void this.#processQueue(unsent.queue);
   }
 
-  #begin(unsent: UnsentMessage): Promise<void> {
-    const step = this.#deliver(unsent).finally(() => {
-      this.#steps.delete(unsent);
-      // The line that it has left may wait for something else.
-      void this.#work(unsent.line);
+  #startDelivery(unsent: UnsentMessage): Promise<void> {
+    const delivery = this.#deliver(unsent).finally(() => {
+      this.#deliveries.delete(unsent);
+      // After a slow upload, the message is back in the queue for messages, which may be idle.
+      void this.#processQueue(unsent.queue);
     });
-    this.#steps.set(unsent, step);
-    return step;
+    this.#deliveries.set(unsent, delivery);
+    return delivery;
   }
 
-  /** Until a step is done or refused, or the message isn't here any more: settled, or deleted by the user. */
+  /** Retries until the file is uploaded, or the message is sent, refused or removed. */
   async #deliver(unsent: UnsentMessage): Promise<void> {
     const { signal } = unsent;
-    const isOver = new Promise<boolean>((resolve) => signal.addEventListener('abort', () => resolve(false)));
-    const isHere = () => this.messages.includes(unsent);
-    let troubles = 0;
-    for (let pause = firstPause; isHere(); pause *= 2) {
-      // Never in the name of another user.
-      await Promise.race([isOver, when(() => unsent.isOwn)]);
+    const aborted = new Promise<'aborted'>((resolve) =>
+      signal.addEventListener('abort', () => resolve('aborted')),
+    );
+    const isRemoved = () => !this.messages.includes(unsent);
+    let fileErrors = 0;
+    for (let pause = firstPause; !isRemoved(); pause *= 2) {
+      // Another user may have logged in: the message must not be sent in their name.
+      await Promise.race([aborted, when(() => unsent.isOwn)]);
       if (await unsent.isSettledElsewhere()) return this.#drop(unsent);
-      // The user may have deleted it while the phone still wrote it down.
-      if (!isHere()) return;
+      if (isRemoved()) return;
+
       try {
-        const isSent = await Promise.race([isOver, unsent.advance()]);
-        if (isSent && isHere()) this.#remove(unsent);
+        const outcome = await Promise.race([aborted, unsent.uploadOrSend()]);
+        if (outcome === 'sent' && !isRemoved()) this.#remove(unsent);
         return;
       } catch (error) {
-        if (!isHere()) return;
+        if (isRemoved()) return;
         if (unsent.upload) unsent.upload.isSlow = true;
-        if (isMessagingError(error, MessagingErrorCode.trouble)) troubles++;
-        const isFull = error instanceof StorageFull;
-        // On a full phone each try would write until nothing else can.
-        if (isFull || isMessagingError(error, MessagingErrorCode.call) || troubles === mostTroubles) {
-          unsent.change({ state: 'refused', mayHaveArrived: false });
-          if (unsent.isOwn)
-            showMessageResult(`给${unsent.receiver}的消息发送失败${isFull ? `，${error.message}` : ''}`);
-          return;
-        }
-        // The service may have stored it all the same: sent again, it is one message, and the answer tells.
-        if (pause > firstPause) {
-          unsent.state = 'waiting';
-          void tellThatItWaits(unsent);
-        }
-        await waitForRetry(Math.min(pause, longestPause[unsent.upload ? 'file' : 'message']), signal);
+        if (isMessagingError(error, MessagingErrorCode.trouble)) fileErrors++;
+        if (isPermanent(error) || fileErrors === maxFileErrors) return refuse(unsent, error);
       }
+
+      // Sending again is safe: the service recognises a message that it has already stored.
+      const isFirstRetry = pause === firstPause;
+      if (!isFirstRetry) {
+        unsent.state = 'waiting';
+        void notifyWaiting(unsent);
+      }
+      await waitForRetry(Math.min(pause, longestPause[unsent.upload ? 'file' : 'message']), signal);
     }
   }
 }
 
-/** Once, and only who doesn't see it themselves; nobody sees that a restart would lose it. */
-async function tellThatItWaits(unsent: UnsentMessage): Promise<void> {
+/** On a full phone, each retry would use up more of the storage. */
+const isPermanent = (error: unknown): boolean =>
+  error instanceof StorageFull || isMessagingError(error, MessagingErrorCode.call);
+
+function refuse(unsent: UnsentMessage, error: unknown): void {
+  unsent.change({ state: 'refused', mayHaveArrived: false });
+  const reason = error instanceof StorageFull ? `，${error.message}` : '';
+  if (unsent.isOwn) showMessageResult(`给${unsent.receiver}的消息发送失败${reason}`);
+}
+
+/** Tells the user once that a message is waiting. In its open chat, only if a restart would lose the message. */
+async function notifyWaiting(unsent: UnsentMessage): Promise<void> {
   const lacksRoom = await unsent.lacksRoom();
   const { isOwn, isTold, receiver, message, signal } = unsent;
-  const inSight: { conversationId?: string } = appNavigator.currentPage?.arguments ?? {};
-  const isSeen = inSight.conversationId === message.conversationId;
-  if (!isOwn || isTold || signal.aborted || (isSeen && !lacksRoom)) return;
+  if (!isOwn || isTold || signal.aborted) return;
+
+  const pageArguments: { conversationId?: string } = appNavigator.currentPage?.arguments ?? {};
+  const isChatOpen = pageArguments.conversationId === message.conversationId;
+  if (isChatOpen && !lacksRoom) return;
+
   unsent.isTold = true;
   showMessageResult(
     lacksRoom ? `手机存储空间不足，给${receiver}的消息发出前请勿关闭应用` : `给${receiver}的消息还在等待发送`,

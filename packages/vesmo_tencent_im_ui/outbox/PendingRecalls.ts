@@ -5,10 +5,10 @@ import { isMessagingError, type Message, MessagingErrorCode } from '#kv_tencent_
 import { forgetMessage, type KeptMessage, updateMessage } from './keptMessages.ts';
 import { showMessageResult } from './showMessageResult.ts';
 
-/** ms after which what hasn't arrived won't. */
-const longestWay = 86_400_000;
+/** ms after which a message that the service hasn't stored won't arrive any more. */
+const maxDeliveryTime = 86_400_000;
 
-/** Messages that the user deleted when they might have gone out: each is taken back as soon as the service has it. */
+/** Messages that the user deleted while they were being sent. Each is recalled as soon as the service has stored it. */
 export class PendingRecalls {
   /** By their ids; with what the service tells of one, once it has arrived there. */
   readonly #messages = observable.map<string, KeptMessage & { stored?: Message }>([], { deep: false });
@@ -19,13 +19,13 @@ export class PendingRecalls {
     const { id } = kept.message;
     this.#messages.set(id, kept);
     await updateMessage(kept).catch(console.error);
-    await this.#takeBack(kept);
+    await this.#recall(kept);
     this.#messages.delete(id);
     await forgetMessage(kept);
   }
 
   resume(kept: KeptMessage): void {
-    if (Date.now() - kept.order > longestWay) void forgetMessage(kept);
+    if (Date.now() - kept.order > maxDeliveryTime) void forgetMessage(kept);
     else if (!this.#messages.has(kept.message.id)) void this.begin(kept);
   }
 
@@ -36,26 +36,35 @@ export class PendingRecalls {
     return kept;
   }
 
-  async #takeBack({ userId, receiver, message }: KeptMessage): Promise<void> {
+  /** Retries until the message is recalled, or the service refuses to recall a stored message. */
+  async #recall({ userId, receiver, message }: KeptMessage): Promise<void> {
     const { conversationId, id } = message;
     const stored = () => this.#messages.get(id)?.stored;
     for (let pause = 1000; !stored()?.isRecalled; pause = Math.min(2 * pause, 16_000)) {
-      // Never in the name of another user.
+      // Another user may have logged in: the recall must not be sent in their name.
       await when(() => userId === messaging.userId);
-      const hadArrived = !!stored();
-      try {
-        return await messaging.service.recall({ conversationId, id });
-      } catch (error) {
-        if (!isMessagingError(error, MessagingErrorCode.call)) {
-          await waitForRetry(pause);
-        } else if (hadArrived) {
-          if (userId === messaging.userId) showMessageResult(`给${receiver}的消息已发出，无法撤回`);
-          return;
-        } else {
-          // What the service doesn't know can't be taken back; it may still be on its way there.
-          await when(() => !!stored());
-        }
+      const wasStored = !!stored();
+      const outcome = await tryRecall(conversationId, id);
+      if (outcome === 'recalled') return;
+
+      if (outcome === 'failed') {
+        await waitForRetry(pause);
+      } else if (wasStored) {
+        if (userId === messaging.userId) showMessageResult(`给${receiver}的消息已发出，无法撤回`);
+        return;
+      } else {
+        // Refused only because the service doesn't know the message yet.
+        await when(() => !!stored());
       }
     }
+  }
+}
+
+async function tryRecall(conversationId: string, id: string): Promise<'recalled' | 'refused' | 'failed'> {
+  try {
+    await messaging.service.recall({ conversationId, id });
+    return 'recalled';
+  } catch (error) {
+    return isMessagingError(error, MessagingErrorCode.call) ? 'refused' : 'failed';
   }
 }

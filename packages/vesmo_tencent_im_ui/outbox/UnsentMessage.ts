@@ -59,10 +59,10 @@ export class UnsentMessage {
   }
 
   /**
-   * In which line it stands: to one person or group, messages go out in the order of writing. Slow files go up in a
-   * line of their own: what is said meanwhile overtakes them.
+   * The key of its queue. Each conversation has one queue for messages and one for slow uploads, so that later messages
+   * don't wait for those.
    */
-  get line(): string {
+  get queue(): string {
     return `${this.userId} ${this.message.conversationId}${this.upload?.isSlow ? ' files' : ''}`;
   }
 
@@ -125,17 +125,17 @@ export class UnsentMessage {
     await forgetMessage(this.kept);
   }
 
-  /** The next step on its way: first its file, then itself. Answers whether that was the last one. */
-  async advance(): Promise<boolean> {
+  /** Uploads the file if there is one left to upload, otherwise sends the message. */
+  async uploadOrSend(): Promise<'uploaded' | 'sent'> {
     const { upload, message, signal } = this;
     if (upload) {
       const copy = (await this.#isKept) && (await readCopy(message, upload.file).catch(console.error));
       const facts = await upload.run(copy || upload.file, signal);
       this.change({ message: this.#with(facts), upload: undefined, state: 'sending' });
-      return false;
+      return 'uploaded';
     }
     this.mayHaveArrived = true;
     await messaging.send(message);
-    return true;
+    return 'sent';
   }
 }

@@ -12,50 +12,58 @@ import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import { isSent } from './isSent.ts';
 
-/** Takes it back for everybody. */
+/** Recalls the message for all members of the conversation. */
 export async function recallMessage(chat: Route, message: Message): Promise<void> {
   const { conversationId, id } = message;
   const { history } = chat.controller(ChatController) as ChatController;
   const recall = () => messaging.service.recall({ conversationId, id });
-  if (await isDone('撤回', recall, () => history.isRecalled(id))) {
-    history.take([{ ...message, isRecalled: true }]);
-  }
+  const isRecalled = await applyChange('撤回', recall, () => history.isRecalled(id));
+  if (isRecalled) history.take([{ ...message, isRecalled: true }]);
 }
 
-/** Those that are stored for this user only; the others are never to arrive. */
+/** Deletes sent messages for this user only, and cancels unsent ones. */
 export async function deleteMessages(
   chat: Route,
   messages: readonly (Message | OutgoingMessage)[],
 ): Promise<void> {
   const { conversationId, history } = chat.controller(ChatController) as ChatController;
   const unsent = messages.filter((message) => !isSent(message));
-  // While the user was asked, some may have gone out.
-  const late = history.messages.filter(({ id }) => unsent.some((message) => message.id === id));
+  // Some may have been sent while the user was confirming the deletion.
+  const sentMeanwhile = history.messages.filter(({ id }) => unsent.some((message) => message.id === id));
   outbox.cancel(unsent);
-  for (const message of late) await recallMessage(chat, message);
-  const stored = messages.filter(isSent);
-  if (!stored.length) return;
-  const ids = stored.map(({ id }) => id);
-  const isGone = () => !history.messages.some(({ id }) => ids.includes(id));
-  if (await isDone('删除', () => messaging.service.delete({ conversationId, ids }), isGone)) {
-    history.take(stored.map((message) => ({ ...message, isDeleted: true })));
-  }
+  for (const message of sentMeanwhile) await recallMessage(chat, message);
+
+  const sent = messages.filter(isSent);
+  if (!sent.length) return;
+  const ids = sent.map(({ id }) => id);
+  const deleteSent = () => messaging.service.delete({ conversationId, ids });
+  const areGone = () => !history.messages.some(({ id }) => ids.includes(id));
+  const areDeleted = await applyChange('删除', deleteSent, areGone);
+  if (areDeleted) history.take(sent.map((message) => ({ ...message, isDeleted: true })));
 }
 
-/** The list shows what has been done; the user is told what hasn't. */
-async function isDone(what: string, change: () => Promise<void>, isSeen: () => boolean): Promise<boolean> {
+/** Returns whether the change was applied. If not, shows an error. */
+async function applyChange(
+  actionName: string,
+  change: () => Promise<void>,
+  isInHistory: () => boolean,
+): Promise<boolean> {
   try {
-    // A lost answer leaves open whether the service has heard of it. Asked again, it does the same.
-    await runWithLoading(() =>
-      change().catch((error) => (isRefused(error) ? Promise.reject(error) : change())),
-    );
+    await runWithLoading(() => retryOnce(change));
     return true;
   } catch (error) {
-    // It may have told by itself.
-    if (isSeen()) return true;
-    showResultToast(isRefused(error) ? `${what}失败` : `网络异常，请重新${what}`);
+    // The service may have reported the change as an event although its response got lost.
+    if (isInHistory()) return true;
+    showResultToast(isRefused(error) ? `${actionName}失败` : `网络异常，请重新${actionName}`);
     return false;
   }
 }
+
+/** Retries after a lost response. If the first request was processed, the second has no effect. */
+const retryOnce = (change: () => Promise<void>): Promise<void> =>
+  change().catch((error) => {
+    if (isRefused(error)) throw error;
+    return change();
+  });
 
 const isRefused = (error: unknown) => isMessagingError(error, MessagingErrorCode.call);

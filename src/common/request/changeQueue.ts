@@ -1,16 +1,18 @@
-const lines = new Map<string, Promise<unknown>>();
+/** The newest pending change for each key. */
+const pendingChanges = new Map<string, Promise<unknown>>();
 
-/** A change to this thing isn't known yet. */
-export const isQueued = (thing: string): boolean => lines.has(thing);
+export const hasPendingChange = (key: string): boolean => pendingChanges.has(key);
 
-/** Changes to one thing are made in the order in which the user wanted them: each waits until the one before is known. */
-export function enqueueChange<T>(thing: string, change: (hasWaited: boolean) => Promise<T>): Promise<T> {
-  const next = () => change(true);
-  const own = lines.get(thing)?.then(next, next) ?? change(false);
-  lines.set(thing, own);
-  const leave = () => {
-    if (lines.get(thing) === own) lines.delete(thing);
+/** Runs the changes with the same key one after the other, in the order of the calls. */
+export function enqueueChange<T>(key: string, change: (hasWaited: boolean) => Promise<T>): Promise<T> {
+  const previous = pendingChanges.get(key);
+  const changeAfterWait = () => change(true);
+  const current = previous ? previous.then(changeAfterWait, changeAfterWait) : change(false);
+  pendingChanges.set(key, current);
+
+  const removeIfNewest = () => {
+    if (pendingChanges.get(key) === current) pendingChanges.delete(key);
   };
-  own.then(leave, leave);
-  return own;
+  current.then(removeIfNewest, removeIfNewest);
+  return current;
 }

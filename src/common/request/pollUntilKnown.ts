@@ -2,45 +2,44 @@ import { when } from 'mobx';
 import { withoutErrorToast } from './withoutErrorToast.ts';
 
 /**
- * Whether the service has done what it was asked to; null while that can't be known. A "no" ends the search only at
- * its last turn: until then the request may still be on its way.
+ * Checks whether the service has applied a change; null if that is unknown. False counts only on the last turn: before,
+ * the request may still be on its way.
  */
 export type AppliedCheck = (turn: 'first' | 'next' | 'last') => Promise<boolean | null>;
 
-/** ms between the first questions: after them, nothing that was sent can still be on its way. */
+/** ms between the first checks. After them, the request can't be on its way any more. */
 const firstPauses = [3000, 7000, 10_000];
 const pause = 5000;
-/** ms after which nobody can be kept waiting any longer. */
-const patience = 120_000;
+/** ms after which polling gives up. */
+const maxDuration = 120_000;
 
-interface Search {
-  /** The service has answered, if only with an error: nothing is on its way any more. */
-  isOver: boolean;
-  /** Somebody still waits for it. */
-  isWanted: () => boolean;
-  /** It takes longer. */
+interface PollOptions {
+  /** The service has finished with the request, if only with an error: the first check can already be the last. */
+  isProcessed: boolean;
+  shouldContinue: () => boolean;
+  /** Called after each check without a result. */
   onUnknown: () => void;
 }
 
-/**
- * The answer to a change got lost: asks how things stand until that is known. Null when it can't be found out,
- * undefined when nobody waits for it any more.
- */
+/** Checks repeatedly whether the service has applied a change whose response got lost. */
 export async function pollUntilKnown(
-  isDone: AppliedCheck,
-  search: Search,
-): Promise<boolean | null | undefined> {
-  // Not by the phone's clock, which can be set meanwhile.
-  const lostAt = performance.now();
-  for (let asked = search.isOver ? firstPauses.length : 0; search.isWanted(); asked++) {
-    const turn = asked >= firstPauses.length ? 'last' : asked ? 'next' : 'first';
-    const done = await withoutErrorToast(() => isDone(turn));
-    if (!search.isWanted()) break;
-    if (done || (done === false && turn === 'last')) return done;
-    if (performance.now() - lostAt > patience) return null;
-    search.onUnknown();
-    const timeout = firstPauses[asked] ?? pause;
-    // A login that ends meanwhile isn't kept waiting.
-    await when(() => !search.isWanted(), { timeout }).catch(() => {});
+  checkApplied: AppliedCheck,
+  { isProcessed, shouldContinue, onUnknown }: PollOptions,
+): Promise<'applied' | 'notApplied' | 'unknown' | 'cancelled'> {
+  // Not Date.now(), because the phone's clock can be changed meanwhile.
+  const startedAt = performance.now();
+  for (let checks = isProcessed ? firstPauses.length : 0; shouldContinue(); checks++) {
+    const turn = checks >= firstPauses.length ? 'last' : checks ? 'next' : 'first';
+    const isApplied = await withoutErrorToast(() => checkApplied(turn));
+    if (!shouldContinue()) break;
+    if (isApplied) return 'applied';
+    if (isApplied === false && turn === 'last') return 'notApplied';
+    if (performance.now() - startedAt > maxDuration) return 'unknown';
+
+    onUnknown();
+    const timeout = firstPauses[checks] ?? pause;
+    // Ends early if polling is cancelled; at the timeout, `when` rejects.
+    await when(() => !shouldContinue(), { timeout }).catch(() => {});
   }
+  return 'cancelled';
 }

@@ -13,7 +13,7 @@ import { showErrorToast, showResultToast } from '#kv_component_library/overlays/
 import type { QueryTag } from '#kv_component_library/state/BaseQuery.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { checkConnectivity } from '#native/network.ts';
-import { enqueueChange, isQueued } from './changeQueue.ts';
+import { enqueueChange, hasPendingChange } from './changeQueue.ts';
 import { HttpClient, type HttpMessage, type HttpMethod } from './HttpClient.ts';
 import { type AppliedCheck, pollUntilKnown } from './pollUntilKnown.ts';
 import { offlineCode, RequestFailure, storageFullCode } from './RequestFailure.ts';
@@ -43,11 +43,11 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
 }
 
 interface ChangeOptions<T> extends RequestOptions<T> {
-  /** After a lost answer: how to find out whether it was done; null where nobody has to know. */
+  /** Checks after a lost response whether the service has applied the change; null if that doesn't matter. */
   checkApplied: AppliedCheck | null;
-  /** What pages show anew then; null for what none shows. */
+  /** The queries to refetch after the change; null if no page shows the data. */
   invalidates: QueryTag | readonly QueryTag[] | null;
-  /** What is changed, where the address doesn't say it or who follows it wants to know. */
+  /** Identifies the changed entity if the URL doesn't. The callbacks of `watchInvalidation` receive it. */
   entityKey?: string;
 }
 
@@ -55,8 +55,8 @@ interface ChangeOptions<T> extends RequestOptions<T> {
 export const sessionExpiredCode = -3;
 
 /**
- * What a caller sees when the answer to a change got lost and the service hasn't made it; `data` is null where nobody
- * could find out.
+ * The code of a change whose response got lost. `data` is false if the service hasn't applied the change, and null if
+ * that is unknown.
  */
 export const noResponseCode = -1;
 
@@ -155,41 +155,80 @@ async function change<T>(
   message: Message,
   options: ChangeOptions<T>,
 ): Promise<ApiResponse<T | undefined> | null> {
-  const { checkApplied: isDone, invalidates: changes, entityKey: thing } = options;
-  // What isn't sent at all needs no finding out.
-  if (isDone && !(await ensureOnline())) return null;
-  const answer = await (isDone
-    ? changeSurely(message, { ...options, checkApplied: isDone })
-    : send(message, options));
-  // Also after a refusal or a lost answer: then, too, things may not be as they were.
-  if (changes && (answer || isDone)) invalidateQueries(changes, thing);
-  return answer;
+  const { checkApplied, invalidates, entityKey } = options;
+  if (!checkApplied) {
+    const response = await send(message, options);
+    if (response && invalidates) invalidateQueries(invalidates, entityKey);
+    return response;
+  }
+
+  if (!(await ensureOnline())) return null;
+  const response = await sendAndConfirm(message, checkApplied, options);
+  // Also after an error or a lost response, because the data may have changed all the same.
+  if (invalidates) invalidateQueries(invalidates, entityKey);
+  return response;
 }
 
-async function changeSurely<T>(
+/** The changes whose last response got lost, if nobody could confirm that they were applied. */
+const unconfirmedChanges = new Set<string>();
+
+const appliedResponse = { ok: true, code: '', data: undefined, message: '' } as const;
+
+/** Sends the change after all earlier ones to the same entity. If the response gets lost, checks the outcome. */
+async function sendAndConfirm<T>(
   message: Message,
-  {
-    checkApplied: isDone,
-    entityKey: thing = '',
-    ...options
-  }: ChangeOptions<T> & { checkApplied: AppliedCheck },
+  checkApplied: AppliedCheck,
+  options: ChangeOptions<T>,
 ): Promise<ApiResponse<T | undefined> | null> {
   const explain = explainLoading();
-  const line = `${message.url} ${thing}`;
-  if (isQueued(line)) explain('正在等待上一次操作完成…');
-  const answer = await enqueueChange(line, async (hasWaited) => {
+  const changeKey = `${message.url} ${options.entityKey ?? ''}`;
+  if (hasPendingChange(changeKey)) explain('正在等待上一次操作完成…');
+
+  const response = await enqueueChange(changeKey, async (hasWaited) => {
     if (hasWaited && !isCurrent(message)) return null;
-    // The one before may have been the same: users try again.
-    if ((lostLines.delete(line) || hasWaited) && (await withoutErrorToast(() => isDone('first'))))
-      return made;
+
+    const wasUnconfirmed = unconfirmedChanges.delete(changeKey);
+    // Users retry, so the previous change may have been the same one.
+    const mayBeApplied = hasWaited || wasUnconfirmed;
+    const isApplied = mayBeApplied && (await withoutErrorToast(() => checkApplied('first')));
+    if (isApplied) return appliedResponse;
+
     try {
       return await exchange(message, options);
     } catch (error) {
-      return settle(error, message, isDone, explain);
+      return resolveFailedChange(error, message, checkApplied, explain);
     }
   });
-  if (answer?.code === noResponseCode) lostLines.add(line);
-  return answer;
+  if (response?.code === noResponseCode) unconfirmedChanges.add(changeKey);
+  return response;
+}
+
+/** Finds out whether a change was applied although no readable response came. */
+async function resolveFailedChange(
+  error: unknown,
+  message: Message,
+  checkApplied: AppliedCheck,
+  explain: (reason: string) => void,
+): Promise<ApiResponse<undefined> | null> {
+  const status = error instanceof RequestFailure ? error.code : 0;
+  const isRejected = status >= 400 && status < 500;
+  if (isRejected) return tellFailure(error, message);
+
+  const isUnreadable = !(error instanceof RequestFailure);
+  // Any other 5xx can come from a gateway while the service still processes the request.
+  const isProcessed = isUnreadable || status === 500;
+  const outcome = await pollUntilKnown(checkApplied, {
+    isProcessed,
+    shouldContinue: () => isCurrent(message),
+    onUnknown: () => explain('网络异常，正在确认结果…'),
+  });
+  if (outcome === 'cancelled') return null;
+  if (outcome === 'applied') return appliedResponse;
+
+  const reason = isProcessed ? '服务器内部错误' : '网络异常';
+  const state = outcome === 'notApplied' ? '操作未完成，请重试' : '暂时无法确认操作是否完成，请稍后核实';
+  const data = outcome === 'notApplied' ? false : null;
+  return { ok: false, code: noResponseCode, data, message: `${reason}，${state}` };
 }
 
 let unsentAt = Number.NEGATIVE_INFINITY;
@@ -205,34 +244,6 @@ export async function ensureOnline(): Promise<boolean> {
   unsentAt = performance.now();
   showResultToast('无网络，操作未提交');
   return false;
-}
-
-/** Where the last change got lost: it may have been made all the same, as nobody could find out or too late. */
-const lostLines = new Set<string>();
-
-const made = { ok: true, code: '', data: undefined, message: '' } as const;
-
-/** What has become of a change to which no answer came that could be read. */
-async function settle(
-  error: unknown,
-  message: Message,
-  isDone: AppliedCheck,
-  explain: (reason: string) => void,
-): Promise<ApiResponse<undefined> | null> {
-  const status = error instanceof RequestFailure ? error.code : 0;
-  if (status >= 400 && status < 500) return tellFailure(error, message);
-  // Of a gateway nobody knows what goes on behind it.
-  const isOver = status === 500 || !(error instanceof RequestFailure);
-  const done = await pollUntilKnown(isDone, {
-    isOver,
-    isWanted: () => isCurrent(message),
-    onUnknown: () => explain('网络异常，正在确认结果…'),
-  });
-  if (done === undefined) return null;
-  if (done) return made;
-  const reason = isOver ? '服务器内部错误' : '网络异常';
-  const state = done === null ? '暂时无法确认操作是否完成，请稍后核实' : '操作未完成，请重试';
-  return { ok: false, code: noResponseCode, data: done, message: `${reason}，${state}` };
 }
 
 /** Fails without an answer that could be read. */

@@ -2,29 +2,31 @@ import { sleep } from '#common/sleep.ts';
 import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 
 /**
- * The action of a form's button. While the form is being saved and once it has been, no tap sends it again;
- * should the way on fail (no network), a further tap tries just that again. `pause` says how many ms the form stands
- * under its message of success.
+ * Creates the submit action of a form that must not be saved twice. After a success it shows the message for
+ * `messageDuration` ms, then calls `onSaved`. If that fails (no network), the next tap calls only `onSaved` again.
  */
 export function saveOnce(
   save: () => Promise<boolean>,
-  goOn: () => unknown,
-  pause = 2600,
+  onSaved: () => unknown,
+  messageDuration = 2600,
 ): () => Promise<void> {
   const unlessBusy = createBusyGuard();
-  let isSaved = false;
-  /** While it says so, nothing wipes that away. */
-  let isTold = false;
+  let state: 'unsaved' | 'showingSuccess' | 'saved' = 'unsaved';
+
+  const saveForm = async () => {
+    const isSaved = await save();
+    if (!isSaved) return;
+    state = 'showingSuccess';
+    await sleep(messageDuration);
+    state = 'saved';
+  };
+
   return async () => {
-    if (isTold) return;
+    // The busy guard would replace the success message with its own.
+    if (state === 'showingSuccess') return;
     await unlessBusy(async () => {
-      if (!isSaved) {
-        isSaved = await save();
-        isTold = isSaved;
-        if (isSaved) await sleep(pause);
-        isTold = false;
-      }
-      if (isSaved) await goOn();
+      if (state === 'unsaved') await saveForm();
+      if (state === 'saved') await onSaved();
     });
   };
 }

@@ -34,6 +34,9 @@ export async function showStaffForm(opener: Opener, member?: StaffMember): Promi
   });
 }
 
+/** The phone number already has an account, perhaps at another site. */
+const phoneTakenCode = '15';
+
 const staffName = chainRules(inputTypes.name.rule, maxLength(5));
 
 function StaffForm({ member }: { member?: StaffMember }) {
@@ -41,10 +44,10 @@ function StaffForm({ member }: { member?: StaffMember }) {
   const [phone, setPhone] = useState(member?.accountName ?? '');
   const [name, setName] = useState(member?.memberName ?? '');
   const [code, setCode] = useState('');
-  /** What the form has shown, and all that was tried to be stored. */
-  const before = useRef(member ? [member] : []);
+  /** Every version of the member that the form has shown or tried to save. Shows which fields the user has changed. */
+  const previousVersions = useRef(member ? [member] : []);
   const [isSaving, setIsSaving] = useState(false);
-  // Who has been added can't be added again under another name: that is changed in the list.
+  // For a new member only the phone number counts: once added, the name can only be changed in the list.
   const isUnchanged = useIsUnchanged(member ? `${phone} ${name}` : phone);
   const isReady = phone.length === 11 && name.trim() !== '' && (code !== '' || !member) && !isSaving;
 
@@ -54,17 +57,29 @@ function StaffForm({ member }: { member?: StaffMember }) {
       showSuccessIconToast('请输入正确的手机号');
       return;
     }
+
+    const memberName = name.trim();
+    const edited = member && { ...member, accountName: phone, memberName };
+    if (edited) previousVersions.current.push(edited);
     setIsSaving(true);
-    const edited = member && { ...member, accountName: phone, memberName: name.trim() };
-    if (edited) before.current.push(edited);
-    const answer = await runWithLoading(async () =>
-      edited ? change(edited, before.current, code) : addStaff(phone, name.trim()),
+    const response = await runWithLoading(async () =>
+      edited ? verifyAndUpdate(edited, previousVersions.current, code) : addStaff(phone, memberName),
     );
     setIsSaving(false);
-    const word = member ? '编辑' : '添加';
-    const outcome = { itemName: name.trim(), done: `${word}成功`, failed: `${word}失败` };
-    if (!member && String(answer?.code) === '15' && route.isOnTop) void offerHelp(route);
-    else if (showResult(answer, { ...outcome, look: 'square' }) && isUnchanged()) route.close();
+
+    const isPhoneTaken = !member && String(response?.code) === phoneTakenCode;
+    if (isPhoneTaken && route.isOnTop) {
+      void offerSupportCall(route);
+      return;
+    }
+    const action = member ? '编辑' : '添加';
+    const isSaved = showResult(response, {
+      itemName: memberName,
+      done: `${action}成功`,
+      failed: `${action}失败`,
+      look: 'square',
+    });
+    if (isSaved && isUnchanged()) route.close();
   };
 
   return (
@@ -120,13 +135,18 @@ function OwnerProof({ code, onChange }: { code: string; onChange: (code: string)
   );
 }
 
-async function change(edited: StaffMember, before: readonly StaffMember[], code: string) {
-  const proof = await checkSmsCode(mainAccount().accountName, code, SmsType.editStaff);
-  return okOrShowError(proof, '验证码错误') ? updateStaff(edited, before) : null;
+async function verifyAndUpdate(
+  edited: StaffMember,
+  previousVersions: readonly StaffMember[],
+  smsCode: string,
+) {
+  const response = await checkSmsCode(mainAccount().accountName, smsCode, SmsType.editStaff);
+  const isVerified = okOrShowError(response, '验证码错误');
+  return isVerified ? updateStaff(edited, previousVersions) : null;
 }
 
-/** The number has an account already, perhaps at another site: only customer service can free it. */
-async function offerHelp(route: Route): Promise<void> {
+/** Only customer service can release a phone number that already has an account. */
+async function offerSupportCall(route: Route): Promise<void> {
   const staysHere = await showActionDialog(route, {
     message: '该员工账号已在平台存在，请更换后重新添加，或联系客服进行处理',
     cancelText: '联系客服',

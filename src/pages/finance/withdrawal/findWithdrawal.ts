@@ -29,38 +29,55 @@ export const fetchWithdrawals = () =>
     ),
   );
 
-/** Its record; null when there is none, undefined when that can't be known. */
-export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord | null | undefined> {
-  const records = await fetchWithdrawals();
-  const record = records?.ok ? await findAmong(records.data.list, sent) : undefined;
-  if (record === undefined || (record && sent.others)) return record;
-  // One that somebody else has made before can be like it; by a wrong clock, that can't be told.
-  const madeAt = parseDateTime(record?.createTime)?.getTime() ?? sent.sentAt;
-  if (madeAt < sent.sentAt - minute || madeAt > Date.now() + minute) return undefined;
-  // Records can be late: the wallet has to agree.
+/** Finds the record of a withdrawal. Returns 'none' only if the wallet's balance confirms that no money has left it. */
+export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord | 'none' | 'unknown'> {
+  const response = await fetchWithdrawals();
+  const match = response?.ok ? await findMatchingRecord(response.data.list, sent) : 'unknown';
+  if (match === 'unknown') return 'unknown';
+
+  const isFound = match !== 'none';
+  const excludesOlderRecords = sent.others !== null;
+  if (isFound && excludesOlderRecords) return match;
+
+  // The match can be an older withdrawal, and the phone's clock can be wrong.
+  const recordedAt = isFound ? parseDateTime(match.createTime)?.getTime() : undefined;
+  const createdAt = recordedAt ?? sent.sentAt;
+  const isPlausibleTime = createdAt >= sent.sentAt - minute && createdAt <= Date.now() + minute;
+  if (!isPlausibleTime) return 'unknown';
+
+  // The service can be late with its records, so the balance has to confirm the result.
   const wallet = await withoutErrorToast(fetchDigitalAccountBalance);
-  if (!wallet?.ok || sent.spent === null) return undefined;
-  const left = sumOf(spentOf(wallet.data), -sent.spent);
-  return (record ? left > 0 : left === 0) ? record : undefined;
+  if (!wallet?.ok || sent.spent === null) return 'unknown';
+  const spentSince = sumOf(spentOf(wallet.data), -sent.spent);
+  const isConfirmed = isFound ? spentSince > 0 : spentSince === 0;
+  return isConfirmed ? match : 'unknown';
 }
 
-/** What can't be told from it may be it: rather none is made than two. */
-export async function findAmong(
+/** Returns the first record that can be this withdrawal. In doubt it is a match, so that no money is sent twice. */
+export async function findMatchingRecord(
   records: readonly TradeRecord[],
   sent: SentWithdrawal,
-): Promise<TradeRecord | null | undefined> {
+): Promise<TradeRecord | 'none' | 'unknown'> {
   for (const record of records) {
-    if (isOther(record, sent)) continue;
+    if (isOtherWithdrawal(record, sent)) continue;
+
     const detail = await withoutErrorToast(() => fetchTradeRecordDetail(record));
-    if (!detail || detail.code === sessionExpiredCode) return undefined;
-    const accNum = detail.ok && detail.data?.accNum;
-    if (!accNum || accNum.endsWith(sent.cardEnd)) return record;
+    if (!detail || detail.code === sessionExpiredCode) return 'unknown';
+    const cardNumber = detail.ok && detail.data?.accNum;
+    const isOtherCard = cardNumber && !cardNumber.endsWith(sent.cardEnd);
+    if (!isOtherCard) return record;
   }
-  return null;
+  return 'none';
 }
 
-function isOther({ id, tradeAmount }: TradeRecord, { amount, fee, others }: SentWithdrawal): boolean {
-  if (id && (others?.includes(id) || isOfMadeWithdrawal(id))) return true;
-  // With or without the fee: so much the wallet has lost. Some services give it below zero.
-  return tradeAmount !== null && Math.abs(sumOf(Math.abs(tradeAmount), -amount)) > fee;
+function isOtherWithdrawal(
+  { id, tradeAmount }: TradeRecord,
+  { amount, fee, others }: SentWithdrawal,
+): boolean {
+  const belongsToOther = id && (others?.includes(id) || isOfMadeWithdrawal(id));
+  if (belongsToOther) return true;
+  if (tradeAmount === null) return false;
+  // Some services record a negative amount, and some include the fee.
+  const difference = sumOf(Math.abs(tradeAmount), -amount);
+  return Math.abs(difference) > fee;
 }

@@ -14,7 +14,7 @@ import { showResultToast, showToast } from '#kv_component_library/overlays/toast
 import { moneyText } from '#kv_ui/moneyText.ts';
 import type { TradeRecord } from '../models.ts';
 import { createWithdrawal, outdatedTermsCode, type Withdrawal, type WithdrawalResult } from './api.ts';
-import { fetchWithdrawals, findAmong, findWithdrawal, spentOf } from './findWithdrawal.ts';
+import { fetchWithdrawals, findMatchingRecord, findWithdrawal, spentOf } from './findWithdrawal.ts';
 import { withdrawStatusLabel } from './models.ts';
 import {
   markSucceeded,
@@ -26,79 +26,97 @@ import {
 } from './sentWithdrawals.ts';
 
 /*
- * The service makes a withdrawal as often as it is asked to. So one is remembered from before it is sent until it is
- * known what has become of it, and meanwhile there is no other: if no answer comes, the records of the site's money
- * tell.
+ * The service doesn't detect duplicates: each request moves money. So a withdrawal is stored before it is sent, and no
+ * other can be sent until its outcome is known. If no response comes, the trade records show the outcome.
  */
 
-/** By what its details are found, which the service may not tell; then there is the rest of its answer. */
-interface Made extends Pick<TradeRecord, 'id' | 'type'> {
+/** The service may return no ID. Then a page shows `result` instead of the record. */
+interface RecordedWithdrawal extends Pick<TradeRecord, 'id' | 'type'> {
   result?: WithdrawalResult;
 }
 
-/** From where it is sent. */
-type Sender = Pick<Route, 'isOnTop'>;
+type SendingRoute = Pick<Route, 'isOnTop'>;
 
-/** By owner. */
-const underway = new Map<string, Promise<Made | undefined>>();
+/** The withdrawals that are being sent or resolved, by the owner's account ID. */
+const runningWithdrawals = new Map<string, Promise<RecordedWithdrawal | undefined>>();
 
-function follow(settling: Promise<Made | undefined>): Promise<Made | undefined> {
+function trackRunning(
+  withdrawal: Promise<RecordedWithdrawal | undefined>,
+): Promise<RecordedWithdrawal | undefined> {
   const owner = mainAccount().bizAccountId;
-  const ending = settling.finally(() => underway.delete(owner));
-  underway.set(owner, ending);
-  return ending;
+  const tracked = withdrawal.finally(() => runningWithdrawals.delete(owner));
+  runningWithdrawals.set(owner, tracked);
+  return tracked;
 }
 
 /**
- * Moves the money once or not at all and tells the user which, wherever they are then. Answers its record. Who leaves
- * the route before anything is sent has changed their mind.
+ * Sends a withdrawal at most once, shows the outcome on whatever page the user is then, and returns the record. Sends
+ * nothing if the user leaves the route before.
  */
-export async function sendWithdrawal(route: Sender, withdrawal: Withdrawal): Promise<Made | undefined> {
-  const seen = await fetchWithLoading(route, lookBefore);
-  if (!seen) return undefined;
-  const { others, late } = seen;
-  if (late.length) {
-    const names = late.map(({ sent }) => nameOf(sent)).join('、');
-    const question = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
-    const isSure = await showConfirmDialog(appNavigator, question, '继续提现');
-    for (const { sent, record } of late) if (record) await markSucceeded(sent, record.id);
-    invalidateQueries('money');
-    if (!isSure) return undefined;
+export async function sendWithdrawal(
+  route: SendingRoute,
+  withdrawal: Withdrawal,
+): Promise<RecordedWithdrawal | undefined> {
+  const earlier = await fetchWithLoading(route, checkEarlierWithdrawals);
+  if (!earlier) return undefined;
+  const { recordIds, possiblySent } = earlier;
+  if (possiblySent.length && !(await confirmAnother(possiblySent))) return undefined;
+
+  const isBusy = runningWithdrawals.has(mainAccount().bizAccountId) || pendingWithdrawal();
+  if (isBusy) {
+    showToast('正在处理上一笔提现，请稍候');
+    return undefined;
   }
-  const isFirst = !underway.has(mainAccount().bizAccountId) && !pendingWithdrawal();
-  if (isFirst) return follow(send(route, withdrawal, others));
-  showToast('正在处理上一笔提现，请稍候');
-  return undefined;
+  return trackRunning(send(route, withdrawal, recordIds));
 }
 
-/** What is recorded already, if that can be read, and what was missing and may have come since. */
-async function lookBefore() {
+interface PossiblySent {
+  sent: SentWithdrawal;
+  match: TradeRecord | 'unknown';
+}
+
+/** Returns the IDs of the existing records, and the missing withdrawals that may have been recorded since. */
+async function checkEarlierWithdrawals() {
   if (!(await ensureOnline())) return null;
-  const answer = await fetchWithdrawals();
-  if (answer?.code === sessionExpiredCode) return null;
-  const records = answer?.ok ? answer.data.list : undefined;
-  const late = [];
+  const response = await fetchWithdrawals();
+  if (response?.code === sessionExpiredCode) return null;
+
+  const records = response?.ok ? response.data.list : null;
+  const possiblySent: PossiblySent[] = [];
   for (const sent of missingWithdrawals()) {
-    const record = records && (await findAmong(records, sent));
-    if (record !== null) late.push({ sent, record });
+    const match = records ? await findMatchingRecord(records, sent) : 'unknown';
+    if (match !== 'none') possiblySent.push({ sent, match });
   }
-  return { others: records?.map(({ id }) => id) ?? null, late };
+  return { recordIds: records?.map(({ id }) => id) ?? null, possiblySent };
 }
 
-/** Finds out what has become of the last one, if that isn't known. Answers its record. */
-export async function resolvePendingWithdrawal(): Promise<Made | undefined> {
+/** Asks whether to send another withdrawal although earlier ones may have succeeded. */
+async function confirmAnother(possiblySent: readonly PossiblySent[]): Promise<boolean> {
+  const names = possiblySent.map(({ sent }) => nameOf(sent)).join('、');
+  const question = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
+  const isConfirmed = await showConfirmDialog(appNavigator, question, '继续提现');
+  for (const { sent, match } of possiblySent) {
+    if (match !== 'unknown') await markSucceeded(sent, match.id);
+  }
+  invalidateQueries('money');
+  return isConfirmed === true;
+}
+
+/** Finds out the outcome of the last withdrawal, if it is still unknown. Returns its record. */
+export async function resolvePendingWithdrawal(): Promise<RecordedWithdrawal | undefined> {
+  const running = runningWithdrawals.get(mainAccount().bizAccountId);
+  if (running) return running;
   const sent = pendingWithdrawal();
-  const searching = underway.get(mainAccount().bizAccountId);
-  return searching ?? (sent && follow(search(sent, null)));
+  return sent && trackRunning(resolveOutcome(sent, null));
 }
 
 const nameOf = ({ amount }: { amount: number }) => `提现 ¥${moneyText(amount)}`;
 
 async function send(
-  route: Sender,
+  route: SendingRoute,
   withdrawal: Withdrawal,
-  others: string[] | null,
-): Promise<Made | undefined> {
+  earlierRecordIds: string[] | null,
+): Promise<RecordedWithdrawal | undefined> {
   const { amount, fee, card, wallet } = withdrawal;
   const sent: SentWithdrawal = {
     userId: mainAccount().bizAccountId,
@@ -106,81 +124,103 @@ async function send(
     fee: fee.payable,
     cardEnd: card.accNum.slice(-4),
     sentAt: Date.now(),
-    others,
+    others: earlierRecordIds,
     spent: spentOf(wallet),
     isMissing: false,
   };
-  const answer = await runWithLoading(async () => {
+  const response = await runWithLoading(async () => {
     await savePending(sent);
     return createWithdrawal(withdrawal);
   });
-  // Browsers quietly send again what a broken connection has swallowed: when the service refuses the second copy,
-  // it may have made the first.
-  if (!answer?.ok) return search(sent, answer, route);
+  // Also after a refusal: browsers silently resend a request when the connection breaks, so the service may have
+  // accepted the first copy and refused the second.
+  if (!response?.ok) return resolveOutcome(sent, response, route);
 
-  const { digitalAccountDetailId: id = '', type = '', ...told } = answer.data ?? {};
+  const { digitalAccountDetailId: id = '', type = '', ...details } = response.data ?? {};
   await markSucceeded(sent, id);
-  showResultToast(userStoppedWaiting(answer) ? `提现处理中：¥${moneyText(amount)}` : '提现成功');
-  return { id, type, result: { ...withdrawal, ...told } };
+  showResultToast(userStoppedWaiting(response) ? `提现处理中：¥${moneyText(amount)}` : '提现成功');
+  return { id, type, result: { ...withdrawal, ...details } };
 }
 
-/** ms after which nobody works on a request any more: gateways and banks give up after a minute or so. */
-const longestWork = 100_000;
-
-/** ms for which a refusal waits for records that contradict it. */
-const doubt = 5000;
-
-/** `refusal`: what the service has said to it, if anything; then nobody works on it any more. */
-async function search(
+/**
+ * Waits until the outcome of a withdrawal is known, stores and shows it. `refusal` is the error response of the service,
+ * or null if no response came.
+ */
+async function resolveOutcome(
   sent: SentWithdrawal,
   refusal: ApiResponse<unknown> | null,
-  route?: Sender,
-): Promise<Made | undefined> {
-  const isOver = refusal !== null;
-  // Not by the phone's clock, which the network may set right meanwhile, also between two starts of the app.
-  const begunAt = performance.now();
-  let record: TradeRecord | null | undefined;
-  const isMade = await pollUntilKnown(
-    async () => {
-      // Records that were read before can't tell that it won't come.
-      const waited = performance.now() - begunAt;
-      const isLate = isOver || waited > longestWork;
-      record = await findWithdrawal(sent);
-      if (record) return true;
-      return (record === null && isLate) || (refusal && waited >= doubt) ? false : null;
-    },
-    { isOver, isWanted: () => pendingWithdrawal()?.sentAt === sent.sentAt, onUnknown: () => {} },
-  );
-  // Another login: its owner will find out.
-  if (isMade === undefined) return undefined;
+  route?: SendingRoute,
+): Promise<RecordedWithdrawal | undefined> {
+  const match = await waitForRecord(sent, refusal !== null);
+  if (match === 'cancelled') return undefined;
 
-  // The money can be gone also while no record tells.
+  // Even without a record, the money may have left the wallet.
   invalidateQueries('money');
-  if (record) {
-    await markSucceeded(sent, record.id);
-    showResultToast(`提现${withdrawStatusLabel(record) || '处理中'}：¥${moneyText(sent.amount)}`);
-    return record;
+  if (match !== 'none' && match !== 'unknown') {
+    await markSucceeded(sent, match.id);
+    showResultToast(`提现${withdrawStatusLabel(match) || '处理中'}：¥${moneyText(sent.amount)}`);
+    return match;
   }
-  const isRefused = refusal !== null && record === null;
+
+  const isRefused = refusal !== null && match === 'none';
   await (isRefused ? removePending(sent) : savePending({ ...sent, isMissing: true }));
-  // That a login has expired is known already.
-  if (refusal?.code === sessionExpiredCode) return undefined;
-  if (isRefused) {
-    tellRefusal(refusal, sent, route);
-  } else {
-    const verdict =
-      refusal || isMade === null
-        ? `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`
-        : `${nameOf(sent)} 未提交，资金未转出，请重新提现`;
-    void showTipDialog(appNavigator, `${refusal?.message ?? ''}\n${verdict}`.trim());
-  }
+  const isAlreadyTold = refusal?.code === sessionExpiredCode;
+  if (isAlreadyTold) return undefined;
+  if (isRefused) showRefusal(refusal, sent, route);
+  else showMissing(match, sent, refusal?.message);
   return undefined;
 }
 
-/** Names the withdrawal only to users who have gone on to something else. */
-function tellRefusal(refusal: ApiResponse<unknown>, sent: SentWithdrawal, route: Sender | undefined): void {
+/** ms after which an unanswered request can't succeed any more: gateways and banks time out after about a minute. */
+const maxProcessingTime = 100_000;
+
+/** ms after which a refusal is final, even if the records can't be checked. */
+const refusalCheckTime = 5000;
+
+/** Polls for the record of a withdrawal. Cancelled when another user logs in. */
+async function waitForRecord(
+  sent: SentWithdrawal,
+  isRefused: boolean,
+): Promise<TradeRecord | 'none' | 'unknown' | 'cancelled'> {
+  // Not Date.now(), because the network may correct the phone's clock meanwhile.
+  const startedAt = performance.now();
+  let match = 'unknown' as TradeRecord | 'none' | 'unknown';
+  const checkApplied = async () => {
+    // Measured before the request, because a record can be created right after the service has read the list.
+    const elapsed = performance.now() - startedAt;
+    match = await findWithdrawal(sent);
+    if (match !== 'none' && match !== 'unknown') return true;
+
+    const canStillSucceed = !isRefused && elapsed <= maxProcessingTime;
+    const isFinallyMissing = match === 'none' && !canStillSucceed;
+    const isCheckOver = isRefused && elapsed >= refusalCheckTime;
+    return isFinallyMissing || isCheckOver ? false : null;
+  };
+
+  const outcome = await pollUntilKnown(checkApplied, {
+    isProcessed: isRefused,
+    shouldContinue: () => pendingWithdrawal()?.sentAt === sent.sentAt,
+    onUnknown: () => {},
+  });
+  return outcome === 'unknown' || outcome === 'cancelled' ? outcome : match;
+}
+
+/** Names the withdrawal if the user has gone on to something else. */
+function showRefusal(
+  refusal: ApiResponse<unknown>,
+  sent: SentWithdrawal,
+  route: SendingRoute | undefined,
+): void {
   const { code, message } = refusal;
   const isAwaited = route?.isOnTop && !userStoppedWaiting(refusal);
   const text = isAwaited ? message || '提现失败' : `${nameOf(sent)} 失败${message && `：${message}`}`;
   showResultToast(text, code === outdatedTermsCode ? undefined : 'cross');
+}
+
+function showMissing(match: 'none' | 'unknown', sent: SentWithdrawal, refusalMessage = ''): void {
+  const explanation =
+    match === 'none'
+      ? `${nameOf(sent)} 未提交，资金未转出，请重新提现`
+      : `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`;
+  void showTipDialog(appNavigator, `${refusalMessage}\n${explanation}`.trim());
 }
