@@ -1,9 +1,9 @@
 import { defineConfig } from 'vitest/config';
-import { compileAhead } from './tools/compileAhead.ts';
 import { contentPolicy } from './tools/contentPolicy.ts';
 import { localPlatform } from './tools/localPlatform.ts';
 import { licenseFile, moreLicenses } from './tools/moreLicenses.ts';
 import { preact as react } from './tools/preact/plugin.ts';
+import { precompile } from './tools/precompile.ts';
 import { preloadFonts } from './tools/preloadFonts.ts';
 import { readSettings } from './tools/settings.ts';
 
@@ -15,7 +15,7 @@ import { readSettings } from './tools/settings.ts';
 const codeSplitting = {
   groups: [
     { name: 'index', tags: ['$initial' as const], priority: 2 },
-    { name: 'questions', test: /src\/pages\/home\/api/, priority: 1 },
+    { name: 'homeRequests', test: /src\/pages\/home\/api/, priority: 1 },
     { name: 'shared', test: (id: string) => !id.includes('node_modules'), minShareCount: 2 },
   ],
 };
@@ -29,7 +29,7 @@ export default defineConfig(({ command }) => {
       localPlatform(),
       contentPolicy(settings),
       preloadFonts(),
-      compileAhead(),
+      precompile(),
       moreLicenses(),
     ],
     // Pictures are built by artwork/ and imported where they are used; nothing is served by path.

@@ -38,15 +38,15 @@ function firstMessages(): Promise<number> {
   // There is room for a few hundred only.
   performance.clearResourceTimings();
   return new Promise((resolve) => {
-    const tell = (shown: number) => {
-      const answers = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-      const history = answers.find(({ name }) => name.endsWith('/fetchHistory'));
+    const report = (shown: number) => {
+      const requests = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      const history = requests.find(({ name }) => name.endsWith('/fetchHistory'));
       if (history) resolve(shown - history.responseEnd);
-      else setTimeout(tell, 10, shown);
+      else setTimeout(report, 10, shown);
     };
     const look = () => {
       // After the frame that shows them.
-      if (document.querySelector('[data-route="/chat"] article')) setTimeout(() => tell(performance.now()));
+      if (document.querySelector('[data-route="/chat"] article')) setTimeout(() => report(performance.now()));
       else requestAnimationFrame(look);
     };
     requestAnimationFrame(look);

@@ -8,7 +8,7 @@ export async function measureOrderSearch(
   session: CDPSession,
   address: string,
 ): Promise<Record<string, number>> {
-  await page.addInitScript(markAnswers);
+  await page.addInitScript(markResponses);
   const app = new App(page, address);
   await app.open();
   await app.signIn('13800000001');
@@ -32,7 +32,7 @@ export async function measureOrderSearch(
 }
 
 /** Runs in the browser before the app: remembers when that begins to read an answer; the tools have done so before. */
-function markAnswers(): void {
+function markResponses(): void {
   const { prototype } = XMLHttpRequest;
   const text = Object.getOwnPropertyDescriptor(prototype, 'responseText');
   Object.defineProperty(prototype, 'responseText', {

@@ -19,15 +19,17 @@ export async function measureStart(
 ): Promise<Record<string, number>> {
   await page.addInitScript(watchSights);
   await page.goto(address);
-  const times = await page.evaluate(() => (window as unknown as { sights: Promise<Sight[]> }).sights);
+  const times = await page.evaluate(
+    () => (window as unknown as { milestones: Promise<Milestone[]> }).milestones,
+  );
   return Object.fromEntries(times.map(([name, time]) => [`morning start: ${name} after, ms`, time]));
 }
 
-type Sight = [name: string, time: number];
+type Milestone = [name: string, time: number];
 
 /** Runs in the browser before the app: when the tabs, today's figures and the labels on the map have been drawn. */
 function watchSights(): void {
-  const sights: [name: string, isThere: () => unknown][] = [
+  const milestones: [name: string, isThere: () => unknown][] = [
     ['tabs', () => document.querySelector('nav button')],
     [
       "today's figures",
@@ -35,9 +37,9 @@ function watchSights(): void {
     ],
     ['map', () => document.querySelector('[aria-label="地图"]')?.textContent?.includes('优惠价')],
   ];
-  const drawn = sights.map(
+  const drawn = milestones.map(
     ([name, isThere]) =>
-      new Promise<Sight>((resolve) => {
+      new Promise<Milestone>((resolve) => {
         const look = () => {
           if (isThere()) setTimeout(() => resolve([name, performance.now()]));
           else requestAnimationFrame(look);
@@ -45,5 +47,5 @@ function watchSights(): void {
         look();
       }),
   );
-  Object.assign(window, { sights: Promise.all(drawn) });
+  Object.assign(window, { milestones: Promise.all(drawn) });
 }

@@ -151,8 +151,8 @@ test('who goes on before the answer comes learns how it ended, and the addresses
   await app.button('确定').tap();
   await app.button('删除 雁塔区大雁塔').tap();
 
-  const refusal = { code: '1', message: '商品还在使用该地址' };
-  await app.trouble({ path: `${addressesPath}/:id`, method: 'DELETE', delay: 2000, ...refusal });
+  const errorResponse = { code: '1', message: '商品还在使用该地址' };
+  await app.trouble({ path: `${addressesPath}/:id`, method: 'DELETE', delay: 2000, ...errorResponse });
   await app.button('确定').tap();
   await page.goBack();
   await page.goBack();
@@ -196,7 +196,7 @@ test('a phone that knows late where it is: the map and the search follow', async
   await page.addInitScript(() => {
     const { geolocation } = navigator;
     const locate = geolocation.getCurrentPosition.bind(geolocation);
-    geolocation.getCurrentPosition = (...question) => void addEventListener('fix', () => locate(...question));
+    geolocation.getCurrentPosition = (...args) => void addEventListener('fix', () => locate(...args));
   });
   await page.goto(`${app.address}/#/samples/addresses`);
   await app.button('新站点').tap();

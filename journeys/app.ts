@@ -113,7 +113,7 @@ export class App {
   }
 
   /** From now on nothing keeps the user's place but the app itself, as in Safari. */
-  async forgetAnchors(): Promise<void> {
+  async clearAnchors(): Promise<void> {
     await this.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
   }
 
@@ -138,7 +138,7 @@ export class App {
   }
 
   /** A user of WeChat lets the app know them. */
-  async answerFromWechat(user: string): Promise<void> {
+  async authoriseInWechat(user: string): Promise<void> {
     const answer = await this.page.request.post(`${this.address}/platform/wechat/codes/${user}`);
     // The first answers may come before the app listens.
     await this.page.waitForFunction(

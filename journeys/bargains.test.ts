@@ -74,9 +74,9 @@ test('a bargain price that a colleague lets begin while its form is open is save
   page,
 }) => {
   await button(page, '营销记录').tap();
-  const told = page.waitForResponse(/site-goods-sku-bargain-price\/\d+$/);
+  const responded = page.waitForResponse(/site-goods-sku-bargain-price\/\d+$/);
   await button(page, '编辑').tap();
-  const { data: record } = await (await told).json();
+  const { data: record } = await (await responded).json();
   await content(page).fill('LNG专线特价，另送热水');
   await app.elsewhere('PUT', '/platform/bff/gas-station-bff/api/site/site-goods-sku-bargain-price', {
     ...record,
@@ -102,14 +102,14 @@ test('a bargain price is ended and stands with all that ended before', async ({ 
 
   // An answer that comes late doesn't fill the tab that is open by then.
   await app.trouble({ path: '/page/condition/site-goods-sku-bargain-price', delay: 2000 });
-  const late = page.waitForResponse((answer) => !!answer.request().postData()?.includes('notStart'));
+  const pending = page.waitForResponse((answer) => !!answer.request().postData()?.includes('notStart'));
   await tab(page, '未开始').tap();
   await tab(page, '已结束').tap();
   await expect(cards(page).first()).toContainText('榆林专线司机');
   await expect(button(page, '编辑')).toHaveCount(0);
   await cards(page).last().scrollIntoViewIfNeeded();
   await expect(cards(page)).toHaveCount(14);
-  await late;
+  await pending;
   await expect(cards(page).filter({ hasText: '下周起LNG专线特价' })).toHaveCount(0);
 });
 

@@ -22,7 +22,7 @@ async function press(page: Page, text: string): Promise<void> {
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-async function say(page: Page, text: string): Promise<void> {
+async function sendText(page: Page, text: string): Promise<void> {
   await page.getByLabel('聊天内容').fill(text);
   await page.getByRole('button', { name: '发送' }).tap();
 }
@@ -34,7 +34,7 @@ test('what was said in error is taken back or deleted, and stands there until it
   const chat = page.getByRole('button', { name: '马永强' });
   await chat.tap();
   const messages = page.getByRole('article');
-  await say(page, '一吨优惠五毛');
+  await sendText(page, '一吨优惠五毛');
   await expect(messages.last()).toContainText('未读');
   const recall = page.getByRole('button', { name: '撤回' });
   await app.trouble({ path: '/sdk/recall', status: 422 });
@@ -46,12 +46,12 @@ test('what was said in error is taken back or deleted, and stands there until it
   await expect(page.getByText('您撤回了一条消息')).toBeVisible();
   await expect(messages).toHaveCount(2);
 
-  const question = page.getByRole('dialog', { name: '确定删除这条消息' });
+  const dialog = page.getByRole('dialog', { name: '确定删除这条消息' });
   await app.trouble({ path: '/sdk/delete', drop: true, times: 2 });
   for (const left of [2, 1]) {
     await openMenu(page, '收到，周末去提。');
     await page.getByRole('button', { name: '删除' }).tap();
-    await question.getByRole('button', { name: '删除' }).tap();
+    await dialog.getByRole('button', { name: '删除' }).tap();
     if (left === 2) await expect(page.getByText('网络异常，请重新删除')).toBeVisible();
     await expect(messages).toHaveCount(left);
   }
@@ -90,7 +90,7 @@ test('a conversation is forwarded as one record to several, and read there', asy
 test('marked messages go out one by one, without one that was never sent', async ({ app, page }) => {
   await page.getByRole('button', { name: '赵师傅' }).tap();
   await app.trouble({ path: '/sdk/send', status: 422 });
-  await say(page, '我在站上');
+  await sendText(page, '我在站上');
   await expect(page.getByRole('button', { name: '发送失败，点击重试' })).toBeVisible();
   await openMenu(page, '不多，直接进2号位就行。');
   await page.getByRole('button', { name: '多选' }).tap();

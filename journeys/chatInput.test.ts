@@ -145,7 +145,7 @@ test('both see that the other one is writing', async ({ page }) => {
   page.on('request', (request) => {
     if (request.url().endsWith('/tellTyping')) notices.push(request.postDataJSON().isTyping);
   });
-  const isTold = page.waitForFunction(
+  const limitShown = page.waitForFunction(
     () => document.querySelector('[data-route="/chat"] h1')?.textContent === '对方正在输入…',
   );
   const text = page.getByLabel('聊天内容');
@@ -155,7 +155,7 @@ test('both see that the other one is writing', async ({ page }) => {
   expect(notices).toEqual([]);
   await text.pressSequentially('吗');
   await page.getByRole('button', { name: '发送' }).tap();
-  await isTold;
+  await limitShown;
   await expect(page.getByRole('heading', { name: '赵师傅' })).toBeVisible();
   expect(notices).toEqual([true, false]);
 });

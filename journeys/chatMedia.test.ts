@@ -102,9 +102,9 @@ test('files that are dropped on a chat are sent once that is confirmed; folders 
   await expect(page.getByText('无法发送，包含文件夹')).toBeVisible();
   await app.button('关闭').tap();
   await drop(file);
-  const question = page.getByRole('dialog', { name: '发送给马永强' });
-  await expect(question).toContainText('对账单.csv');
-  await question.getByRole('button', { name: '发送' }).tap();
+  const dialog = page.getByRole('dialog', { name: '发送给马永强' });
+  await expect(dialog).toContainText('对账单.csv');
+  await dialog.getByRole('button', { name: '发送' }).tap();
   await expect(page.getByRole('article')).toHaveCount(3);
   await expect(page.getByRole('article').last()).toHaveText(/未读.*对账单\.csv/);
 });

@@ -48,11 +48,11 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await expect(app.button('加载失败，点击重试')).toBeVisible();
   await page.goBack();
   await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
-  const question = page.getByRole('article').filter({ hasText: '还有多久能加上油？' });
-  await expect(question).toHaveCount(1);
+  const message = page.getByRole('article').filter({ hasText: '还有多久能加上油？' });
+  await expect(message).toHaveCount(1);
   // While the user looks, further ones are read too.
   await driverWrites();
-  await expect(question).toHaveCount(2);
+  await expect(message).toHaveCount(2);
 
   await page.goBack();
   await expect(page.getByRole('button', { name: '马永强' })).toBeVisible();
@@ -100,18 +100,18 @@ test('who has left a chat hears what became of their message, and only the truth
     await page.getByRole('button', { name: '发送' }).tap();
     await page.goBack();
   };
-  const told = page.getByText('给马永强的消息');
+  const toast = page.getByText('给马永强的消息');
   await app.trouble({ path: '/sdk/send', delay: 500, drop: 'answered' });
-  const isLost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/sdk/send'));
+  const failedRequest = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/sdk/send'));
   await writeAndLeave('柴油已备好');
-  await isLost;
+  await failedRequest;
   await expect(page.getByRole('button', { name: '马永强' })).toContainText('柴油已备好');
   await app.betweenTaps();
-  await expect(told).toHaveCount(0);
+  await expect(toast).toHaveCount(0);
 
   await app.trouble({ path: '/sdk/send', delay: 500, status: 422 });
   await writeAndLeave('还有尿素');
-  await expect(told).toHaveText('给马永强的消息发送失败');
+  await expect(toast).toHaveText('给马永强的消息发送失败');
   await page.getByRole('button', { name: '马永强' }).tap();
   const messages = page.getByRole('article');
   await expect(messages.last()).toContainText('发送失败，点击重试');
@@ -136,7 +136,7 @@ test('over a bad network, a restart and two windows, each message arrives once a
     await app.betweenTaps();
     await window.getByRole('button', { name: '发送' }).tap();
   };
-  const saidIn = (window: Page) =>
+  const textsIn = (window: Page) =>
     window
       .getByRole('article')
       .evaluateAll((all) => all.map((one) => one.textContent?.replace(/[已未]读/, '')));
@@ -156,11 +156,11 @@ test('over a bad network, a restart and two windows, each message arrives once a
   await page.reload();
   await app.endTrouble();
   await openChat(app);
-  await expect.poll(async () => (await saidIn(page)).slice(-4).toSorted()).toEqual(['一', '三', '二', '四']);
-  const said = await saidIn(page);
-  expect(said.indexOf('一')).toBeLessThan(said.indexOf('二'));
-  expect(said.indexOf('二')).toBeLessThan(said.indexOf('三'));
-  await expect.poll(() => saidIn(other)).toEqual(said);
+  await expect.poll(async () => (await textsIn(page)).slice(-4).toSorted()).toEqual(['一', '三', '二', '四']);
+  const texts = await textsIn(page);
+  expect(texts.indexOf('一')).toBeLessThan(texts.indexOf('二'));
+  expect(texts.indexOf('二')).toBeLessThan(texts.indexOf('三'));
+  await expect.poll(() => textsIn(other)).toEqual(texts);
 });
 
 test('who reads what was said long ago keeps their place, and hears of what is new', async ({
@@ -175,7 +175,7 @@ test('who reads what was said long ago keeps their place, and hears of what is n
   await driverWrites(200);
   await app.openChats();
   await page.getByRole('button', { name: '杨秀兰' }).tap();
-  await app.forgetAnchors();
+  await app.clearAnchors();
   const messages = page.getByRole('article');
   await expect(messages.first()).toBeVisible();
   const list = page.locator('[class*=scroller]').filter({ has: messages });

@@ -115,7 +115,7 @@ phoneTest(
     await page.route('https://pay.example/sign', (route) => route.fulfill({ body: '签约' }));
     await app.button('签约表单').tap();
     await expect.poll(() => lowerEdge('iframe')).toBe(keys);
-    await phone.tell('App.backButton');
+    await phone.emit('App.backButton');
 
     const body = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="99"/>';
     await page.route('**/login_bg*', (route) => route.fulfill({ contentType: 'image/svg+xml', body }));

@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-async function drag(page: Page, thing: Locator, x: number, y: number): Promise<void> {
-  await thing.hover();
+async function drag(page: Page, element: Locator, x: number, y: number): Promise<void> {
+  await element.hover();
   await page.mouse.down();
   await page.mouse.move(x, y, { steps: 5 });
   await page.mouse.up();
@@ -15,23 +15,23 @@ test('floating buttons follow the finger, dock at the nearer side and tell a tap
   await page.goto(`${app.address}/#/samples/floating`);
   const writeOff = page.getByRole('button', { name: '核销' });
   const entry = page.getByRole('button', { name: '可预支运单' });
-  const place = async (thing: Locator) => {
-    const { x, y } = (await thing.boundingBox()) ?? {};
+  const positionOf = async (element: Locator) => {
+    const { x, y } = (await element.boundingBox()) ?? {};
     return [x, y].map((value) => Math.round(value ?? Number.NaN));
   };
-  const [right, start] = await place(writeOff);
+  const [right, start] = await positionOf(writeOff);
 
   await drag(page, writeOff, 150, 300);
-  await expect.poll(() => place(writeOff)).toEqual([16, 273]);
+  await expect.poll(() => positionOf(writeOff)).toEqual([16, 273]);
   await drag(page, writeOff, 200, 811);
-  await expect.poll(() => place(writeOff)).toEqual([right, start]);
+  await expect.poll(() => positionOf(writeOff)).toEqual([right, start]);
   await drag(page, writeOff, 300, 2);
-  await expect.poll(() => place(writeOff)).toEqual([right, 44]);
+  await expect.poll(() => positionOf(writeOff)).toEqual([right, 44]);
 
   await drag(page, entry, 2, 2);
-  await expect.poll(() => place(entry)).toEqual([12, 12]);
+  await expect.poll(() => positionOf(entry)).toEqual([12, 12]);
   await drag(page, entry, 374, 811);
-  await expect.poll(() => place(entry)).toEqual([375 - 71 - 12, 812 - 62 - 12]);
+  await expect.poll(() => positionOf(entry)).toEqual([375 - 71 - 12, 812 - 62 - 12]);
 
   await expect(page.getByRole('status')).toHaveCount(0);
   await writeOff.tap();

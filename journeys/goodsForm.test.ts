@@ -108,7 +108,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
 }) => {
   const sheet = page.getByRole('dialog', { name: '商品信息' });
   const water = cards(page, '桶装饮用水');
-  const question = page.getByRole('alertdialog', { name: '提示' });
+  const dialog = page.getByRole('alertdialog', { name: '提示' });
   await openShop({ app, page });
   await app.button('销售中').tap();
   await app.button('库存中').tap();
@@ -145,11 +145,11 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await page.getByText('图片', { exact: true }).tap();
   await addPicture(page);
   await page.goBack();
-  await expect(question).toContainText('确定退出吗？商品信息还未保存！');
-  await question.getByRole('button', { name: '取消' }).tap();
+  await expect(dialog).toContainText('确定退出吗？商品信息还未保存！');
+  await dialog.getByRole('button', { name: '取消' }).tap();
   await app.button('返回').tap();
-  await expect(question).toContainText('确定退出吗？商品信息还未保存！');
-  await question.getByRole('button', { name: '取消' }).tap();
+  await expect(dialog).toContainText('确定退出吗？商品信息还未保存！');
+  await dialog.getByRole('button', { name: '取消' }).tap();
   await app.button('保存').tap();
   await expect(page.getByText('保存成功')).toBeVisible();
   await expect(water).toContainText('¥28.80');

@@ -9,7 +9,7 @@ const canBeSeen = (field: Locator) =>
     return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   });
 
-async function tapInSight(app: App, name: string): Promise<void> {
+async function tapVisible(app: App, name: string): Promise<void> {
   const field = app.page.getByLabel(name, { exact: true }).last();
   await field.tap();
   await expect(field).toBeFocused();
@@ -30,10 +30,10 @@ for (const system of ['android', 'ios'] as const) {
       await app.button('我的').tap();
       await app.button('员工管理').tap();
       await app.button('编辑 李晓梅').tap();
-      await tapInSight(app, '员工姓名');
+      await tapVisible(app, '员工姓名');
       // The page is pushed up now: whatever is tapped moves, but not before it has heard of it.
-      await tapInSight(app, '登录账号');
-      await tapInSight(app, '员工姓名');
+      await tapVisible(app, '登录账号');
+      await tapVisible(app, '员工姓名');
       await app.button('获取验证码').tap();
       await expect(page.getByText('验证码获取成功')).toBeVisible();
     });
@@ -67,7 +67,7 @@ for (const system of ['android', 'ios'] as const) {
         ['信用代码', '法人姓名', '下一步'],
         ['站点名称', '站点联系人', '上一步'],
       ] as const) {
-        await tapInSight(app, first);
+        await tapVisible(app, first);
         await page.getByLabel(last).evaluate((field) => {
           const body = field.closest('section')?.parentElement?.parentElement;
           body?.scrollTo(0, body.scrollHeight);
@@ -82,7 +82,7 @@ for (const system of ['android', 'ios'] as const) {
       await app.open();
       await app.signIn('13800000006');
       for (const name of ['验证码', '密码', '确认密码']) {
-        await tapInSight(app, name);
+        await tapVisible(app, name);
         await expect.poll(() => canBeSeen(app.button('确定'))).toBe(true);
       }
     });

@@ -56,10 +56,10 @@ for (const { before, path } of [
   test(`who goes back before ${before} comes has cancelled: the next login counts`, async ({ app, page }) => {
     await app.open();
     await app.trouble({ path, delay: 5000 });
-    const late = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
+    const pending = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
     await app.signIn('13800000002');
     const box = page.getByRole('status', { name: '加载中' });
-    const answer = (await late).response();
+    const answer = (await pending).response();
     await expect(box).toBeVisible();
     await page.goBack();
     await expect(box).toHaveCount(0);
@@ -177,13 +177,13 @@ test.describe('with a SIM card', () => {
   }) => {
     await app.open();
     await page.getByRole('dialog').getByRole('button', { name: '验证码登录' }).tap();
-    await app.answerFromWechat('小王');
+    await app.authoriseInWechat('小王');
     await page.getByRole('button', { name: '一键绑定' }).tap();
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
     await page.evaluate(() => localStorage.removeItem('trovik_token'));
     await page.reload();
     await page.getByRole('dialog').getByRole('button', { name: '验证码登录' }).tap();
-    await app.answerFromWechat('小王');
+    await app.authoriseInWechat('小王');
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   });
 });
@@ -194,7 +194,7 @@ test('without a SIM card the SMS code binds a WeChat user; a failed binding sign
 }) => {
   await app.open();
   await page.getByLabel('手机号').fill('13800000004');
-  await app.answerFromWechat('小陈');
+  await app.authoriseInWechat('小陈');
   await expect(page.getByText('请输入绑定手机号！')).toBeVisible();
   await page.getByRole('button', { name: '发送验证码' }).tap();
   await page.getByLabel('验证码', { exact: true }).fill('123456');

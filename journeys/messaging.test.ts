@@ -67,9 +67,9 @@ test('without the messaging service people sign in all the same; it comes later 
 }) => {
   await app.open();
   await app.trouble({ path: '/account/import-account', status: 503, times: 'always' });
-  const isRefused = page.waitForResponse(/import-account/, patient);
+  const rejected = page.waitForResponse(/import-account/, patient);
   await app.signIn('13800000001');
-  await isRefused;
+  await rejected;
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
   await driverWrites(app);
   await app.endTrouble();

@@ -113,14 +113,14 @@ test('the picture chosen last is still there after a reload; a refused one is to
   await expect(picture).toHaveAttribute('src', before ?? '');
   // Its upload ends long after that of the next one.
   await app.trouble({ path: '/file/uploadFile', delay: 4000 });
-  const lateUpload = page.waitForResponse(/uploadFile/);
+  const pendingUpload = page.waitForResponse(/uploadFile/);
   await change();
   await expect.poll(() => app.countRequests('/file/uploadFile')).toBe(2);
   await page.goBack();
   await change();
   await expect(picture).not.toHaveAttribute('src', before ?? '');
   const after = await picture.getAttribute('src');
-  await lateUpload;
+  await pendingUpload;
   await page.waitForTimeout(500);
   await page.reload();
   await page.getByRole('button', { name: '我的' }).tap();
@@ -197,10 +197,10 @@ test('a new notice can be typed at once, also when the old one can’t be read; 
   await app.button('关闭').tap();
 
   await app.trouble({ path: '/site/api/sites/:id', delay: 1000 });
-  const answered = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
+  const responded = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
   await app.button('站点公告').tap();
   await notice.fill('今日柴油优惠。');
-  await answered;
+  await responded;
   await page.waitForTimeout(500);
   await expect(notice).toHaveValue('今日柴油优惠。');
 });

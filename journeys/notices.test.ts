@@ -79,18 +79,18 @@ test('who reads an older notice keeps their place, however many have come meanwh
   page,
 }) => {
   await readOlderNotices(app);
-  await app.forgetAnchors();
+  await app.clearAnchors();
   const read = await notices(page).nth(8).elementHandle();
   const place = async () => Math.round((await read?.boundingBox())?.y ?? 0);
   const before = await place();
   await page.context().setOffline(true);
   for (let count = 0; count < 24; count++) await notify(app, 'site_bind_cloud_voice');
-  const asked = await app.countRequests('/message/get-system-message');
+  const requests = await app.countRequests('/message/get-system-message');
   await page.context().setOffline(false);
   await expect(notices(page)).toHaveCount(44);
   expect(Math.abs((await place()) - before)).toBeLessThan(2);
   // By the list and by the home below it: not one for each notice.
-  expect((await app.countRequests('/message/get-system-message')) - asked).toBeLessThan(12);
+  expect((await app.countRequests('/message/get-system-message')) - requests).toBeLessThan(12);
 });
 
 test('what has happened while the phone was offline shows when it is back', async ({ app, page }) => {

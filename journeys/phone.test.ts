@@ -14,10 +14,10 @@ test('the back key leads through the pages, then out of the app; a restart knows
   await app.button('我的').tap();
   await app.button('设置').tap();
   await expect(page.getByText('退出登录')).toBeVisible();
-  await phone.tell('App.backButton', { canGoBack: false });
+  await phone.emit('App.backButton', { canGoBack: false });
   await expect(page.getByText('退出登录')).toBeHidden();
   expect(phone.calls('App.minimizeApp')).toHaveLength(0);
-  await phone.tell('App.backButton', { canGoBack: false });
+  await phone.emit('App.backButton', { canGoBack: false });
   await expect.poll(() => phone.calls('App.minimizeApp')).toHaveLength(1);
 
   const content = Buffer.from('shared');
@@ -160,7 +160,7 @@ test('what fails while the phone goes from Wi-Fi to mobile comes by itself', asy
   await app.button('银行卡').tap();
   await expect(page.getByText('加载失败，点击重试')).toBeVisible();
   phone.connection = 'cellular';
-  await phone.tell('Network.networkStatusChange', { connected: true, connectionType: 'cellular' });
+  await phone.emit('Network.networkStatusChange', { connected: true, connectionType: 'cellular' });
   await expect(page.getByText('工商银行')).toBeVisible();
 });
 

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import type { Page, Route } from '@playwright/test';
 import { test as base, expect } from './app.ts';
-import { fetchFor, phoneAnswers } from './phoneAnswers.ts';
 import { showKeyboard } from './phoneKeyboard.ts';
+import { fetchFor, phoneResponses } from './phoneResponses.ts';
 
 export { expect };
 
@@ -88,7 +88,7 @@ export class Phone {
   /** px that the clock and the phone's keys cover. */
   readonly bars: { top: number; bottom: number };
   readonly #calls: Call[] = [];
-  readonly #answers: ReturnType<typeof phoneAnswers>;
+  readonly #responses: ReturnType<typeof phoneResponses>;
 
   constructor(
     readonly page: Page,
@@ -96,14 +96,14 @@ export class Phone {
     /** Where the app's files are, and the platform. */
     readonly origin: string,
   ) {
-    this.#answers = phoneAnswers(this);
+    this.#responses = phoneResponses(this);
     this.bars = system === 'ios' ? { top: 47, bottom: 34 } : { top: 28, bottom: 48 };
   }
 
   async start(): Promise<void> {
     const { page, origin, system } = this;
-    await page.exposeFunction('callPhone', (call: Call) => this.#answer(call));
-    const methods = Object.keys(this.#answers).map((name) => name.split('.'));
+    await page.exposeFunction('callPhone', (call: Call) => this.#respond(call));
+    const methods = Object.keys(this.#responses).map((name) => name.split('.'));
     const headers = [...new Set(methods.map(([plugin]) => plugin))].map((name) => ({
       name,
       methods: [
@@ -134,7 +134,7 @@ export class Phone {
   }
 
   /** Something happens on the phone: "App.backButton", "Network.networkStatusChange". */
-  async tell(event: string, data: object = {}): Promise<void> {
+  async emit(event: string, data: object = {}): Promise<void> {
     for (const call of this.#calls) {
       if (call.methodName !== 'addListener' || `${call.pluginId}.${call.options.eventName}` !== event)
         continue;
@@ -185,7 +185,7 @@ export class Phone {
     }, this.bars);
   }
 
-  async #answer(call: Call): Promise<object | undefined> {
+  async #respond(call: Call): Promise<object | undefined> {
     const { callbackId, options } = call;
     this.#calls.push(call);
     if (options.eventName === 'appRestoredResult' && this.#restored) {
@@ -193,18 +193,18 @@ export class Phone {
       this.#restored = undefined;
       return { callbackId, success: true, save: true, data };
     }
-    const answer = this.#answers[nameOf(call)];
-    if (!answer) return undefined;
+    const respond = this.#responses[nameOf(call)];
+    if (!respond) return undefined;
     if (this.isShortOfMemory && nameOf(call) === 'Camera.getPhoto') {
       this.isShortOfMemory = false;
       const { pluginId, methodName } = call;
       if (this.system === 'android')
-        this.#restored = { pluginId, methodName, success: true, data: await answer(options) };
+        this.#restored = { pluginId, methodName, success: true, data: await respond(options) };
       void this.page.reload();
       return undefined;
     }
     try {
-      return { callbackId, success: true, data: (await answer(options)) ?? {} };
+      return { callbackId, success: true, data: (await respond(options)) ?? {} };
     } catch (error) {
       const { message, code, data } = error as { message: string; code?: string; data?: object };
       return { callbackId, success: false, error: { message, code, data } };
@@ -215,11 +215,14 @@ export class Phone {
   async #serve(route: Route): Promise<void> {
     const { pathname, searchParams } = new URL(route.request().url());
     if (pathname.startsWith('/_capacitor_http_interceptor_')) {
-      const answer = await fetchFor({ url: searchParams.get('u') ?? '', headers: route.request().headers() });
-      const body = Buffer.from(await answer.arrayBuffer());
+      const respond = await fetchFor({
+        url: searchParams.get('u') ?? '',
+        headers: route.request().headers(),
+      });
+      const body = Buffer.from(await respond.arrayBuffer());
       return route.fulfill({
-        status: answer.status,
-        contentType: answer.headers.get('content-type') ?? '',
+        status: respond.status,
+        contentType: respond.headers.get('content-type') ?? '',
         body,
       });
     }

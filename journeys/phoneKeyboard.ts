@@ -26,22 +26,22 @@ export function showKeyboard(isAndroid: boolean): void {
     const wasOpen = height > 0;
     height = to;
     const data = to ? { keyboardHeight: to } : {};
-    const tell = (moment: string) =>
+    const emit = (moment: string) =>
       Capacitor.triggerEvent(`keyboard${moment}${to ? 'Show' : 'Hide'}`, 'window', data);
-    tell('Will');
+    emit('Will');
     timer = window.setTimeout(() => {
       // Android's plugin keeps silent about a keyboard that only changes its height; MainActivity has told the first.
-      if (!isAndroid || !to || !wasOpen) tell('Did');
+      if (!isAndroid || !to || !wasOpen) emit('Did');
       keys.style.height = `${to}px`;
       document.documentElement.append(keys);
     }, 250);
   };
-  const follow = () => {
+  const watch = () => {
     const field = document.activeElement as HTMLInputElement | null;
     const isText = field?.matches('textarea, input:not([type=checkbox], [type=radio], [type=file])');
     if (!isText || field?.inputMode === 'none') return rise(0);
     rise(/numeric|decimal|tel/.test(field?.inputMode ?? '') ? 260 : 300);
   };
   // The system hears of it a little later.
-  for (const change of ['focusin', 'focusout']) addEventListener(change, () => setTimeout(follow, 20));
+  for (const change of ['focusin', 'focusout']) addEventListener(change, () => setTimeout(watch, 20));
 }

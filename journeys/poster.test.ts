@@ -38,9 +38,11 @@ test('the saved poster leads to the site, as the app’s own scanner reads it', 
   await app.button('从相册选择').tap();
   const buffer = await readFile(await poster.path());
   // The scanner takes any foreign code for a device, and asks the platform for it.
-  const asked = page.waitForRequest((request) => !!request.postData()?.includes('deviceId'));
+  const requests = page.waitForRequest((request) => !!request.postData()?.includes('deviceId'));
   await (await chooser).setFiles({ name: 'poster.png', mimeType: 'image/png', buffer });
-  expect((await asked).postDataJSON().deviceId).toMatch(/^http:.*\/h5\/trovik\/scan\/site\/siteId=\d{19}$/);
+  expect((await requests).postDataJSON().deviceId).toMatch(
+    /^http:.*\/h5\/trovik\/scan\/site\/siteId=\d{19}$/,
+  );
 });
 
 test('before the site is known, there is no poster', async ({ app, page }) => {

@@ -13,8 +13,8 @@ const dayAfter = (days: number) => {
   return date.toLocaleDateString('sv');
 };
 
-const confirm = (page: Page, question: string) =>
-  page.getByRole('alertdialog').filter({ hasText: question }).getByRole('button', { name: '确定' }).tap();
+const confirm = (page: Page, message: string) =>
+  page.getByRole('alertdialog').filter({ hasText: message }).getByRole('button', { name: '确定' }).tap();
 
 async function openListingPrice(app: App) {
   await app.open();

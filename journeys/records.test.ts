@@ -74,7 +74,7 @@ test('records are found by kind, month and days; their totals follow, however la
   for (const path of ['/digital-accounts/trade-record', '/trade-record/statistics']) {
     await app.trouble({ path, delay: 1500 });
   }
-  const late = page.waitForResponse(
+  const pending = page.waitForResponse(
     (answer) =>
       answer.url().endsWith('/statistics') && !!answer.request().postData()?.includes('MARKET_ORDER'),
   );
@@ -88,7 +88,7 @@ test('records are found by kind, month and days; their totals follow, however la
   await expect(period(monthText(lastMonth))).toBeVisible();
   await app.button('收支类型').tap();
   await app.button('提现').tap();
-  await late;
+  await pending;
   await expect(noIncome).toBeVisible();
   await expect(records(page).first()).toBeVisible();
   await expect(records(page).filter({ hasNotText: /^提现（/ })).toHaveCount(0);

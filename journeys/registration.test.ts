@@ -128,9 +128,9 @@ test('what has been entered outlives the login, and is what gets sent, or the us
 }) => {
   await app.open();
   await app.signIn('13800000005');
-  const told = page.waitForResponse(/site-establish-applys/);
+  const responded = page.waitForResponse(/site-establish-applys/);
   await app.button('修改申请信息').tap();
-  const { data: refused } = await (await told).json();
+  const { data: rejected } = await (await responded).json();
   await app.button('下一步').tap();
   await page.getByLabel('站点名称').fill('灞河路综合能源站');
   await app.expireTokens();
@@ -145,7 +145,7 @@ test('what has been entered outlives the login, and is what gets sent, or the us
   await app.signIn('13800000005');
   await expect(app.button('修改申请信息')).toBeVisible();
   // What has been sent from another phone, and refused since, is newer.
-  await app.trouble({ path: applicationPath, code: '0', data: { ...refused, siteName: '灞河路二站' } });
+  await app.trouble({ path: applicationPath, code: '0', data: { ...rejected, siteName: '灞河路二站' } });
   await app.button('修改申请信息').tap();
   await app.button('下一步').tap();
   await expect(page.getByLabel('站点名称')).toHaveValue('灞河路二站');
@@ -154,7 +154,7 @@ test('what has been entered outlives the login, and is what gets sent, or the us
   await app.button('下一步').tap();
   await expect(page.getByLabel('站点名称')).toHaveValue('灞河路综合能源站');
 
-  await app.trouble({ path: applicationPath, code: '0', data: { ...refused, state: 'ADDITIONAL_PROFILE' } });
+  await app.trouble({ path: applicationPath, code: '0', data: { ...rejected, state: 'ADDITIONAL_PROFILE' } });
   await app.button('提交认证').tap();
   await expect(page.getByText('本次填写的内容未提交')).toBeVisible();
   await app.button('好的').tap();

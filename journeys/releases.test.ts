@@ -26,9 +26,9 @@ test('an offer reaches the trucks of the chosen radius over a lost answer, in pl
   const home = page.locator('[data-route="/main"]');
   const trucks = '/vicinity-route-transport-truck/:radius';
   await app.trouble({ path: trucks, status: 502 });
-  const lost = page.waitForResponse(/vicinity-route-transport-truck/);
+  const failedRequest = page.waitForResponse(/vicinity-route-transport-truck/);
   await app.button('发布营销').tap();
-  await (await lost).finished();
+  await (await failedRequest).finished();
   await page.getByLabel('营销内容').fill(text);
   await expect(page.getByText('无效请求')).toHaveCount(0);
   await publish.tap();

@@ -94,7 +94,7 @@ test('sound from memory plays, and the app talks live to its messaging host, not
   });
   expect(length).toBeCloseTo(0.1);
 
-  const isRefused = (address: string) =>
+  const isBlocked = (address: string) =>
     page.evaluate(
       (url) =>
         new Promise<boolean>((done) => {
@@ -104,8 +104,8 @@ test('sound from memory plays, and the app talks live to its messaging host, not
         }),
       address,
     );
-  expect(await isRefused(`${app.address.replace('http', 'ws')}/platform/im`)).toBe(false);
-  expect(await isRefused('wss://elsewhere.example')).toBe(true);
+  expect(await isBlocked(`${app.address.replace('http', 'ws')}/platform/im`)).toBe(false);
+  expect(await isBlocked('wss://elsewhere.example')).toBe(true);
 });
 
 test('a payment provider gets the form that it wants signed, out of reach of the app', async ({

@@ -53,9 +53,9 @@ test('the owner adds a staff member, changes and deletes them', async ({ app, pa
 });
 
 test('a new name leaves the number that the member has changed meanwhile', async ({ app, page }) => {
-  const told = page.waitForResponse(/staff\/getList/);
+  const responded = page.waitForResponse(/staff\/getList/);
   await page.getByRole('button', { name: '员工管理' }).tap();
-  const { data } = await (await told).json();
+  const { data } = await (await responded).json();
   await page.getByRole('button', { name: '编辑 李晓梅' }).tap();
   await app.elsewhere('PUT', `/platform/user/user-center${staffPath}`, {
     ...data.list[0],

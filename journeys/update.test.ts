@@ -55,7 +55,7 @@ test('who refuses installations is told so, and can allow them next time', async
 test('a download goes on after a restart', async ({ app, page, phone }) => {
   test.slow();
   const size = 6_000_000;
-  const md5 = await meetUpdate(app, { size, pause: 300 });
+  const md5 = await meetUpdate(app, { size, delayMs: 300 });
   test.skip(await app.isInOlderBrowser(), 'what has arrived is kept only when the download ends');
   const percent = async () => Number(await page.getByRole('progressbar').getAttribute('aria-valuenow'));
   await startUpdate(app);
@@ -63,13 +63,13 @@ test('a download goes on after a restart', async ({ app, page, phone }) => {
   await page.reload();
   const before = phone.calls('CapacitorHttp.get').length;
   expect(await installed(phone, () => startUpdate(app))).toBe(md5);
-  let asked = 0;
+  let requestedBytes = 0;
   for (const { headers } of phone.calls('CapacitorHttp.get').slice(before)) {
     const [, from, to] = /(\d+)-(\d+)/.exec(headers.range ?? '') ?? [];
-    if (to) asked += Number(to) + 1 - Number(from);
+    if (to) requestedBytes += Number(to) + 1 - Number(from);
   }
-  expect(asked).toBeGreaterThan(0);
-  expect(asked).toBeLessThan(0.9 * size);
+  expect(requestedBytes).toBeGreaterThan(0);
+  expect(requestedBytes).toBeLessThan(0.9 * size);
 });
 
 test('a package with a wrong checksum is thrown away, not installed', async ({ app, page, phone }) => {
@@ -77,12 +77,12 @@ test('a package with a wrong checksum is thrown away, not installed', async ({ a
   await startUpdate(app);
   await expect(page.getByText('下载失败,请重新下载!')).toBeVisible();
   await expect(page.getByRole('button', { name: '立即更新' })).toBeVisible();
-  const kept = await page.evaluate(async () => {
+  const leftovers = await page.evaluate(async () => {
     const names: string[] = [];
     for await (const name of (await navigator.storage.getDirectory?.())?.keys() ?? []) names.push(name);
     return names.filter((name) => name.includes('.apk'));
   });
-  expect(kept).toEqual([]);
+  expect(leftovers).toEqual([]);
   expect(phone.calls('FileOpener.open')).toEqual([]);
 });
 
@@ -94,9 +94,9 @@ test('a notice of a coming version stays away once it is read', async ({ app, pa
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我已知晓' }).tap();
   await expect(page.getByRole('button', { name: '我已知晓' })).toHaveCount(0);
-  const asked = await app.countRequests('/app-pre-update');
+  const requestedBytes = await app.countRequests('/app-pre-update');
   await page.reload();
-  await expect.poll(() => app.countRequests('/app-pre-update')).toBeGreaterThan(asked);
+  await expect.poll(() => app.countRequests('/app-pre-update')).toBeGreaterThan(requestedBytes);
   // Both answers of the check are there when the page is quiet.
   await page.waitForLoadState('networkidle');
   await expect(page.getByRole('button', { name: '我已知晓' })).toHaveCount(0);

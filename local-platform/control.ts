@@ -79,7 +79,7 @@ export function control(app: Hono, sessions: Map<string, unknown>): void {
     if (times !== 'always') trouble.times = times - 1;
     if (drop === 'early') hangUp(c);
     await sleep(delay);
-    if (!drop) return troubledAnswer(c, trouble) ?? next();
+    if (!drop) return troubledResponse(c, trouble) ?? next();
     if (drop !== true) await next();
     if (drop !== 'early') hangUp(c);
     c.res = undefined;
@@ -90,7 +90,7 @@ export function control(app: Hono, sessions: Map<string, unknown>): void {
 /** Without any byte, browsers would quietly send the request again and reach the next answer. */
 const hangUp = ({ env }: Context) => (env as HttpBindings).incoming.socket.end('?');
 
-function troubledAnswer(c: Context, { status, code, message, data = null, notJson }: Trouble) {
+function troubledResponse(c: Context, { status, code, message, data = null, notJson }: Trouble) {
   if (status) return c.body(null, status);
   if (code !== undefined) return c.json({ code, data, message, msg: message });
   if (notJson) return c.html('<h1>Bad Gateway</h1>');

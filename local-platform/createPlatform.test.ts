@@ -20,7 +20,7 @@ function request(path: string, { body, token }: { body?: unknown; token?: string
     body: isForm || typeof body === 'string' ? body : JSON.stringify(body),
   });
 }
-const answerOf = async (...asked: Parameters<typeof request>) => (await request(...asked)).json();
+const fetchJson = async (...args: Parameters<typeof request>) => (await request(...args)).json();
 
 const byPassword = (accountName: string, password = 'Vesmo1234') => ({ loginType: 2, accountName, password });
 const bySms = (telephone: string, code = '123456', businessType = 'TrovikAppRegister') => ({
@@ -29,7 +29,7 @@ const bySms = (telephone: string, code = '123456', businessType = 'TrovikAppRegi
   smsInfo: { telephone, code, businessType },
 });
 const sendCode = (telephone: string, businessType = 'TrovikAppRegister') =>
-  answerOf('/api/v1/sms/sendVerificationCode', { body: { telephone, businessType } });
+  fetchJson('/api/v1/sms/sendVerificationCode', { body: { telephone, businessType } });
 
 test.each([
   ['13800000001', '高新路综合能源站', undefined],
@@ -40,22 +40,22 @@ test.each([
   ['13800000006', '凤城北路加油站', undefined],
 ])('demo account %s signs in: site %s, application %s', async (phone, siteName, state) => {
   expect(demoAccounts.join()).toContain(phone);
-  const { code, data } = await answerOf(loginPath, { body: byPassword(phone) });
+  const { code, data } = await fetchJson(loginPath, { body: byPassword(phone) });
   expect(code).toBe('0');
-  const site = await answerOf(`${sitePath}/${data.mainBizAccountId}`, data);
+  const site = await fetchJson(`${sitePath}/${data.mainBizAccountId}`, data);
   expect(site.data?.siteName).toBe(siteName);
-  const application = await answerOf(`${applicationPath}/${data.mainBizAccountId}`, data);
+  const application = await fetchJson(`${applicationPath}/${data.mainBizAccountId}`, data);
   expect(application.data?.state).toBe(state);
 });
 
 test('a new phone number gets an account by SMS code, with an application to fill in', async () => {
   expect(await sendCode('13900000001')).toMatchObject({ code: 0 });
-  const { data } = await answerOf(loginPath, { body: bySms('13900000001') });
+  const { data } = await fetchJson(loginPath, { body: bySms('13900000001') });
   expect(data).toMatchObject({ isFirstRegister: true, mainAccountId: data.id });
-  const application = await answerOf(`${applicationPath}/${data.bizAccountId}`, data);
+  const application = await fetchJson(`${applicationPath}/${data.bizAccountId}`, data);
   expect(application.data.state).toBe('SUBMIT_APPLY');
   // It has no password yet, which the app tells apart from a wrong one.
-  expect(await answerOf(loginPath, { body: byPassword('13900000001') })).toMatchObject({ code: 12 });
+  expect(await fetchJson(loginPath, { body: byPassword('13900000001') })).toMatchObject({ code: 12 });
 });
 
 test.each([
@@ -71,35 +71,35 @@ test.each([
 ])('login refuses %s', async (_, body, code) => {
   await sendCode('13800000001');
   await sendCode('13800000001', 'trovikAppSetTrade');
-  const answer = await answerOf(loginPath, { body });
-  expect(answer).toMatchObject({ code, data: null, msg: answer.message });
-  expect(answer.message).not.toBe('');
+  const response = await fetchJson(loginPath, { body });
+  expect(response).toMatchObject({ code, data: null, msg: response.message });
+  expect(response.message).not.toBe('');
 });
 
 test('bodies may be forms', async () => {
   const multipart = new FormData();
   multipart.set('telephone', '13800000001');
   for (const body of [multipart, new URLSearchParams({ telephone: '13800000001' })]) {
-    expect(await answerOf('/api/v1/sms/sendVerificationCode', { body })).toMatchObject({ code: 0 });
+    expect(await fetchJson('/api/v1/sms/sendVerificationCode', { body })).toMatchObject({ code: 0 });
   }
 });
 
 test('a value missing in the address counts as not given', async () => {
-  const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+  const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
   for (const missing of ['', 'null']) {
-    expect(await answerOf(`${sitePath}/${missing}`, data)).toMatchObject({ code: '0', data: null });
+    expect(await fetchJson(`${sitePath}/${missing}`, data)).toMatchObject({ code: '0', data: null });
   }
 });
 
 test('a 19-digit id that is a number in the answer keeps its digits', async () => {
-  const { data } = await answerOf(loginPath, { body: byPassword('13800000002') });
+  const { data } = await fetchJson(loginPath, { body: byPassword('13800000002') });
   const path = '/settlement/transaction/api/condition/digital-accounts/balance';
-  const answer = await request(path, { token: data.token, body: { userId: data.mainBizAccountId } });
-  expect(await answer.text()).toContain(`"userId":${data.mainBizAccountId},`);
+  const response = await request(path, { token: data.token, body: { userId: data.mainBizAccountId } });
+  expect(await response.text()).toContain(`"userId":${data.mainBizAccountId},`);
 });
 
 test('only a valid token opens what needs a login', async () => {
-  const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+  const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
   const statusOf = async (token?: string) => (await request(`${sitePath}/1`, { token })).status;
   expect(await statusOf()).toBe(403);
   expect(await statusOf('null')).toBe(403);
@@ -122,28 +122,28 @@ test('trouble hits the ordered answers only', async () => {
   await order({ path: '/accountSceneInfo', delay: 50 });
 
   expect((await request('/api/agreements')).status).toBe(200);
-  expect(await answerOf(scenePath)).toEqual({
+  expect(await fetchJson(scenePath)).toEqual({
     code: -24,
     message: '系统维护',
     msg: '系统维护',
     data: { endTime: '' },
   });
   expect((await request(scenePath)).status).toBe(502);
-  await expect(answerOf(scenePath)).rejects.toThrow(SyntaxError);
-  await expect(answerOf(scenePath)).rejects.toThrow(SyntaxError);
+  await expect(fetchJson(scenePath)).rejects.toThrow(SyntaxError);
+  await expect(fetchJson(scenePath)).rejects.toThrow(SyntaxError);
   const start = performance.now();
-  expect(await answerOf(scenePath)).toMatchObject({ code: 0 });
+  expect(await fetchJson(scenePath)).toMatchObject({ code: 0 });
   expect(performance.now() - start).toBeGreaterThan(45);
 });
 
 test('a reset forgets everything, and tests can read what arrived', async () => {
-  const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
+  const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
   await request('/control/trouble', { body: { path: loginPath, status: 500 } });
   await request('/control/reset', { body: {} });
   expect((await request(`${sitePath}/1`, data)).status).toBe(403);
   expect((await request(loginPath, { body: byPassword('13800000001') })).status).toBe(200);
 
-  const requests = await answerOf('/control/requests');
+  const requests = await fetchJson('/control/requests');
   expect(requests).toHaveLength(2);
   expect(requests[0].headers.authorization).toBe(`Bearer ${data.token}`);
   expect(requests[1]).toMatchObject({ method: 'POST', path: `/platform${loginPath}` });
@@ -155,12 +155,12 @@ describe('orders', () => {
   const states = ['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'];
 
   async function signIn() {
-    const { data } = await answerOf(loginPath, { body: byPassword('13800000001') });
-    const site = await answerOf(`${sitePath}/${data.mainBizAccountId}`, data);
+    const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
+    const site = await fetchJson(`${sitePath}/${data.mainBizAccountId}`, data);
     const query = { siteId: site.data.id, pickupSiteId: '', siteGoodsType: 'energy', status: states };
-    const ask = async (asked: object) => {
-      const answer = await answerOf(list, { token: data.token, body: { ...query, ...asked } });
-      return answer.data.list.map(({ id }: { id: string }) => id);
+    const ask = async (args: object) => {
+      const response = await fetchJson(list, { token: data.token, body: { ...query, ...args } });
+      return response.data.list.map(({ id }: { id: string }) => id);
     };
     return { ask, query, token: data.token };
   }
@@ -184,7 +184,7 @@ describe('orders', () => {
     const { query, token } = await signIn();
     const path = '/bff/management-bff/api/business-manage/export-excel';
     const exported = (column: string) =>
-      answerOf(path, { token, body: { param: query, columnList: [{ title: '车牌', column }] } });
+      fetchJson(path, { token, body: { param: query, columnList: [{ title: '车牌', column }] } });
     expect(await exported('truckNumber')).toMatchObject({ code: '0' });
     expect(await exported('truckNumer')).toMatchObject({ code: '1', message: '导出列“车牌”不存在' });
   });

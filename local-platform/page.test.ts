@@ -30,6 +30,6 @@ test.each([
     { size: 100, pageSize: 100, hasNextPage: true },
   ],
   ['asked by nonsense', eleven, { pageNum: -1, pageSize: 'x' }, { pageNum: 1, pageSize: 10, pages: 2 }],
-])('page %s', (_, records, asked, expected) => {
-  expect(page<number>(records, asked)).toMatchObject(expected);
+])('page %s', (_, records, params, expected) => {
+  expect(page<number>(records, params)).toMatchObject(expected);
 });

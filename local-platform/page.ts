@@ -2,9 +2,9 @@
  * One page of a list, with the page numbers that the platform's lists carry. Who asks for more rows than `most` gets
  * so many; `pageSize` in the answer says it.
  */
-export function page<T>(records: T[], asked: { pageNum?: unknown; pageSize?: unknown }, most = 100) {
-  const pageNum = wholeNumber(asked.pageNum, 1);
-  const pageSize = Math.min(wholeNumber(asked.pageSize, 10), most);
+export function page<T>(records: T[], params: { pageNum?: unknown; pageSize?: unknown }, most = 100) {
+  const pageNum = wholeNumber(params.pageNum, 1);
+  const pageSize = Math.min(wholeNumber(params.pageSize, 10), most);
   const pages = Math.ceil(records.length / pageSize);
   const start = (pageNum - 1) * pageSize;
   const list = records.slice(start, start + pageSize);

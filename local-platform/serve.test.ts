@@ -48,8 +48,8 @@ test.each([
   const smsInfo = { telephone, code: '123456', businessType: 'TrovikAppRegister' };
   const accounts = async () => {
     const path = '/user/user-center/adapter/v1/user/search/accountSceneInfo';
-    const answer = await fetch(`${server.address}/platform${path}?accountName=${telephone}`);
-    return (await answer.json()).data.registered;
+    const response = await fetch(`${server.address}/platform${path}?accountName=${telephone}`);
+    return (await response.json()).data.registered;
   };
   await post('/control/reset', {});
   await post('/api/v1/sms/sendVerificationCode', smsInfo);
@@ -68,14 +68,14 @@ test('a web page that gives its own name this address reaches nothing', async ()
   const { port } = new URL(server.address);
   // `fetch` lets nobody choose the name.
   const statusFor = async (host: string) => {
-    const asked = httpRequest({
+    const clientRequest = httpRequest({
       port,
       path: '/platform/api/agreements',
       headers: { Host: `${host}:${port}` },
     });
-    const [answer] = await once(asked.end(), 'response');
-    answer.resume();
-    return answer.statusCode;
+    const [response] = await once(clientRequest.end(), 'response');
+    response.resume();
+    return response.statusCode;
   };
   expect(await statusFor('localhost')).toBe(200);
   expect(await statusFor('elsewhere.example')).toBe(421);

@@ -23,8 +23,8 @@ export async function serve({ port, appFolder, isBusy }: Options) {
     .use(async (c, next) => {
       await next();
       // Names of files under /code/ change with their content.
-      const keep = c.res.ok && c.req.path.startsWith('/code/');
-      c.header('Cache-Control', keep ? 'public, max-age=31536000, immutable' : 'no-cache');
+      const isCacheable = c.res.ok && c.req.path.startsWith('/code/');
+      c.header('Cache-Control', isCacheable ? 'public, max-age=31536000, immutable' : 'no-cache');
     })
     .get('*', serveStatic({ root: appFolder }));
 

@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
+import { ApiError } from './ApiError.ts';
 import type { Account } from './newAccount.ts';
-import { Refusal } from './Refusal.ts';
 
 /** What an endpoint is asked. */
 interface Call<Caller> {
@@ -69,14 +69,14 @@ function endpoints<Caller>(app: Hono, address: string, identify: (token: string)
     (path, success, handle) => {
       app.on(method, address + path, async (c) => {
         const account = identify(c.req.header('authorization')?.replace('Bearer ', '') ?? '');
-        const json = (answer: string) => c.body(answer, 200, { 'Content-Type': 'application/json' });
+        const json = (content: string) => c.body(content, 200, { 'Content-Type': 'application/json' });
         try {
           const body = await readBody(c);
           const { origin } = new URL(c.req.url);
           const call = { account, params: given(c.req.param()), query: given(c.req.query()), body, origin };
           return json(envelope(success, '操作成功', await handle(call)));
         } catch (error) {
-          if (!(error instanceof Refusal)) throw error;
+          if (!(error instanceof ApiError)) throw error;
           const code = error.code ?? (typeof success === 'string' ? '1' : 1);
           return json(envelope(code, error.message, error.data));
         }
@@ -98,7 +98,7 @@ async function readBody({ req }: Context): Promise<Fields> {
     if (type.includes('form')) return Object.fromEntries(new URLSearchParams(text));
     return fields(JSON.parse(text || '{}'));
   } catch {
-    throw new Refusal('请求内容无法识别');
+    throw new ApiError('请求内容无法识别');
   }
 }
 

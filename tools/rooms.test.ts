@@ -12,12 +12,12 @@ const allowed = [
   ['src/pages/home/b.ts', "import('#pages/orders/openOrderSearch.tsx')"],
   ['src/pages/home/map/a.ts', "import '../HomeController.ts'"],
   ['src/start/main/a.ts', "import '../start.tsx'"],
-  ['local-platform/areas/a.ts', "import '../Refusal.ts'"],
+  ['local-platform/areas/a.ts', "import '../ApiError.ts'"],
   ['src/pages/home/A.tsx', 'page(A, [Of]); function A() { return useController(Of).a }'],
   ['src/pages/home/B.tsx', 'const B = observer(function B() { return useController(Of).a })'],
 ];
 
-const refused = [
+const forbidden = [
   ['packages/native/c.ts', "import '#kv_ui/a.ts'"],
   ['packages/kv_ui/c.ts', "import '#native/http.ts'"],
   ['packages/kv_component_library/c.ts', "import '#vesmo_tencent_im_ui/a.ts'"],
@@ -44,7 +44,7 @@ const refused = [
 it('refuses imports against the rooms, and views that miss changes', () => {
   const house = mkdtempSync(join(tmpdir(), 'rooms-'));
   for (const part of ['biome.json', 'tools']) cpSync(part, join(house, part), { recursive: true });
-  for (const [file = '', code = ''] of [...allowed, ...refused]) {
+  for (const [file = '', code = ''] of [...allowed, ...forbidden]) {
     mkdirSync(join(house, dirname(file)), { recursive: true });
     writeFileSync(join(house, file), `${code};\n`);
   }
@@ -63,6 +63,6 @@ it('refuses imports against the rooms, and views that miss changes', () => {
   rmSync(house, { recursive: true });
   const { diagnostics } = JSON.parse(stdout) as { diagnostics: { location: { path: string } }[] };
   expect(diagnostics.map(({ location }) => location.path).sort()).toEqual(
-    refused.map(([file = '']) => join(file)).sort(),
+    forbidden.map(([file = '']) => join(file)).sort(),
   );
 }, 60_000);

@@ -1,6 +1,6 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newAccount, unknownScene } from '../newAccount.ts';
-import { Refusal } from '../Refusal.ts';
 import { carrier } from './carrier.ts';
 import { isPhoneNumber, sms } from './sms.ts';
 import { wechat } from './wechat.ts';
@@ -25,7 +25,7 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
   const byOpenId = (openId?: string) => people.find((person) => openId && person.openId === openId);
 
   function register(phone: unknown) {
-    if (!isPhoneNumber(phone)) throw new Refusal('请输入正确的手机号码');
+    if (!isPhoneNumber(phone)) throw new ApiError('请输入正确的手机号码');
     const newcomer = newAccount(phone, `用户${phone.slice(-4)}`);
     people.push(newcomer);
     return newcomer;
@@ -40,18 +40,18 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
         checkCode(body.smsInfo, body.accountName, 'TrovikAppRegister');
         break;
       case 2:
-        if (!known) throw new Refusal('该手机号尚未注册', 11);
-        if (!known.password) throw new Refusal('该账号尚未设置登录密码', 12);
-        if (known.password !== body.password) throw new Refusal('手机号或密码错误');
+        if (!known) throw new ApiError('该手机号尚未注册', 11);
+        if (!known.password) throw new ApiError('该账号尚未设置登录密码', 12);
+        if (known.password !== body.password) throw new ApiError('手机号或密码错误');
         break;
       case 3:
         checkNumber(body.accountName);
         break;
       case 'WeChat':
-        if (!known) throw new Refusal('该微信尚未绑定手机号', 10, { openId });
+        if (!known) throw new ApiError('该微信尚未绑定手机号', 10, { openId });
         break;
       default:
-        throw new Refusal('不支持的登录方式');
+        throw new ApiError('不支持的登录方式');
     }
     const person = known ?? register(body.accountName);
     const token = crypto.randomUUID();
@@ -69,9 +69,9 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
   });
 
   user.post('/adapter/v1/account/bind', 0, ({ account, body }) => {
-    if (body.accountId !== account.accountId) throw new Refusal('只能绑定当前账号');
-    if (!isOpenId(body.openId)) throw new Refusal('微信授权已失效');
-    if ((byOpenId(body.openId) ?? account) !== account) throw new Refusal('该微信已绑定其他账号');
+    if (body.accountId !== account.accountId) throw new ApiError('只能绑定当前账号');
+    if (!isOpenId(body.openId)) throw new ApiError('微信授权已失效');
+    if ((byOpenId(body.openId) ?? account) !== account) throw new ApiError('该微信已绑定其他账号');
     account.openId = body.openId;
     account.scene.haveAppBindingWechat = 1;
     return { isFirstRegister: false };
@@ -112,7 +112,7 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
     /** The account with this phone number; seeds name their owners so. */
     person(phone: string) {
       const found = byPhone(phone);
-      if (!found) throw new Refusal('账号不存在');
+      if (!found) throw new ApiError('账号不存在');
       return found;
     },
   };

@@ -1,7 +1,7 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Site, sites } from './sites.ts';
@@ -13,10 +13,10 @@ function newAddress(siteId: string, entries: ReturnType<typeof readEntries>) {
 }
 
 function readEntries({ region, address, addressType, siteLat, siteLon }: Fields) {
-  if (typeof region !== 'string' || !region) throw new Refusal('请选择地址所在地区');
-  if (typeof address !== 'string' || !address.trim()) throw new Refusal('请输入详细地址');
-  if (addressType !== 'WAREHOUSE' && addressType !== 'DELIVERY') throw new Refusal('请选择地址类型');
-  if (typeof siteLat !== 'number' || typeof siteLon !== 'number') throw new Refusal('请在地图上选择位置');
+  if (typeof region !== 'string' || !region) throw new ApiError('请选择地址所在地区');
+  if (typeof address !== 'string' || !address.trim()) throw new ApiError('请输入详细地址');
+  if (addressType !== 'WAREHOUSE' && addressType !== 'DELIVERY') throw new ApiError('请选择地址类型');
+  if (typeof siteLat !== 'number' || typeof siteLon !== 'number') throw new ApiError('请在地图上选择位置');
   return { region, address, addressType: addressType as string, siteLat, siteLon };
 }
 
@@ -45,17 +45,17 @@ export function addresses({ mall, use }: Platform) {
     siteItself(fillingStation),
   ];
   /** Goods that drivers collect there: the reason why an address can't be deleted. */
-  const reasonsToKeep: ((addressId: string) => string | undefined)[] = [];
+  const deletionErrors: ((addressId: string) => string | undefined)[] = [];
 
   function find(siteId: string, addressId: unknown) {
     const found = all.find((one) => one.siteId === siteId && one.id === addressId);
-    if (!found) throw new Refusal('该地址不存在或已被删除');
+    if (!found) throw new ApiError('该地址不存在或已被删除');
     return found;
   }
 
   function findChangeable(siteId: string, addressId: unknown) {
     const found = find(siteId, addressId);
-    if (found.addressType === 'SITE') throw new Refusal('站点地址不能修改或删除');
+    if (found.addressType === 'SITE') throw new ApiError('站点地址不能修改或删除');
     return found;
   }
 
@@ -79,7 +79,7 @@ export function addresses({ mall, use }: Platform) {
 
   mall.delete('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) => {
     const address = findChangeable(ownSite(account, params.siteId).id, params.id);
-    for (const reason of reasonsToKeep.map((ask) => ask(address.id))) if (reason) throw new Refusal(reason);
+    for (const reason of deletionErrors.map((ask) => ask(address.id))) if (reason) throw new ApiError(reason);
     all.splice(all.indexOf(address), 1);
   });
 
@@ -87,6 +87,6 @@ export function addresses({ mall, use }: Platform) {
     addressesOf: (siteId: string) => all.filter((one) => one.siteId === siteId),
     /** For a new site. */
     addSiteItself: (site: Site) => void all.push(siteItself(site)),
-    reasonsToKeep,
+    deletionErrors,
   };
 }

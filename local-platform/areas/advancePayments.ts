@@ -1,9 +1,9 @@
+import { ApiError } from '../ApiError.ts';
 import { rounded, sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { receiptDocument, receiptPicture } from '../finance/receipt.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
 import { daysAgo } from '../timestamp.ts';
 import { files } from './files.ts';
@@ -68,15 +68,15 @@ export function advancePayments({ mall, use }: Platform) {
   mall.post('/site/api/page/condition/site-deposit-prepay-records', '0', ({ account, body }) => {
     const { businessType, siteId, types } = fields(body.condition);
     const { id } = ownSite(account, siteId);
-    const asked = businessType === 'prepay' ? [types].flat() : [];
-    const found = records.filter((one) => one.siteId === id && asked.includes(one.type));
+    const requestedTypes = businessType === 'prepay' ? [types].flat() : [];
+    const found = records.filter((one) => one.siteId === id && requestedTypes.includes(one.type));
     return page(found, body);
   });
 
   mall.get('/site/api/business/sites/:siteId/site-deposit-prepay-records/:id', '0', ({ account, params }) => {
     const { id } = ownSite(account, params.siteId);
     const found = records.find((one) => one.siteId === id && one.id === params.id);
-    if (!found) throw new Refusal('预付款记录不存在');
+    if (!found) throw new ApiError('预付款记录不存在');
     return found;
   });
 

@@ -31,7 +31,7 @@ export function agreements({ api, app }: Platform) {
   const all = [user, privacy, agreement(1, 2, '账号注销协议', accountCancellation)];
 
   api.withoutLogin.get('/agreements', 0, ({ query, origin }) => {
-    const fits = (value: number, asked?: string) => !asked || asked === String(value);
+    const fits = (value: number, expected?: string) => !expected || expected === String(value);
     const found = all.filter((one) => fits(one.systemType, query.systemType) && fits(one.type, query.type));
     // In the app, a text has no address that its links could begin from.
     const whole = (content: string) => content.replaceAll('href="/', `href="${origin}/`);

@@ -1,9 +1,9 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
 import documentPicture from '../pictures/document.svg?raw';
-import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
 import { addresses } from './addresses.ts';
@@ -127,7 +127,7 @@ export function applications({ app, bff, mall, use }: Platform) {
 
   mall.get('/site/api/site-establish-applys/user/:bizAccountId', '0', ({ params }) => {
     const applicant = people.find(({ bizAccountId }) => bizAccountId === params.bizAccountId);
-    if (!applicant) throw new Refusal('账号不存在');
+    if (!applicant) throw new ApiError('账号不存在');
     if (siteOf(applicant.mainBizAccountId)) return null;
     const known = all.find(({ userId }) => userId === applicant.bizAccountId);
     if (known) return known;
@@ -138,18 +138,18 @@ export function applications({ app, bff, mall, use }: Platform) {
 
   mall.put('/site/api/site-establish-applys/:id', '0', ({ account, params, body }) => {
     const application = all.find(({ id, userId }) => id === params.id && userId === account.bizAccountId);
-    if (!application) throw new Refusal('入驻申请不存在');
-    if (application.state === 'ADDITIONAL_PROFILE') throw new Refusal('入驻申请正在审核中，请勿重复提交');
+    if (!application) throw new ApiError('入驻申请不存在');
+    if (application.state === 'ADDITIONAL_PROFILE') throw new ApiError('入驻申请正在审核中，请勿重复提交');
     const entered = Object.fromEntries(
       Object.keys(nothingEntered).map((key) => [key, String(body[key] ?? '')]),
     );
     const missing = requiredTexts.find((key) => !entered[key]);
-    if (missing) throw new Refusal(`入驻申请信息不完整：${missing}`);
+    if (missing) throw new ApiError(`入驻申请信息不完整：${missing}`);
     const { siteLat, siteLon } = body;
-    if (typeof siteLat !== 'number' || typeof siteLon !== 'number') throw new Refusal('请选择站点位置');
+    if (typeof siteLat !== 'number' || typeof siteLon !== 'number') throw new ApiError('请选择站点位置');
     const ids = entered.categoryIds?.split(',') ?? [];
     const categoryList = [...energyTypes, ...mallTypes].filter(({ id }) => ids.includes(id));
-    if (categoryList.length !== ids.length) throw new Refusal('供应品类不存在，请重新选择');
+    if (categoryList.length !== ids.length) throw new ApiError('供应品类不存在，请重新选择');
     Object.assign(application, entered, { siteLat, siteLon, categoryList });
     Object.assign(application, { state: 'ADDITIONAL_PROFILE', rejectReason: '', updateTime: timestamp() });
   });

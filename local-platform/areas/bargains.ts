@@ -1,8 +1,8 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
 import { day, timeOf, timestamp } from '../timestamp.ts';
 import { routes } from './routes.ts';
@@ -102,13 +102,13 @@ export function bargains({ bff, mall, use }: Platform) {
 
   function find(account: Account, id: unknown) {
     const bargain = all.find((one) => one.id === id);
-    if (!bargain) throw new Refusal('营销活动不存在');
+    if (!bargain) throw new ApiError('营销活动不存在');
     return { bargain, site: ownSite(account, bargain.sku.siteId) };
   }
 
   function findOpen(account: Account, id: unknown): Bargain {
     const { bargain } = find(account, id);
-    if (statusOf(bargain) === 'end') throw new Refusal('该营销活动已结束');
+    if (statusOf(bargain) === 'end') throw new ApiError('该营销活动已结束');
     return bargain;
   }
 
@@ -134,23 +134,23 @@ export function bargains({ bff, mall, use }: Platform) {
   bff.put('/gas-station-bff/api/site/site-goods-sku-bargain-price', '0', ({ account, body }) => {
     const bargain = findOpen(account, body.id);
     const { siteBargainPrice, status } = body;
-    if (status !== statusOf(bargain)) throw new Refusal('营销活动状态已变化，请刷新后重试');
+    if (status !== statusOf(bargain)) throw new ApiError('营销活动状态已变化，请刷新后重试');
     const sku = goodsOf(bargain.sku.siteId).find(
       ({ siteGoodsSkuId }) => siteGoodsSkuId === body.siteGoodsSkuId,
     );
-    if (!sku) throw new Refusal('商品不存在或已下架');
-    if (siteBargainPrice !== sku.marketPrice) throw new Refusal('特价与商品当前售价不符，请重新选择商品');
+    if (!sku) throw new ApiError('商品不存在或已下架');
+    if (siteBargainPrice !== sku.marketPrice) throw new ApiError('特价与商品当前售价不符，请重新选择商品');
     if (withStatus(sku.siteId, 'notStart,start').some((one) => one !== bargain && one.sku === sku)) {
-      throw new Refusal('该商品已存在正在推广的营销活动');
+      throw new ApiError('该商品已存在正在推广的营销活动');
     }
     const siteBargainStartTime = String(body.siteBargainStartTime);
     const siteBargainEndTime = String(body.siteBargainEndTime);
-    if (!(timeOf(siteBargainStartTime) <= timeOf(siteBargainEndTime))) throw new Refusal('营销期限有误');
-    if (timeOf(siteBargainEndTime) <= Date.now()) throw new Refusal('截止时间不能早于当前时间');
+    if (!(timeOf(siteBargainStartTime) <= timeOf(siteBargainEndTime))) throw new ApiError('营销期限有误');
+    if (timeOf(siteBargainEndTime) <= Date.now()) throw new ApiError('截止时间不能早于当前时间');
     const description = String(body.description ?? '');
-    if (!description.trim() || description.length > 200) throw new Refusal('营销内容须为1至200字');
+    if (!description.trim() || description.length > 200) throw new ApiError('营销内容须为1至200字');
     const routeIds = [body.routeIds ?? []].flat().map(String);
-    if (!routeIds.length || !routeIds.every(routeName)) throw new Refusal('线路不存在或已结束');
+    if (!routeIds.length || !routeIds.every(routeName)) throw new ApiError('线路不存在或已结束');
     Object.assign(bargain, {
       sku,
       siteBargainPrice,

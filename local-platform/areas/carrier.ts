@@ -1,5 +1,5 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
-import { Refusal } from '../Refusal.ts';
 
 /** Plays the carrier of the phone's SIM card, whose number is always 13800000001. */
 export function carrier({ api, app }: Platform) {
@@ -14,7 +14,7 @@ export function carrier({ api, app }: Platform) {
 
   api.withoutLogin.post('/getTeleNumber', 0, ({ body }) => {
     const phone = tokens.get(body.loginToken);
-    if (!phone) throw new Refusal('本机号码获取失败');
+    if (!phone) throw new ApiError('本机号码获取失败');
     tokens.delete(body.loginToken);
     confirmed.add(phone);
     return phone;
@@ -23,7 +23,7 @@ export function carrier({ api, app }: Platform) {
   return {
     /** Refuses a number that didn't come from its own SIM card just now. */
     checkNumber(phone: unknown) {
-      if (!confirmed.delete(phone)) throw new Refusal('本机号码验证已失效');
+      if (!confirmed.delete(phone)) throw new ApiError('本机号码验证已失效');
     },
   };
 }

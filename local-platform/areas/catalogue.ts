@@ -1,6 +1,6 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
-import { Refusal } from '../Refusal.ts';
 import { type Fields, fields } from '../services.ts';
 
 /** The value that stands for what a site types itself. */
@@ -98,7 +98,7 @@ export function catalogue({ bff, mall }: Platform) {
 
   function category(id: unknown): Category {
     const found = categories.find((one) => one.id === id);
-    if (!found) throw new Refusal('商品品类不存在，请重新选择');
+    if (!found) throw new ApiError('商品品类不存在，请重新选择');
     return found;
   }
 
@@ -112,15 +112,15 @@ export function catalogue({ bff, mall }: Platform) {
     const entries = [skuData].flat().map(fields);
     const values = specifications.map(({ specificationName, specificationArgRspDTOList }) => {
       const entry = entries.find(({ skuArgsName }) => skuArgsName === specificationName);
-      if (!entry) throw new Refusal(`请选择${specificationName}`);
+      if (!entry) throw new ApiError(`请选择${specificationName}`);
       const value = specificationArgRspDTOList.find(({ id }) => id === entry.skuArgsId);
       if (!value || !fits(entry, value))
-        throw new Refusal(`${specificationName}与平台商品库不一致，请重新选择`);
+        throw new ApiError(`${specificationName}与平台商品库不一致，请重新选择`);
       return value;
     });
-    if (entries.length !== values.length) throw new Refusal('规格参数与商品品类不一致，请重新选择');
+    if (entries.length !== values.length) throw new ApiError('规格参数与商品品类不一致，请重新选择');
     if (notMade.includes(values.map((value) => value.arguments).join(' '))) {
-      throw new Refusal('平台商品库暂无该规格的商品，请联系客服添加');
+      throw new ApiError('平台商品库暂无该规格的商品，请联系客服添加');
     }
     const key = values.map(({ id }) => id).join();
     const goodsSkuId = skuIds.get(key) ?? newId();

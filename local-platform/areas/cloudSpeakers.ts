@@ -1,5 +1,5 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
-import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
 import { notices } from './notices.ts';
@@ -11,12 +11,12 @@ export function cloudSpeakers({ bff, use }: Platform) {
 
   function ownerOf(userId: unknown) {
     const owner = people.find(({ bizAccountId }) => bizAccountId === userId);
-    if (!owner) throw new Refusal('用户不存在');
+    if (!owner) throw new ApiError('用户不存在');
     return owner;
   }
 
   bff.post('/gas-station-bff/api/site/:siteId/site-cloud-voices', '0', ({ body: { deviceId, userId } }) => {
-    if (typeof deviceId !== 'string' || !/^YLB\d{8}$/.test(deviceId)) throw new Refusal('设备不存在');
+    if (typeof deviceId !== 'string' || !/^YLB\d{8}$/.test(deviceId)) throw new ApiError('设备不存在');
     const owner = ownerOf(userId);
     Object.assign(owner.scene, { bindCloudSpeaker: 1, cloudSpeakerDeviceId: deviceId });
     notify(owner, 'site_bind_cloud_voice', {

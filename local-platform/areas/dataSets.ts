@@ -1,9 +1,9 @@
+import { ApiError } from '../ApiError.ts';
 import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { customerFor } from '../drivers.ts';
 import { soldToday } from '../orders/soldToday.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
 import { day, timestamp } from '../timestamp.ts';
 import { orders } from './orders.ts';
@@ -36,7 +36,7 @@ export function dataSets({ data, use }: Platform) {
         goodsNumTotalRank: index + 1,
       }));
     }
-    if (body.id !== 47) throw new Refusal('数据集不存在');
+    if (body.id !== 47) throw new ApiError('数据集不存在');
     const { distributionId, startTime = '', endTime = '9' } = fields(body.paramMap);
     if (ownSite(account, distributionId) !== station) return [];
     const found = history.filter(({ createTime }) => {

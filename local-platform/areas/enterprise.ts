@@ -1,7 +1,7 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
-import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Site, sites } from './sites.ts';
 
@@ -23,7 +23,7 @@ interface Task {
  */
 export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
   const { siteOf, ownSite } = use(sites);
-  const questions = new Set<string>();
+  const openAuthInfos = new Set<string>();
   const codes = new Set<unknown>();
   const openIds = new Set<unknown>();
   /** By the paths of their pages. */
@@ -39,8 +39,8 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
   function siteOfCompany(account: Account, enterpriseId: unknown): Site {
     const site = siteOf(account.mainBizAccountId);
     if (!site || Number(site.supplierEnterpriseId) !== Number(enterpriseId))
-      throw new Refusal('企业信息不匹配');
-    if (!site.alipayEnterpriseOpenFlag || !site.leqiOpenFlag) throw new Refusal('请先开通企业支付宝和乐企');
+      throw new ApiError('企业信息不匹配');
+    if (!site.alipayEnterpriseOpenFlag || !site.leqiOpenFlag) throw new ApiError('请先开通企业支付宝和乐企');
     return site;
   }
 
@@ -52,33 +52,33 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
 
   mall.get('/site/api/alipay/auth-info', '0', () => {
     const authInfo = `question=${crypto.randomUUID()}`;
-    questions.add(authInfo);
+    openAuthInfos.add(authInfo);
     return { authInfo };
   });
 
   app.post('/platform/alipay/codes', async (c) => {
-    if (!questions.delete(await c.req.text())) return c.text('The platform has not asked this.', 400);
+    if (!openAuthInfos.delete(await c.req.text())) return c.text('The platform has not asked this.', 400);
     const code = crypto.randomUUID();
     codes.add(code);
     return c.text(code);
   });
 
   mall.post('/site/api/alipay/auth-code', '0', ({ body }) => {
-    if (!codes.delete(body.authCode)) throw new Refusal('支付宝授权已失效，请重新授权');
+    if (!codes.delete(body.authCode)) throw new ApiError('支付宝授权已失效，请重新授权');
     const openId = newId();
     openIds.add(openId);
     return { openId };
   });
 
   settlement.post('/transaction/api/condition/virtual-accounts', '0', ({ account, body }) => {
-    if (body.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
+    if (body.userId !== account.mainBizAccountId) throw new ApiError('无权查看该账户');
     const site = siteOf(account.mainBizAccountId);
     return site && { memName: site.supplierEnterpriseName, identiNum: '91610112MA6TX0000X' };
   });
 
   mall.post('/site/api/alipay/enterprise-invite', '0', ({ account, body, origin }) => {
     const site = siteOfCompany(account, body.enterpriseId);
-    if (!openIds.has(body.openId)) throw new Refusal('支付宝用户未授权');
+    if (!openIds.has(body.openId)) throw new ApiError('支付宝用户未授权');
     const path = openPage({
       title: '企业入驻',
       text: `${body.enterpriseName}（${body.enterpriseCode}）申请开通支付宝企业码。`,

@@ -1,6 +1,6 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
-import { Refusal } from '../Refusal.ts';
 
 const harmless = "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox";
 
@@ -25,7 +25,7 @@ export function files({ app, api }: Platform) {
   }
 
   api.post('/file/uploadFile', '0', ({ body }) => {
-    if (!(body.file instanceof Blob) || body.file.size === 0) throw new Refusal('请选择文件');
+    if (!(body.file instanceof Blob) || body.file.size === 0) throw new ApiError('请选择文件');
     return addFile(body.file);
   });
 

@@ -1,9 +1,9 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { ledger, type Movement, totalsOf } from '../finance/ledger.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 
 // biome-ignore format: a list of keys, not one line each
@@ -14,11 +14,11 @@ const detailKeys = [
 
 /** The site owners' money and the records of it. */
 export function finance({ bff, settlement }: Platform) {
-  const { book, bringForward, findWallet, movementsOf, settleWithdrawal, walletOf } = ledger();
+  const { book, bringForward, findWallet, movementsOf, completeWithdrawal, walletOf } = ledger();
 
   /** Staff ask for the money of their site's owner. */
   function ownerIn(account: Account, body: Fields): string {
-    if (body.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
+    if (body.userId !== account.mainBizAccountId) throw new ApiError('无权查看该账户');
     return account.mainBizAccountId;
   }
 
@@ -36,7 +36,7 @@ export function finance({ bff, settlement }: Platform) {
 
   settlement.get('/transaction/api/digital-accounts/:walletId/balance', '0', ({ account, params }) => {
     const { state, ...wallet } = walletOf(account.mainBizAccountId);
-    if (wallet.id !== params.walletId) throw new Refusal('无权查看该账户');
+    if (wallet.id !== params.walletId) throw new ApiError('无权查看该账户');
     return wallet;
   });
 
@@ -69,9 +69,9 @@ export function finance({ bff, settlement }: Platform) {
     const found = movementsOf(account.mainBizAccountId).find(
       ({ id, type }) => id === body.id && type === body.type,
     );
-    if (!found) throw new Refusal('交易记录不存在');
+    if (!found) throw new ApiError('交易记录不存在');
     return { ...pick(found, ...detailKeys), ...found.detail };
   });
 
-  return { book, bringForward, movementsOf, settleWithdrawal, walletOf };
+  return { book, bringForward, movementsOf, completeWithdrawal, walletOf };
 }

@@ -1,8 +1,8 @@
+import { ApiError } from '../ApiError.ts';
 import { rounded, sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { day, timestamp } from '../timestamp.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
@@ -72,12 +72,12 @@ export function inventory({ bff, data, mall, use }: Platform) {
 
   mall.post('/site/api/sites/:siteId/purchase-oil', '0', ({ account, params, body }) => {
     const { id: siteId } = ownSite(account, params.siteId);
-    if (body.categoryId && body.categoryId !== diesel?.id) throw new Refusal('请选择商品品类');
+    if (body.categoryId && body.categoryId !== diesel?.id) throw new ApiError('请选择商品品类');
     const [purchaseNum, purchaseAmount] = [Number(body.purchaseNum), Number(body.purchaseAmount)];
     const isPossible = (value: number) => value >= 0.01 && value <= 9_999_999_999;
-    if (!isPossible(purchaseNum) || !isPossible(purchaseAmount)) throw new Refusal('入库量或采购金额不正确');
+    if (!isPossible(purchaseNum) || !isPossible(purchaseAmount)) throw new ApiError('入库量或采购金额不正确');
     const purchaseTime = String(body.purchaseTime);
-    if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(purchaseTime)) throw new Refusal('请选择时间');
+    if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(purchaseTime)) throw new ApiError('请选择时间');
     const [purchasePicture, operator] = [String(body.purchasePicture ?? ''), String(body.operator ?? '')];
     purchases.push(
       newPurchase({ siteId, purchaseNum, purchaseAmount, purchaseTime, purchasePicture, operator }),

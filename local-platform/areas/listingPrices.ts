@@ -1,8 +1,8 @@
+import { ApiError } from '../ApiError.ts';
 import { averageOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { lastDays } from '../market/lastDays.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import { market } from './market.ts';
 import { isRunning, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
@@ -26,9 +26,9 @@ export function listingPrices({ bff, mall, use }: Platform) {
       const text = String(body.marketPrice);
       const price = Number(text);
       if (!/^\d+(\.\d{0,2})?$/.test(text) || !price || price > 99_999) {
-        throw new Refusal('挂牌价有误，请重新输入');
+        throw new ApiError('挂牌价有误，请重新输入');
       }
-      if (price <= sku.siteDiscountVal) throw new Refusal('挂牌价须高于生效中的优惠金额');
+      if (price <= sku.siteDiscountVal) throw new ApiError('挂牌价须高于生效中的优惠金额');
       if (price === sku.marketPrice) return;
       for (const promotion of sku.promotions) {
         if (!isRunning(promotion)) promotion.marketPrice ??= sku.marketPrice;
@@ -40,8 +40,8 @@ export function listingPrices({ bff, mall, use }: Platform) {
   // Who sets a price names the goods by `goodsSkuId`, who bargains by their ids in the catalogue.
   mall.post('/site/api/business/condition/market/map/marketing-site-info', '0', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
-    const asked = [body.goodsSkuIds ?? []].flat();
-    const sku = goodsOf(site.id).find(({ id, skuId }) => id === body.goodsSkuId || asked.includes(skuId));
+    const skuIds = [body.goodsSkuIds ?? []].flat();
+    const sku = goodsOf(site.id).find(({ id, skuId }) => id === body.goodsSkuId || skuIds.includes(skuId));
     if (!sku) return { siteAndSkuList: [], siteGoodsSkusRsp: null };
     const { sites: around, ...sums } = compared(sku, sitesAround(site, body));
     const withPast = around.map((one) => {

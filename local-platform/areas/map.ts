@@ -1,18 +1,18 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { drawTile } from '../map/drawTile.ts';
-import { findPlaces, placesAround, regionAt } from '../map/places.ts';
+import { findNearbyPlaces, findPlaces, regionAt } from '../map/places.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 
 type Place = ReturnType<typeof findPlaces>[number];
 
-const tell = (place: Place) =>
+const describe = (place: Place) =>
   pick(place, 'title', 'address', 'latLng', 'provinceName', 'cityName', 'adName');
 
 function readPoint({ lat, lon }: Readonly<Record<string, string | undefined>>) {
   const point = { lat: Number(lat ?? Number.NaN), lon: Number(lon ?? Number.NaN) };
-  if (!(Math.abs(point.lat) < 85 && Math.abs(point.lon) <= 180)) throw new Refusal('坐标有误');
+  if (!(Math.abs(point.lat) < 85 && Math.abs(point.lon) <= 180)) throw new ApiError('坐标有误');
   return point;
 }
 
@@ -29,12 +29,12 @@ export function map({ app, map: service }: Platform) {
   });
 
   service.get('/places/around', '0', ({ query }) =>
-    placesAround(readPoint(query), Number(query.radius)).slice(0, 1).map(tell),
+    findNearbyPlaces(readPoint(query), Number(query.radius)).slice(0, 1).map(describe),
   );
 
   service.get('/places', '0', ({ query }) => {
     const found = findPlaces(query.keyword ?? '', query.city ?? '');
-    return page(found, { pageNum: query.pageNum, pageSize: 25 }).list.map(tell);
+    return page(found, { pageNum: query.pageNum, pageSize: 25 }).list.map(describe);
   });
 
   service.get('/address', '0', ({ query }) => {
@@ -42,7 +42,7 @@ export function map({ app, map: service }: Platform) {
     const region = regionAt(point);
     if (!region) return null;
     const { province, city, district } = region;
-    const [nearest] = placesAround(point, 1000);
+    const [nearest] = findNearbyPlaces(point, 1000);
     const formatAddress = [province, city, district, nearest?.title].join('');
     return { country: '中国', province, city, district, formatAddress };
   });

@@ -3,29 +3,29 @@ import { createPlatform } from '../createPlatform.ts';
 
 test('a site that has just been approved stands on its own map, and on those of others', async () => {
   const platform = createPlatform();
-  const ask = async (path: string, body?: object, token?: string) => {
-    const answer = await platform.request(`/platform${path}`, {
+  const fetchJson = async (path: string, body?: object, token?: string) => {
+    const response = await platform.request(`/platform${path}`, {
       method: body ? 'POST' : 'GET',
       headers: { Authorization: `Bearer ${token}` },
       body: JSON.stringify(body),
     });
-    return answer.status === 204 ? null : (await answer.json()).data;
+    return response.status === 204 ? null : (await response.json()).data;
   };
   /** The sites on the map of an owner, their own first. */
   const mapOf = async (accountName: string) => {
     const login = { loginType: 2, accountName, password: 'Vesmo1234' };
-    const { token, bizAccountId } = await ask('/bff/gas-station-bff/api/login', login);
+    const { token, bizAccountId } = await fetchJson('/bff/gas-station-bff/api/login', login);
     const {
       id: siteId,
       siteLat: lat,
       siteLon: lon,
-    } = await ask(`/mall/site/api/sites/user/${bizAccountId}`, undefined, token);
+    } = await fetchJson(`/mall/site/api/sites/user/${bizAccountId}`, undefined, token);
     const place = { siteId, lat, lon, radius: 50_000 };
-    const found = await ask('/bff/gas-station-bff/api/market/map/site-goods-info', place, token);
+    const found = await fetchJson('/bff/gas-station-bff/api/market/map/site-goods-info', place, token);
     return found.peripheralSiteRspDTOList;
   };
 
-  await ask('/control/applications', { phone: '13800000004', approved: true });
+  await fetchJson('/control/applications', { phone: '13800000004', approved: true });
   const newcomer = { siteName: '东城大道服务站', price: 6.86 };
   expect((await mapOf('13800000004'))[0]).toMatchObject({ ...newcomer, distance: 0 });
   const [own, ...around] = await mapOf('13800000001');

@@ -102,8 +102,8 @@ export function market({ bff, mall, use, user }: Platform) {
 
   mall.post('/site/api/business/condition/market/map/site-goods-info', '0', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
-    const asked = [body.goodsSkuIds ?? []].flat();
-    const own = goodsOf(site.id).filter(({ skuId }) => !asked.length || asked.includes(skuId));
+    const skuIds = [body.goodsSkuIds ?? []].flat();
+    const own = goodsOf(site.id).filter(({ skuId }) => !skuIds.length || skuIds.includes(skuId));
     const around = sitesAround(site, body);
     return {
       ...vicinityFigures(body),

@@ -11,11 +11,11 @@ export function members({ bff }: Platform) {
     '0',
     ({ body }) => {
       const { truckNumber, userName } = fields(body.condition);
-      const isAskedFor = ({ userName: name, trucks }: Driver) =>
+      const matches = ({ userName: name, trucks }: Driver) =>
         (!userName || name.includes(String(userName))) &&
         (!truckNumber || trucks.some((truck) => truck.truckNumber === truckNumber));
       return page(
-        drivers.filter(isAskedFor).map((driver) => ({
+        drivers.filter(matches).map((driver) => ({
           ...pick(driver, 'userId', 'userName', 'businessType', 'waybillCount'),
           truckDetails: driver.trucks,
         })),

@@ -1,10 +1,10 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { drivers } from '../drivers.ts';
 import { recallEarlierChats } from '../messaging/earlierChats.ts';
 import { type Content, type Member, MessageStore } from '../messaging/MessageStore.ts';
 import { serveSdk } from '../messaging/serveSdk.ts';
 import { newId } from '../newId.ts';
-import { Refusal } from '../Refusal.ts';
 import { accounts } from './accounts.ts';
 import { files } from './files.ts';
 
@@ -20,7 +20,7 @@ interface Delivery {
   content: Content;
 }
 
-const answers = ['好的，收到。', '我大概半小时后到站。', '麻烦帮我留个车位，谢谢！'];
+const replies = ['好的，收到。', '我大概半小时后到站。', '麻烦帮我留个车位，谢谢！'];
 
 /**
  * The messaging service: the back end that gives signatures, and what the vendor's SDK would talk to. A driver
@@ -42,14 +42,14 @@ export function messaging({ im, app, use }: Platform) {
   const zhao = driverMembers[0];
 
   im.post('/account/import-account', '0', ({ body }) => {
-    if (!body.sourceUserId) throw new Refusal('用户不存在');
+    if (!body.sourceUserId) throw new ApiError('用户不存在');
     addUser(String(body.sourceUserId), String(body.userName));
     return null;
   });
 
   im.post('/account/login-signature', '0', ({ body }) => {
     const member = store.find(String(body.sourceUserId));
-    if (!member) throw new Refusal('用户尚未注册');
+    if (!member) throw new ApiError('用户尚未注册');
     const signature = crypto.randomUUID();
     signatures.set(signature, member);
     return { signature };
@@ -78,7 +78,7 @@ export function messaging({ im, app, use }: Platform) {
     const conversationId = `c2c_${member.userId}`;
     store.markRead(zhao, conversationId);
     store.tellTyping(zhao, conversationId, true);
-    const content = { kind: 'text', text: answers[message.position % answers.length] };
+    const content = { kind: 'text', text: replies[message.position % replies.length] };
     setTimeout(() => store.send(zhao, conversationId, { id: newId(), content }), 1000);
   }
 

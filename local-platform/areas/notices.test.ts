@@ -3,18 +3,18 @@ import { createPlatform } from '../createPlatform.ts';
 
 test('the people of a site hear of its orders, and of what others have written off', async () => {
   const platform = createPlatform();
-  const ask = async (method: string, path: string, token?: string, body?: object) => {
+  const fetchJson = async (method: string, path: string, token?: string, body?: object) => {
     const headers = { Authorization: `Bearer ${token}` };
-    const answer = await platform.request(`/platform${path}`, {
+    const response = await platform.request(`/platform${path}`, {
       method,
       headers,
       body: JSON.stringify(body),
     });
-    return answer.status === 204 ? null : (await answer.json()).data;
+    return response.status === 204 ? null : (await response.json()).data;
   };
   const signIn = (accountName: string) => {
     const login = { loginType: 2, accountName, password: 'Vesmo1234' };
-    return ask('POST', '/bff/gas-station-bff/api/login', '', login);
+    return fetchJson('POST', '/bff/gas-station-bff/api/login', '', login);
   };
   const people = await Promise.all(['13800000001', '13800000002', '13800000006'].map(signIn));
   const [owner, staff] = people;
@@ -22,17 +22,24 @@ test('the people of a site hear of its orders, and of what others have written o
     Promise.all(
       people.map(async ({ bizAccountId }) => {
         const userUid = `dev_${bizAccountId}_aftermarket`;
-        const { list } = await ask('POST', '/im/message/get-system-message', '', { userUid, pageSize: 1 });
+        const { list } = await fetchJson('POST', '/im/message/get-system-message', '', {
+          userUid,
+          pageSize: 1,
+        });
         return JSON.parse(list[0].msgContent).title;
       }),
     );
-  const { id: siteId } = await ask('GET', `/mall/site/api/sites/user/${owner.bizAccountId}`, owner.token);
+  const { id: siteId } = await fetchJson(
+    'GET',
+    `/mall/site/api/sites/user/${owner.bizAccountId}`,
+    owner.token,
+  );
   const search = `/freight/aggregation-search/api/orders/write-off-number?siteId=${siteId}`;
-  const order = await ask('GET', `${search}&writeOffNumber=88000001`, owner.token);
+  const order = await fetchJson('GET', `${search}&writeOffNumber=88000001`, owner.token);
   const change = (way: string, { token }: { token: string }) =>
-    ask('PUT', `/mall/site/api/orders/${order.id}/${way}`, token, {});
+    fetchJson('PUT', `/mall/site/api/orders/${order.id}/${way}`, token, {});
 
-  await ask('POST', '/control/new-orders', '', {});
+  await fetchJson('POST', '/control/new-orders', '', {});
   expect(await newestTitles()).toEqual(['支付通知', '支付通知', '支付通知']);
   await change(`write-off?siteId=${siteId}`, staff);
   expect(await newestTitles()).toEqual(['核销通知', '支付通知', '支付通知']);

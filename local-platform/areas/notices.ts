@@ -32,7 +32,7 @@ export function notices({ app, im, use }: Platform) {
   const all: ReturnType<typeof newNotice>[] = [];
 
   /** Something that has happened before now: nobody is told any more. */
-  function keep<Action extends NoticeAction>(
+  function store<Action extends NoticeAction>(
     { bizAccountId }: Receiver,
     action: Action,
     details: NoticeDetails<Action>,
@@ -50,14 +50,14 @@ export function notices({ app, im, use }: Platform) {
     action: Action,
     details: NoticeDetails<Action>,
   ) {
-    const { msgContent } = keep(receiver, action, details, timestamp());
+    const { msgContent } = store(receiver, action, details, timestamp());
     const content = { kind: 'text', text: msgContent };
     deliver({ to: receiver.bizAccountId, from: systemAccount, fromName: '系统通知', content });
   }
 
   for (const [hoursAgo, action, words] of seeds) {
     const time = new Date(Date.now() - hoursAgo * 3_600_000);
-    keep(person('13800000001'), action, { ...noticeKinds[action].example(time), ...words }, timestamp(time));
+    store(person('13800000001'), action, { ...noticeKinds[action].example(time), ...words }, timestamp(time));
   }
 
   app.post('/platform/control/notices', async (c) => {
@@ -75,7 +75,7 @@ export function notices({ app, im, use }: Platform) {
     return page(own, body);
   });
 
-  return { notify, keep };
+  return { notify, store };
 }
 
 function newNotice(userUid: string, msgType: number, msgContent: string, createTime: string) {

@@ -1,6 +1,6 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Order } from '../orders/newOrder.ts';
-import { Refusal } from '../Refusal.ts';
 import { type Fields, fields } from '../services.ts';
 import { spreadsheet } from '../spreadsheet.ts';
 import { files } from './files.ts';
@@ -44,12 +44,12 @@ export function orderExport({ bff, use }: Platform) {
 
 /** The rows of an exported spreadsheet, headings first. `keys` are all that an order can have. */
 function orderRows(columnList: unknown, orders: readonly Order[], keys: ReadonlySet<unknown>) {
-  if (!Array.isArray(columnList) || !columnList.length) throw new Refusal('导出列不能为空');
+  if (!Array.isArray(columnList) || !columnList.length) throw new ApiError('导出列不能为空');
   const columns = columnList.map(fields);
   const unknown = columns.find(
     ({ title, column, jsFunction }) => !keys.has(column) || (jsFunction && !computed[String(title)]),
   );
-  if (unknown) throw new Refusal(`导出列“${unknown.title}”不存在`);
+  if (unknown) throw new ApiError(`导出列“${unknown.title}”不存在`);
   return [
     columns.map(({ title }) => String(title)),
     ...orders.map((order) => columns.map((column) => cell(column, order))),

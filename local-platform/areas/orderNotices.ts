@@ -9,23 +9,23 @@ import { sites } from './sites.ts';
 export function orderNotices({ use }: Platform) {
   const { people } = use(accounts);
   const { siteOf } = use(sites);
-  const { keep, notify } = use(notices);
+  const { store, notify } = use(notices);
 
   const staffOf = (order: Order) =>
     people.filter(({ mainBizAccountId }) => siteOf(mainBizAccountId)?.id === siteIdOf(order));
 
   return {
-    tellPaid(order: Order) {
+    notifyPaid(order: Order) {
       for (const person of staffOf(order)) notify(person, 'mall_order_pay_supplier', payment(order));
     },
 
-    tellReturned(order: Order) {
+    notifyReturned(order: Order) {
       for (const person of staffOf(order))
         notify(person, 'owner_cancel_mall_order_publish', cancellation(order));
     },
 
     /** Who has done it knows. */
-    tellWrittenOff(order: Order, by: Account) {
+    notifyWrittenOff(order: Order, by: Account) {
       const { orderCode, truckNumber, siteConfirmPrice } = order;
       const content = `${by.name}已核销${truckNumber}的订单${orderCode}，实收${siteConfirmPrice.toFixed(2)}元`;
       for (const person of staffOf(order)) {
@@ -34,12 +34,12 @@ export function orderNotices({ use }: Platform) {
     },
 
     /** Of orders from before the platform's start. */
-    keepHistory(orders: readonly Order[]) {
+    storePastNotices(orders: readonly Order[]) {
       for (const order of orders) {
         for (const person of staffOf(order)) {
-          keep(person, 'mall_order_pay_supplier', payment(order), order.userPayTime);
+          store(person, 'mall_order_pay_supplier', payment(order), order.userPayTime);
           if (order.state !== 'cancel' && order.state !== 'refund') continue;
-          keep(person, 'owner_cancel_mall_order_publish', cancellation(order), order.refundTime ?? '');
+          store(person, 'owner_cancel_mall_order_publish', cancellation(order), order.refundTime ?? '');
         }
       }
     },

@@ -1,3 +1,4 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
@@ -5,7 +6,6 @@ import { type Order, siteIdOf } from '../orders/newOrder.ts';
 import { selectOrders } from '../orders/selectOrders.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
 import { orderNotices } from './orderNotices.ts';
@@ -27,10 +27,10 @@ export interface NewOrders {
 /** What drivers have ordered at the sites, and how their people find it. */
 export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
   const { ownSite, siteOf, station } = use(sites);
-  const { tellPaid, keepHistory } = use(orderNotices);
+  const { notifyPaid, storePastNotices } = use(orderNotices);
   const { orders: all, orderNow } = use(orderSeeds);
-  use(shopSales).handOverEarlier(all);
-  keepHistory(all);
+  use(shopSales).recordPastSales(all);
+  storePastNotices(all);
   let many: Order[] = [];
   let lastArrival = Date.now();
 
@@ -38,7 +38,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
     const order = orderNow(siteId, siteGoodsType);
     if (order) {
       all.unshift(order);
-      tellPaid(order);
+      notifyPaid(order);
     }
     lastArrival = Date.now();
   }
@@ -75,7 +75,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
 
   function findOrder(account: Account, id?: string) {
     const found = [...all, ...many].find((one) => one.id === id);
-    if (!found || siteIdOf(found) !== siteOf(account.mainBizAccountId)?.id) throw new Refusal('订单不存在');
+    if (!found || siteIdOf(found) !== siteOf(account.mainBizAccountId)?.id) throw new ApiError('订单不存在');
     return found;
   }
 

@@ -17,7 +17,7 @@ export function pastMovements({ use }: Platform) {
   const { balanceOf, writeOff } = use(advancePayments);
   const { earn, giveBack } = use(earnings);
   const { book, bringForward, walletOf } = use(finance);
-  const { keep } = use(notices);
+  const { store } = use(notices);
   const { ordersAt } = use(orders);
   const { siteOf, station, fillingStation } = use(sites);
 
@@ -51,7 +51,7 @@ export function pastMovements({ use }: Platform) {
       operateType: 'OUT',
     });
     book(owner, { ...settlement, businessType: 'FREIGHT_PAY_PAID_SETTLE', operateType: 'IN' });
-    keep(
+    store(
       { bizAccountId: owner },
       'supplier_waybill_pledge_settlement_skip_flag',
       { settleAmount: amount, siteName: station.siteName, settleTime: time },
@@ -74,7 +74,7 @@ export function pastMovements({ use }: Platform) {
       withdrawStatus,
       createTime: daysAgo(days),
     });
-    keep({ bizAccountId: owner }, ...withdrawalNotice(withdrawal), withdrawal.updateTime);
+    store({ bizAccountId: owner }, ...withdrawalNotice(withdrawal), withdrawal.updateTime);
   }
   bringForward(walletOf(owner), 12_680.5);
   bringForward(walletOf(owner, 'CREDIT_ACCOUNT'), 8200, -36_500.5);

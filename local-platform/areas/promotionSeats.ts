@@ -1,6 +1,6 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { day, secondsTo, timestamp } from '../timestamp.ts';
 import { routes } from './routes.ts';
@@ -43,7 +43,7 @@ export function promotionSeats({ bff, use }: Platform) {
   const trucks = Array.from({ length: 2000 }, () => ({ id: newId(), driver: newId() }));
 
   function trucksWithin(site: Site, radius: unknown) {
-    if (!radii.includes(String(radius))) throw new Refusal('推广范围不正确');
+    if (!radii.includes(String(radius))) throw new ApiError('推广范围不正确');
     const { truckCnt } = vicinityFigures({ lon: site.siteLon, lat: site.siteLat, radius });
     const found = trucks.slice(0, Number(truckCnt));
     return {
@@ -83,13 +83,13 @@ export function promotionSeats({ bff, use }: Platform) {
     /** The promotion that a site asks for, if it may have it. */
     checkedPromotion(site: Site, body: Fields) {
       const usable = usableSeat(site.id);
-      if (!usable || usable.id !== body.sitePromoteSeatId) throw new Refusal('推广席位已过期，请重新选择');
-      if (usable.usedSeat >= usable.promoteSeat) throw new Refusal('推广席位已用完');
+      if (!usable || usable.id !== body.sitePromoteSeatId) throw new ApiError('推广席位已过期，请重新选择');
+      if (usable.usedSeat >= usable.promoteSeat) throw new ApiError('推广席位已用完');
       const radius = String(body.promoteRadius);
       const reached = trucksWithin(site, radius);
       const { truckIds, userIds, vehicleCount } = reached;
       if (body.truckIds !== truckIds || body.userIds !== userIds || body.vehicleCount !== vehicleCount) {
-        throw new Refusal('车辆与推广范围不符，请重新选择推广范围');
+        throw new ApiError('车辆与推广范围不符，请重新选择推广范围');
       }
       return promotionOf(radius, reached);
     },

@@ -1,9 +1,9 @@
+import { ApiError } from '../ApiError.ts';
 import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { day, timestamp } from '../timestamp.ts';
 import { isRunning, type Promotion, type SiteGoodsSku, siteGoods } from './siteGoods.ts';
@@ -31,7 +31,7 @@ export function promotions({ mall, use }: Platform) {
     const promotion = newPromotion(sku, body);
     const running = sku.promotions.find(isRunning);
     if (running && running.id !== body.id) {
-      throw new Refusal(`${sku.siteGoodsSkuName}已有生效中的优惠，是否替换？`, 'edit', running.id);
+      throw new ApiError(`${sku.siteGoodsSkuName}已有生效中的优惠，是否替换？`, 'edit', running.id);
     }
     if (running) running.end = promotion.start;
     sku.promotions.unshift(promotion);
@@ -40,33 +40,33 @@ export function promotions({ mall, use }: Platform) {
   function find(account: Account, params: Readonly<Record<string, string | undefined>>) {
     const { promotions } = skuOf(account, params);
     const promotion = promotions.find(({ id }) => id === params.id);
-    if (!promotion) throw new Refusal('该优惠不存在或已删除');
+    if (!promotion) throw new ApiError('该优惠不存在或已删除');
     return { promotions, promotion };
   }
 
   mall.put(`${ofGoods}/:id/invalid`, '0', ({ account, params }) => {
     const { promotion } = find(account, params);
-    if (!isRunning(promotion)) throw new Refusal('该优惠已结束');
+    if (!isRunning(promotion)) throw new ApiError('该优惠已结束');
     promotion.end = new Date();
   });
 
   mall.delete(`${ofGoods}/:id`, '0', ({ account, params }) => {
     const { promotions, promotion } = find(account, params);
-    if (isRunning(promotion)) throw new Refusal('生效中的优惠不能删除，请先将其失效');
+    if (isRunning(promotion)) throw new ApiError('生效中的优惠不能删除，请先将其失效');
     promotions.splice(promotions.indexOf(promotion), 1);
   });
 }
 
 function newPromotion({ marketPrice }: SiteGoodsSku, body: Fields): Promotion {
   const text = String(body.sitePromotionDiscountAmount ?? '');
-  if (!text) throw new Refusal('请输入优惠金额');
-  if (!/^\d+(\.\d{0,2})?$/.test(text) || !Number(text)) throw new Refusal('优惠金额有误，请重新输入');
-  if (Number(text) >= marketPrice) throw new Refusal('优惠金额须低于挂牌价');
+  if (!text) throw new ApiError('请输入优惠金额');
+  if (!/^\d+(\.\d{0,2})?$/.test(text) || !Number(text)) throw new ApiError('优惠金额有误，请重新输入');
+  if (Number(text) >= marketPrice) throw new ApiError('优惠金额须低于挂牌价');
   const start = new Date();
   const end = body.days
     ? new Date(start.getTime() + Number(body.days) * day)
     : new Date(String(body.sitePromotionEndTime));
-  if (!(end > start)) throw new Refusal('优惠期限已过，请重新选择');
+  if (!(end > start)) throw new ApiError('优惠期限已过，请重新选择');
   return { id: newId(), amount: Number(text), start, end };
 }
 

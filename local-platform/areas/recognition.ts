@@ -1,5 +1,5 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
-import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
 
 /** What is read from pictures of documents; here it doesn't depend on the picture. */
@@ -7,7 +7,7 @@ export function recognition({ api }: Platform) {
   api.post('/verify/ocr', '0', ({ body }) => {
     const { fileId, ocrType } = fields(body.data);
     const document = typeof ocrType === 'string' && documents.get(ocrType);
-    if (!fileId || !document) throw new Refusal('未识别到证件信息');
+    if (!fileId || !document) throw new ApiError('未识别到证件信息');
     return document;
   });
 }

@@ -1,6 +1,6 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Order, OrderState } from '../orders/newOrder.ts';
-import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { earnings } from './earnings.ts';
 import { orderNotices } from './orderNotices.ts';
@@ -12,14 +12,14 @@ import { sites } from './sites.ts';
 export function refunds({ mall, use }: Platform) {
   const { giveBack } = use(earnings);
   const { findOrder } = use(orders);
-  const { tellReturned } = use(orderNotices);
-  const { handOver } = use(shopSales);
+  const { notifyReturned } = use(orderNotices);
+  const { recordSale } = use(shopSales);
   const { siteOf } = use(sites);
 
   function move(order: Order, from: OrderState, to: OrderState, changes: Partial<Order>) {
-    if (order.state !== from) throw new Refusal('订单状态已变化，请刷新后重试');
+    if (order.state !== from) throw new ApiError('订单状态已变化，请刷新后重试');
     Object.assign(order, { state: to, ...changes });
-    if (to !== 'paid') tellReturned(order);
+    if (to !== 'paid') notifyReturned(order);
   }
 
   mall.put('/site/api/orders/:id/refund', '0', ({ account, params, query, body }) => {
@@ -27,21 +27,21 @@ export function refunds({ mall, use }: Platform) {
     const now = timestamp();
     if (query.refundChannel === 'SUPPLIER') {
       if (!siteOf(account.mainBizAccountId)?.allowOrderRefund || order.siteGoodsType !== 'energy') {
-        throw new Refusal('当前订单不可退款，请联系客服处理');
+        throw new ApiError('当前订单不可退款，请联系客服处理');
       }
       move(order, 'paid', 'refund', { refundReason: '站点发起退款', refundApplyTime: now, refundTime: now });
       return giveBack(account.mainBizAccountId, order);
     }
     const isComplete =
       query.reason && query.refundUserId === account.mainBizAccountId && body.id === params.id;
-    if (!isComplete || order.categoryCode !== 'JCZ') throw new Refusal('该订单不支持取消');
+    if (!isComplete || order.categoryCode !== 'JCZ') throw new ApiError('该订单不支持取消');
     move(order, 'waiting_write_off', 'cancel', { refundReason: query.reason, refundTime: now });
   });
 
   mall.put('/site/api/orders/:id/refund-confirm', '0', ({ account, params }) => {
     const order = findOrder(account, params.id);
     move(order, 'wait_market_confirm', 'refund', { refundTime: timestamp() });
-    handOver(order, 'REFUND');
+    recordSale(order, 'REFUND');
     giveBack(account.mainBizAccountId, order);
   });
 

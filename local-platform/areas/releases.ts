@@ -1,8 +1,8 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { day, secondsTo, timeOf, timestamp } from '../timestamp.ts';
 import { noPromotion, promotionSeats } from './promotionSeats.ts';
 import { sites } from './sites.ts';
@@ -59,14 +59,14 @@ export function releases({ bff, mall, use }: Platform) {
 
   const findOwn = (account: Account, id: unknown) => {
     const release = all.find((one) => one.id === id);
-    if (!release) throw new Refusal('营销记录不存在或已删除');
+    if (!release) throw new ApiError('营销记录不存在或已删除');
     ownSite(account, release.siteId);
     return release;
   };
 
   bff.post('/gas-station-bff/api/site/count-down', '0', ({ body }) => {
     const { days, endTime } = body;
-    if ((days === undefined) === (endTime === undefined)) throw new Refusal('请选择天数或截止日期');
+    if ((days === undefined) === (endTime === undefined)) throw new ApiError('请选择天数或截止日期');
     return String(endTime === undefined ? Number(days) * 86_400 : secondsTo(endTime));
   });
 
@@ -75,13 +75,13 @@ export function releases({ bff, mall, use }: Platform) {
   bff.post(path, '0', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const description = String(body.description ?? '');
-    if (!description.trim() || description.length > 100) throw new Refusal('营销内容须为1至100字');
+    if (!description.trim() || description.length > 100) throw new ApiError('营销内容须为1至100字');
     const end = body.days ? Date.now() + Number(body.days) * day : timeOf(body.siteBargainEndTime);
-    if (!(end > Date.now())) throw new Refusal('营销期限已过，请重新选择');
+    if (!(end > Date.now())) throw new ApiError('营销期限已过，请重新选择');
     const promotion = body.routesPromotionFlag ? checkedPromotion(site, body) : undefined;
     const running = runningAt(site.id);
     if (running && running.id !== body.id) {
-      throw new Refusal('当前已有生效中的营销活动，是否替换？', 'edit', running.id);
+      throw new ApiError('当前已有生效中的营销活动，是否替换？', 'edit', running.id);
     }
     if (running) running.isEnded = true;
     if (promotion) seat.usedSeat++;
@@ -106,13 +106,13 @@ export function releases({ bff, mall, use }: Platform) {
 
   mall.put('/site/api/site-goods-sku-bargain-prices/:id/invalid', '0', ({ account, params }) => {
     const release = findOwn(account, params.id);
-    if (!isRunning(release)) throw new Refusal('该营销活动已结束');
+    if (!isRunning(release)) throw new ApiError('该营销活动已结束');
     release.isEnded = true;
   });
 
   mall.delete('/site/api/site-goods-sku-bargain-prices/:id', '0', ({ account, params }) => {
     const release = findOwn(account, params.id);
-    if (isRunning(release)) throw new Refusal('请先结束该营销活动');
+    if (isRunning(release)) throw new ApiError('请先结束该营销活动');
     all.splice(all.indexOf(release), 1);
   });
 

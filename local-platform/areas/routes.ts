@@ -1,7 +1,7 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { distanceTo, type FreightRoute, figures, freightRoutes } from '../routes/freightRoutes.ts';
 import { distanceBetween } from '../routes/ways.ts';
 import type { Fields } from '../services.ts';
@@ -45,21 +45,21 @@ export function routes({ bff, data, use }: Platform) {
   }
 
   bff.post('/gas-station-bff/api/market/top/site-roote-page', '0', ({ account, body }) => {
-    const asked = near(body).filter(
+    const matching = near(body).filter(
       ({ route }) => route.deliveryType === body.deliveryType && route.routeId !== body.excludeRouteId,
     );
-    return page(asked, body).list.map((found) => row(found, account));
+    return page(matching, body).list.map((found) => row(found, account));
   });
 
   data.get('/api/mall-site/site/route-sift', '200', ({ account, query }) => {
     const { routeId, deliveryType, excludeRouteId } = query;
-    const asked = near(routeId ? { ...query, radius: Number.POSITIVE_INFINITY } : query).filter(
+    const matching = near(routeId ? { ...query, radius: Number.POSITIVE_INFINITY } : query).filter(
       ({ route }) =>
         routeId
           ? route.routeId === routeId
           : chineseDeliveryTypes[route.deliveryType] === deliveryType && route.routeId !== excludeRouteId,
     );
-    return page(asked, query).list.map((found) => ({
+    return page(matching, query).list.map((found) => ({
       ...row(found, account),
       distance: found.distance.toFixed(1),
       deliveryType: chineseDeliveryTypes[found.route.deliveryType],
@@ -101,21 +101,21 @@ export function routes({ bff, data, use }: Platform) {
 
   bff.post('/gas-station-bff/api/sites/:siteId/site-cooperatives', '0', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
-    const asked = body.routeId ? find(body.routeId) : all;
-    return asked.filter(({ cooperations }) => cooperations.has(id)).map(({ pid }) => pid);
+    const matching = body.routeId ? find(body.routeId) : all;
+    return matching.filter(({ cooperations }) => cooperations.has(id)).map(({ pid }) => pid);
   });
 
   bff.post('/gas-station-bff/api/sites/:siteId/site-cooperative-applys', '0', ({ account, params, body }) => {
     const { id } = ownSite(account, params.siteId);
     const [route] = find(body.routeId);
-    if (!route) throw new Refusal('线路不存在或已结束');
+    if (!route) throw new ApiError('线路不存在或已结束');
     if (body.cooperativeType !== 'RECOMMEND' && body.cooperativeType !== 'ACTIVITY') {
-      throw new Refusal('请选择合作类型');
+      throw new ApiError('请选择合作类型');
     }
     const reason = String(body.applyReason ?? '');
-    if (!reason || reason.length > 200) throw new Refusal('申请理由须为1至200字');
-    if (route.cooperations.has(id)) throw new Refusal('贵站已是该线路的合作站点');
-    if (route.applicants.has(id)) throw new Refusal('该线路的合作申请正在审核，请勿重复提交');
+    if (!reason || reason.length > 200) throw new ApiError('申请理由须为1至200字');
+    if (route.cooperations.has(id)) throw new ApiError('贵站已是该线路的合作站点');
+    if (route.applicants.has(id)) throw new ApiError('该线路的合作申请正在审核，请勿重复提交');
     route.applicants.add(id);
   });
 

@@ -4,10 +4,10 @@ import { createPlatform } from '../createPlatform.ts';
 const goodsPath = '/mall/site/api/site-mall-goods-skus';
 const checkPath = '/mall/product/api/goods-spus/check-info/goods-skus';
 
-let ask: (method: string, path: string, body?: object) => Promise<Answer>;
+let fetchJson: (method: string, path: string, body?: object) => Promise<JsonResponse>;
 let siteId: string;
 
-interface Answer {
+interface JsonResponse {
   code: string;
   message: string;
   // biome-ignore lint/suspicious/noExplicitAny: each endpoint answers its own.
@@ -17,35 +17,35 @@ interface Answer {
 beforeEach(async () => {
   const platform = createPlatform();
   let token = '';
-  ask = async (method, path, body) => {
+  fetchJson = async (method, path, body) => {
     const headers = { Authorization: `Bearer ${token}` };
-    const answer = await platform.request(`/platform${path}`, {
+    const response = await platform.request(`/platform${path}`, {
       method,
       headers,
       body: body && JSON.stringify(body),
     });
-    return answer.json();
+    return response.json();
   };
   const login = { loginType: 2, accountName: '13800000001', password: 'Vesmo1234' };
-  const { data } = await ask('POST', '/bff/gas-station-bff/api/login', login);
+  const { data } = await fetchJson('POST', '/bff/gas-station-bff/api/login', login);
   token = data.token;
-  siteId = (await ask('GET', `/mall/site/api/sites/user/${data.mainBizAccountId}`)).data.id;
+  siteId = (await fetchJson('GET', `/mall/site/api/sites/user/${data.mainBizAccountId}`)).data.id;
 });
 
 const list = async (state: string) => {
   const path = `/mall/site/api/page/condition/sites/${siteId}/site-mall-goods/site-mall-goods-skus`;
-  return (await ask('POST', path, { state, pageSize: 100 })).data.list;
+  return (await fetchJson('POST', path, { state, pageSize: 100 })).data.list;
 };
 
 /** The record of goods in store, as the app would send it back. */
-const inStore = async () => (await ask('GET', `${goodsPath}/${(await list('OFFLINE'))[0].id}`)).data;
+const inStore = async () => (await fetchJson('GET', `${goodsPath}/${(await list('OFFLINE'))[0].id}`)).data;
 
 test('the shelf takes only goods that the catalogue knows, complete and with a place to collect them', async () => {
   const goods = await inStore();
   const [first] = goods.skuData;
   const swapped = { ...first, skuArgsId: first.specificationId, specificationId: first.skuArgsId };
   const { goodsSkuId } = (await list('ONLINE'))[0];
-  const refused: [object, string][] = [
+  const invalid: [object, string][] = [
     [{ goodsSkuId }, '商品与平台商品库不一致，请重新选择品类和规格'],
     [{ skuData: [swapped] }, `${first.skuArgsName}与平台商品库不一致，请重新选择`],
     [{ skuData: [] }, `请选择${first.skuArgsName}`],
@@ -55,44 +55,47 @@ test('the shelf takes only goods that the catalogue knows, complete and with a p
     [{ unitPrice: 1.005 }, '请输入正确的商品价格'],
     [{ mainPictures: [] }, '请上传商品主图'],
   ];
-  for (const [change, message] of refused) {
-    expect(await ask('POST', goodsPath, { ...goods, id: null, ...change })).toMatchObject({
+  for (const [change, message] of invalid) {
+    expect(await fetchJson('POST', goodsPath, { ...goods, id: null, ...change })).toMatchObject({
       code: '1',
       message,
     });
   }
-  expect(await ask('POST', goodsPath, { ...goods, id: null })).toMatchObject({ code: '0' });
+  expect(await fetchJson('POST', goodsPath, { ...goods, id: null })).toMatchObject({ code: '0' });
   expect((await list('OFFLINE'))[0].siteMallGoodsSkuName).toBe(goods.siteMallGoodsSkuName);
 });
 
 test('the catalogue names the goods that a category and its values stand for', async () => {
   const { categoryId, skuData, goodsSkuId, goodsSpuId } = (await list('ONLINE')).at(-1);
-  expect(await ask('POST', checkPath, { categoryId, skuData })).toMatchObject({
+  expect(await fetchJson('POST', checkPath, { categoryId, skuData })).toMatchObject({
     data: { goodsSkuId, goodsSpuId },
   });
   const wrong = [{ ...skuData[0], skuArgsValue: '11kg' }, skuData[1]];
-  expect(await ask('POST', checkPath, { categoryId, skuData: wrong })).toMatchObject({ code: '1' });
+  expect(await fetchJson('POST', checkPath, { categoryId, skuData: wrong })).toMatchObject({ code: '1' });
 });
 
 test('what drivers collect leaves the stock, and the books tell it', async () => {
   const orders = '/freight/aggregation-search/api/orders';
   const query = `siteId=${siteId}`;
-  const { data: order } = await ask('GET', `${orders}/write-off-number?${query}&writeOffNumber=88000002`);
+  const { data: order } = await fetchJson(
+    'GET',
+    `${orders}/write-off-number?${query}&writeOffNumber=88000002`,
+  );
   const goods = async () =>
     (await list('ONLINE')).find(
       (one: { siteMallGoodsSkuName: string }) => one.siteMallGoodsSkuName === order.siteGoodsSkuName,
     );
   const { id, stock } = await goods();
   const change = (from: number) =>
-    ask('PUT', `${goodsPath}/${id}/stock`, { stock: String(from), currentStock: '7', id });
+    fetchJson('PUT', `${goodsPath}/${id}/stock`, { stock: String(from), currentStock: '7', id });
 
-  await ask('PUT', `/mall/site/api/orders/${order.id}/write-off?${query}`);
+  await fetchJson('PUT', `/mall/site/api/orders/${order.id}/write-off?${query}`);
   expect((await goods()).stock).toBe(stock - order.goodsNum);
   expect((await change(stock)).message).toContain('请核对后重新修改');
   expect(await change(stock - order.goodsNum)).toMatchObject({ code: '0' });
 
   const path = `/mall/site/api/page/condition/sites/${siteId}/stock-detail/site-mall-goods-skus`;
-  const { data: books } = await ask('POST', path, { categoryIdList: [] });
+  const { data: books } = await fetchJson('POST', path, { categoryIdList: [] });
   expect(books.list.slice(0, 2)).toMatchObject([
     { businessType: 'SITE', beginQuantity: stock - order.goodsNum, endQuantity: 7 },
     { businessType: 'SALE', beginQuantity: stock, quantity: order.goodsNum },

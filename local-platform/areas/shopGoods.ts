@@ -1,10 +1,10 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { newShopGoods, readEntries, type ShopGoods } from '../goods/newShopGoods.ts';
 import { type ShopSeed, shopSeeds } from '../goods/shopSeeds.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { daysAgo, timestamp } from '../timestamp.ts';
 import { addresses } from './addresses.ts';
@@ -15,7 +15,7 @@ import { stockRecords } from './stockRecords.ts';
 
 /** The goods of the sites' own shops. */
 export function shopGoods({ mall, use }: Platform) {
-  const { addressesOf, reasonsToKeep } = use(addresses);
+  const { addressesOf, deletionErrors } = use(addresses);
   const { categories, describe, units } = use(catalogue);
   const { addPicture } = use(files);
   const { ownSite, station, fillingStation } = use(sites);
@@ -48,14 +48,14 @@ export function shopGoods({ mall, use }: Platform) {
   fillShelf(station.id, shopSeeds);
   fillShelf(fillingStation.id, shopSeeds.slice(0, 8));
 
-  reasonsToKeep.push((addressId) => {
+  deletionErrors.push((addressId) => {
     const goods = shelf.find(({ siteMallAddressId }) => siteMallAddressId === addressId);
     return goods && `商品“${goods.siteMallGoodsSkuName}”正在使用该地址，无法删除`;
   });
 
   function find(account: Account, id: unknown) {
     const found = shelf.find((one) => one.id === id);
-    if (!found) throw new Refusal('该商品不存在或已被删除', '404');
+    if (!found) throw new ApiError('该商品不存在或已被删除', '404');
     ownSite(account, found.siteId);
     return found;
   }
@@ -63,7 +63,7 @@ export function shopGoods({ mall, use }: Platform) {
   /** While drivers can order goods, nobody changes what they order. */
   function findInStore(account: Account, id: unknown) {
     const found = find(account, id);
-    if (found.state === 'ONLINE') throw new Refusal('商品销售中，请先下架');
+    if (found.state === 'ONLINE') throw new ApiError('商品销售中，请先下架');
     return found;
   }
 
@@ -72,13 +72,13 @@ export function shopGoods({ mall, use }: Platform) {
     '0',
     ({ account, params, body }) => {
       const { id } = ownSite(account, params.siteId);
-      const wanted = [body.categoryIdList ?? []].flat();
+      const categoryIds = [body.categoryIdList ?? []].flat();
       const found = shelf.filter(
         (goods) =>
           goods.siteId === id &&
           goods.state === body.state &&
           goods.siteMallGoodsSkuName.includes(String(body.goodsName ?? '')) &&
-          (!wanted.length || wanted.includes(goods.categoryId)),
+          (!categoryIds.length || categoryIds.includes(goods.categoryId)),
       );
       const listed = page(found.toReversed(), body);
       return {
@@ -97,7 +97,7 @@ export function shopGoods({ mall, use }: Platform) {
 
   mall.put('/site/api/site-mall-goods-skus/:id', '0', ({ account, params, body }) => {
     const goods = findInStore(account, params.id);
-    if (body.goodsSkuId !== goods.goodsSkuId) throw new Refusal('商品品类和规格不可修改');
+    if (body.goodsSkuId !== goods.goodsSkuId) throw new ApiError('商品品类和规格不可修改');
     const before = goods.stock;
     Object.assign(goods, read(goods.siteId, body));
     record(goods, 'SITE', before);
@@ -117,9 +117,9 @@ export function shopGoods({ mall, use }: Platform) {
 
   mall.put('/site/api/site-mall-goods-skus/:id/stock', '0', ({ account, params, body }) => {
     const goods = find(account, params.id);
-    if (!/^\d{1,9}$/.test(String(body.currentStock))) throw new Refusal('请输入正确的库存数量');
+    if (!/^\d{1,9}$/.test(String(body.currentStock))) throw new ApiError('请输入正确的库存数量');
     if (body.stock !== String(goods.stock)) {
-      throw new Refusal(`库存已变为${goods.stock}${goods.unit}，请核对后重新修改`);
+      throw new ApiError(`库存已变为${goods.stock}${goods.unit}，请核对后重新修改`);
     }
     goods.stock = Number(body.currentStock);
     record(goods, 'SITE', Number(body.stock));

@@ -31,7 +31,7 @@ export function shopSales({ use }: Platform) {
   });
 
   /** Goods have left the shop with an order, or come back with it. */
-  function handOver(order: Order, businessType: 'SALE' | 'REFUND', time?: string): void {
+  function recordSale(order: Order, businessType: 'SALE' | 'REFUND', time?: string): void {
     const goods = shelf.find(({ id }) => id === order.siteMallGoodsSkuId);
     if (!goods) return;
     const before = goods.stock;
@@ -47,16 +47,16 @@ export function shopSales({ use }: Platform) {
         .filter(({ stock, startQuantity }) => stock >= startQuantity)
         .map(ordered),
 
-    handOver,
+    recordSale,
 
     /** The same for orders from before the platform's start, in the order of time. */
-    handOverEarlier(orders: readonly Order[]): void {
+    recordPastSales(orders: readonly Order[]): void {
       const moves = orders.flatMap((order) => [
         { order, type: 'SALE' as const, time: order.payTime ?? '' },
         { order, type: 'REFUND' as const, time: (order.state === 'refund' && order.refundTime) || '' },
       ]);
       const inTime = moves.filter(({ time }) => time).sort((a, b) => a.time.localeCompare(b.time));
-      for (const { order, type, time } of inTime) handOver(order, type, time);
+      for (const { order, type, time } of inTime) recordSale(order, type, time);
     },
   };
 }

@@ -1,10 +1,10 @@
+import { ApiError } from '../ApiError.ts';
 import { rounded } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { skuDataOf } from '../orders/newOrder.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import { day } from '../timestamp.ts';
 import { type Site, sites } from './sites.ts';
 
@@ -114,7 +114,7 @@ export function siteGoods({ mall, use }: Platform) {
   /** Goods of the caller's own site, as an address names them. */
   function skuOf(account: Account, params: Readonly<Record<string, string | undefined>>): SiteGoodsSku {
     const sku = goodsOf(ownSite(account, params.siteId).id).find(({ id }) => id === params.skuId);
-    if (!sku) throw new Refusal('商品不存在或已下架');
+    if (!sku) throw new ApiError('商品不存在或已下架');
     return sku;
   }
 

@@ -1,10 +1,10 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { pick } from '../pick.ts';
 import sitePicture from '../pictures/site.svg?raw';
-import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
 import { files } from './files.ts';
@@ -132,7 +132,7 @@ export function sites({ mall, use }: Platform) {
   /** The caller's own site; nobody may ask about the money of another or change it. */
   function ownSite(account: Account, siteId: unknown) {
     const site = siteOf(account.mainBizAccountId);
-    if (!site || site.id !== siteId) throw new Refusal('无权操作该站点');
+    if (!site || site.id !== siteId) throw new ApiError('无权操作该站点');
     return site;
   }
 
@@ -143,18 +143,18 @@ export function sites({ mall, use }: Platform) {
 
   mall.get('/site/api/sites/:siteId', '0', ({ params }) => {
     const site = all.find(({ id }) => id === params.siteId);
-    if (!site) throw new Refusal('站点不存在');
+    if (!site) throw new ApiError('站点不存在');
     return pick(site, ...detailKeys);
   });
 
   mall.put('/site/api/sites/:siteId/notice', '0', ({ account, params, body }) => {
     const notice = String(body.siteNotice ?? '');
-    if (!notice.trim() || notice.length > 100) throw new Refusal('站点公告须为1至100字');
+    if (!notice.trim() || notice.length > 100) throw new ApiError('站点公告须为1至100字');
     ownSite(account, params.siteId).siteNotice = notice;
   });
 
   mall.put('/site/api/sites/:siteId/picture', '0', ({ account, params, body }) => {
-    if (typeof body.pictureFirst !== 'string') throw new Refusal('请上传图片');
+    if (typeof body.pictureFirst !== 'string') throw new ApiError('请上传图片');
     ownSite(account, params.siteId).pictureFirst = body.pictureFirst;
   });
 

@@ -1,5 +1,5 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
-import { Refusal } from '../Refusal.ts';
 import { fields } from '../services.ts';
 
 /** SMS codes. Each is valid for one phone and one purpose (`businessType`), and always 123456. */
@@ -12,12 +12,12 @@ export function sms({ api }: Platform) {
     const info = fields(smsInfo);
     const fits = info.telephone === telephone && info.businessType === businessType;
     if (!fits || !sent.has(`${telephone} ${businessType}`) || info.code !== '123456') {
-      throw new Refusal('验证码错误或已失效');
+      throw new ApiError('验证码错误或已失效');
     }
   }
 
   api.withoutLogin.post('/v1/sms/sendVerificationCode', 0, ({ body }) => {
-    if (!isPhoneNumber(body.telephone)) throw new Refusal('请输入正确的手机号码');
+    if (!isPhoneNumber(body.telephone)) throw new ApiError('请输入正确的手机号码');
     sent.add(`${body.telephone} ${body.businessType}`);
   });
 
@@ -30,7 +30,7 @@ export function sms({ api }: Platform) {
     checkCode,
     /** For what is sent without a code: refuses unless the phone's code for this purpose was checked just before. */
     requireCheck(telephone: string, businessType: string) {
-      if (!confirmed.delete(`${telephone} ${businessType}`)) throw new Refusal('请先验证手机号');
+      if (!confirmed.delete(`${telephone} ${businessType}`)) throw new ApiError('请先验证手机号');
     },
   };
 }

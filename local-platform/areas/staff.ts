@@ -1,7 +1,7 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { type Account, newAccount } from '../newAccount.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { accounts } from './accounts.ts';
 import { isPhoneNumber } from './sms.ts';
@@ -15,9 +15,9 @@ export function staff({ user, sessions, use }: Platform) {
 
   /** Of the owner's own staff only. */
   function member(owner: Account, accountId: unknown) {
-    if (owner.identity !== 1) throw new Refusal('仅管理员可以管理员工');
+    if (owner.identity !== 1) throw new ApiError('仅管理员可以管理员工');
     const found = staffOf(owner).find((person) => person.accountId === accountId);
-    if (!found) throw new Refusal('该员工不存在');
+    if (!found) throw new ApiError('该员工不存在');
     return found;
   }
 
@@ -25,16 +25,16 @@ export function staff({ user, sessions, use }: Platform) {
     { accountName: phone, telephoneNum, memberName: name, orgId }: Fields,
     owner: Account,
   ) {
-    if (owner.identity !== 1) throw new Refusal('仅管理员可以管理员工');
-    if (orgId !== owner.orgId) throw new Refusal('只能管理本站点的员工');
-    if (!isPhoneNumber(phone) || telephoneNum !== phone) throw new Refusal('请输入正确的手机号码');
-    if (typeof name !== 'string' || !name.trim()) throw new Refusal('请输入员工姓名');
+    if (owner.identity !== 1) throw new ApiError('仅管理员可以管理员工');
+    if (orgId !== owner.orgId) throw new ApiError('只能管理本站点的员工');
+    if (!isPhoneNumber(phone) || telephoneNum !== phone) throw new ApiError('请输入正确的手机号码');
+    if (typeof name !== 'string' || !name.trim()) throw new ApiError('请输入员工姓名');
     return { phone, name };
   }
 
   user.post('/adapter/v1/staff/getList', '0', ({ account, body }) => {
     if (body.accountId !== account.mainBizAccountId || body.orgId !== account.orgId) {
-      throw new Refusal('只能查看本站点的员工');
+      throw new ApiError('只能查看本站点的员工');
     }
     const members = staffOf(account).map(({ accountId, bizAccountId, orgId, identity, phone, name }) => ({
       accountId,
@@ -51,7 +51,7 @@ export function staff({ user, sessions, use }: Platform) {
 
   user.post('/adapter/v1/staff', '0', ({ account: owner, body }) => {
     const { phone, name } = readEntries(body, owner);
-    if (people.some((person) => person.phone === phone)) throw new Refusal('该账号已存在', '15');
+    if (people.some((person) => person.phone === phone)) throw new ApiError('该账号已存在', '15');
     people.push(newAccount(phone, name, { employer: owner }));
   });
 
@@ -59,7 +59,7 @@ export function staff({ user, sessions, use }: Platform) {
     const changed = member(owner, body.accountId);
     const entries = readEntries(body, owner);
     if (people.some((person) => person !== changed && person.phone === entries.phone)) {
-      throw new Refusal('该手机号已被其他账号使用');
+      throw new ApiError('该手机号已被其他账号使用');
     }
     Object.assign(changed, entries);
   });

@@ -20,12 +20,12 @@ export function stockRecords({ mall, use }: Platform) {
     '0',
     ({ account, params, body }) => {
       const { id } = ownSite(account, params.siteId);
-      const wanted = [body.categoryIdList ?? []].flat();
+      const categoryIds = [body.categoryIdList ?? []].flat();
       const { startTime, endTime } = body;
       const found = all.filter(
         (record) =>
           record.siteId === id &&
-          (!wanted.length || wanted.includes(record.categoryId)) &&
+          (!categoryIds.length || categoryIds.includes(record.categoryId)) &&
           (!startTime || record.createTime >= String(startTime)) &&
           (!endTime || record.createTime <= String(endTime)),
       );

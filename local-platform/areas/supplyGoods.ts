@@ -1,8 +1,8 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { pickupStoreRecord, platformProduct, platformProductDetail } from '../goods/pickupStoreProduct.ts';
 import type { Account } from '../newAccount.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 import { supplySeeds } from './supplySeeds.ts';
@@ -19,8 +19,8 @@ export function supplyGoods({ bff, mall, use }: Platform) {
   }
 
   mall.post('/store/api/page/condition/site/pickup-store', '0', ({ account, body }) => {
-    const kept = ownSite(account, body.siteId) === station ? supplied : [];
-    const found = page(kept, body);
+    const ownGoods = ownSite(account, body.siteId) === station ? supplied : [];
+    const found = page(ownGoods, body);
     const list = found.list.map((goods) => ({
       ...pickupStoreRecord(station.id, goods, ordersAt(station.id)),
       rspDTO: platformProduct(goods, ordersAt(station.id)),
@@ -35,12 +35,12 @@ export function supplyGoods({ bff, mall, use }: Platform) {
 
   mall.put('/store/api/pickup-store/labor-fee/operate/:id', '0', ({ account, params, body }) => {
     const goods = own(account, params.id);
-    if (!goods) throw new Refusal('该商品不存在或不属于本站点');
+    if (!goods) throw new ApiError('该商品不存在或不属于本站点');
     const { laborFee } = body;
     if (typeof laborFee !== 'number' || laborFee < 0.01 || laborFee > 999) {
-      throw new Refusal('工时费应在0.01元至999元之间');
+      throw new ApiError('工时费应在0.01元至999元之间');
     }
-    if (!goods.laborFee) throw new Refusal('该商品不收取工时费');
+    if (!goods.laborFee) throw new ApiError('该商品不收取工时费');
     // Drivers pay it from their next order on.
     goods.ordered.store.laborPrice = laborFee;
   });

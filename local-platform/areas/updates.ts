@@ -20,7 +20,7 @@ export interface Offer {
   /** The next ranges end half way: "cut" looks like a whole answer, "broken" is a lost connection. */
   ranges?: ('cut' | 'broken')[];
   /** Milliseconds between two pieces of 64 kB, to see the package arrive. */
-  pause?: number;
+  delayMs?: number;
 }
 
 /** A version that is still to come. */
@@ -37,15 +37,15 @@ export function updates({ api, user, app }: Platform) {
   const announcements: object[] = [];
 
   app.post('/platform/control/offer-update', async (c) => {
-    const asked: Offer = await c.req.json();
-    const made = generatedPackage(asked.size ?? 8_000_000);
+    const newOffer: Offer = await c.req.json();
+    const made = generatedPackage(newOffer.size ?? 8_000_000);
     const versionUrl = new URL('/platform/updates/package.apk', c.req.url).href;
-    offer = { ...asked, ...made, versionUrl };
+    offer = { ...newOffer, ...made, versionUrl };
     return c.json({ md5: made.md5 });
   });
   app.post('/platform/control/announce-update', async (c) => {
-    const asked: Announcement = await c.req.json();
-    announcements.unshift({ id: newId(), executionFlag: true, ...asked });
+    const newOffer: Announcement = await c.req.json();
+    announcements.unshift({ id: newId(), executionFlag: true, ...newOffer });
     return c.body(null, 204);
   });
 
@@ -59,7 +59,7 @@ export function updates({ api, user, app }: Platform) {
 
   app.get('/platform/updates/package.apk', (c) => {
     if (!offer) return c.text('No version is offered.', 404);
-    const { size, read, withoutLength, ranges, pause } = offer;
+    const { size, read, withoutLength, ranges, delayMs } = offer;
     const range = /^bytes=(\d+)-(\d+)$/.exec(c.req.header('range') ?? '');
     const from = Number(range?.[1] ?? 0);
     const to = Math.min(size, Number(range?.[2] ?? size) + 1);
@@ -68,7 +68,7 @@ export function updates({ api, user, app }: Platform) {
 
     async function* body() {
       for (const piece of read(from, fault ? half : to)) {
-        if (pause) await sleep(pause);
+        if (delayMs) await sleep(delayMs);
         yield piece;
       }
       if (fault === 'broken') (c.env as HttpBindings).incoming.socket.destroy();

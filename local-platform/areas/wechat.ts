@@ -1,5 +1,5 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
-import { Refusal } from '../Refusal.ts';
 
 /** Plays WeChat, which tells the platform who has allowed the app to know them. */
 export function wechat({ app }: Platform) {
@@ -15,7 +15,7 @@ export function wechat({ app }: Platform) {
     /** The WeChat account behind a code that the app got. */
     openIdOf(jsCode: unknown) {
       const openId = openIds.get(jsCode);
-      if (!openId) throw new Refusal('微信授权已失效');
+      if (!openId) throw new ApiError('微信授权已失效');
       return openId;
     },
     isOpenId: (value: unknown): value is string => [...openIds.values()].includes(value as string),

@@ -1,3 +1,4 @@
+import { ApiError } from '../ApiError.ts';
 import { rounded, sumOf } from '../amounts.ts';
 import type { Platform } from '../createPlatform.ts';
 import { commissionRate, freeAmount } from '../finance/commission.ts';
@@ -7,7 +8,6 @@ import { withdrawalNotice } from '../finance/withdrawalNotice.ts';
 import type { Account } from '../newAccount.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
@@ -29,10 +29,10 @@ const card = (accName: string, accPhone: string, bankName: string, accNum: strin
 /** From the owners' wallets to their bank cards. */
 export function withdrawals({ settlement, use, isBusy }: Platform) {
   const { person } = use(accounts);
-  const { book, movementsOf, settleWithdrawal, walletOf } = use(finance);
+  const { book, movementsOf, completeWithdrawal, walletOf } = use(finance);
   const { notify } = use(notices);
 
-  const tellOwner = (movement: Movement) =>
+  const notifyOwner = (movement: Movement) =>
     notify({ bizAccountId: movement.userId }, ...withdrawalNotice(movement));
 
   const cards = new Map([
@@ -49,7 +49,7 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
 
   function ownWallet(account: Account, walletId: string | undefined) {
     const wallet = walletOf(account.mainBizAccountId);
-    if (wallet.id !== walletId) throw new Refusal('无权查看该账户');
+    if (wallet.id !== walletId) throw new ApiError('无权查看该账户');
     return wallet;
   }
 
@@ -79,24 +79,24 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
   }
 
   settlement.get('/transaction/api/business/user-withdraw-config', '0', ({ account, query }) => {
-    if (query.userId !== account.mainBizAccountId) throw new Refusal('无权查看该账户');
+    if (query.userId !== account.mainBizAccountId) throw new ApiError('无权查看该账户');
     return termsOf(account.mainBizAccountId);
   });
 
   /** The card to which the money may go. */
   function check(account: Account, body: Fields) {
     const userId = account.mainBizAccountId;
-    if (body.userId !== userId) throw new Refusal('无权操作该账户');
+    if (body.userId !== userId) throw new ApiError('无权操作该账户');
     const target = cardsOf(account).find(({ id }) => id === body.bankCardId);
-    if (!target) throw new Refusal('银行卡不存在');
+    if (!target) throw new ApiError('银行卡不存在');
     const amount = Number(body.withdrawAmount);
-    if (!(amount > 0)) throw new Refusal('提现金额不正确');
-    if (amount > walletOf(userId).withdrawableBalance) throw new Refusal('可提现余额不足');
+    if (!(amount > 0)) throw new ApiError('提现金额不正确');
+    if (amount > walletOf(userId).withdrawableBalance) throw new ApiError('可提现余额不足');
     const terms = termsOf(userId);
     const isCurrent =
       body.withdrawCommissionRate === terms.withdrawCommissionRate &&
       Number(body.withdrawFreeAmount) === terms.withdrawFreeAmount;
-    if (!isCurrent) throw new Refusal('服务费设置已更新，请重新确认', 'WITHDRAW_CHECK_ERR_03');
+    if (!isCurrent) throw new ApiError('服务费设置已更新，请重新确认', 'WITHDRAW_CHECK_ERR_03');
     return target;
   }
 
@@ -113,11 +113,11 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     // Both rounded, fee and arrival can be 0.01 more than there is.
     const tradeAmount = Math.min(withdrawal.tradeAmount, wallet.withdrawableBalance);
     const movement = book(account.mainBizAccountId, { ...withdrawal, tradeAmount });
-    tellOwner(movement);
+    notifyOwner(movement);
     if (isBusy) {
       setTimeout(() => {
-        settleWithdrawal(movement, true);
-        tellOwner(movement);
+        completeWithdrawal(movement, true);
+        notifyOwner(movement);
       }, transferTime).unref();
     }
     return {

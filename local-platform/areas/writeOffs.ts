@@ -1,7 +1,7 @@
+import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { type Order, type OrderState, siteIdOf } from '../orders/newOrder.ts';
 import { pick } from '../pick.ts';
-import { Refusal } from '../Refusal.ts';
 import { timestamp } from '../timestamp.ts';
 import { earnings } from './earnings.ts';
 import { orderNotices } from './orderNotices.ts';
@@ -32,20 +32,20 @@ const whyNot: Partial<Record<OrderState, string>> = {
 export function writeOffs({ freight, mall, use }: Platform) {
   const { earn } = use(earnings);
   const { all, findOrder } = use(orders);
-  const { tellWrittenOff } = use(orderNotices);
-  const { handOver } = use(shopSales);
+  const { notifyWrittenOff } = use(orderNotices);
+  const { recordSale } = use(shopSales);
   const { ownSite } = use(sites);
 
   function check(order: Order, siteId?: string) {
-    if (siteIdOf(order) !== siteId) throw new Refusal('该订单不属于本站点，无法核销');
+    if (siteIdOf(order) !== siteId) throw new ApiError('该订单不属于本站点，无法核销');
     const reason = whyNot[order.state];
-    if (reason) throw new Refusal(reason);
+    if (reason) throw new ApiError(reason);
   }
 
   freight.get('/aggregation-search/api/orders/write-off-number', '0', ({ account, query }) => {
     const { id } = ownSite(account, query.siteId);
     const order = all.find(({ writeOffNumber }) => writeOffNumber === query.writeOffNumber);
-    if (!order) throw new Refusal('核销码不存在，请核对后重试');
+    if (!order) throw new ApiError('核销码不存在，请核对后重试');
     check(order, id);
     return pick(order, ...shownKeys);
   });
@@ -54,8 +54,8 @@ export function writeOffs({ freight, mall, use }: Platform) {
     const order = findOrder(account, params.id);
     check(order, query.siteId);
     Object.assign(order, { state: 'paid', payTime: timestamp() });
-    handOver(order, 'SALE');
+    recordSale(order, 'SALE');
     earn(account.mainBizAccountId, order);
-    tellWrittenOff(order, account);
+    notifyWrittenOff(order, account);
   });
 }

@@ -110,7 +110,7 @@ export function ledger() {
     },
 
     /** A failed one returns to the wallet. */
-    settleWithdrawal(movement: Movement, succeeded: boolean): void {
+    completeWithdrawal(movement: Movement, succeeded: boolean): void {
       if (movement.withdrawStatus !== '1') return;
       if (!succeeded) move(movement, -1);
       const withdrawStatus = succeeded ? '2' : '3';

@@ -1,7 +1,7 @@
+import { ApiError } from '../ApiError.ts';
 import type { addresses } from '../areas/addresses.ts';
 import type { catalogue, SkuArgument } from '../areas/catalogue.ts';
 import { newId } from '../newId.ts';
-import { Refusal } from '../Refusal.ts';
 import type { Fields } from '../services.ts';
 
 export type ShopGoods = ReturnType<typeof newShopGoods>;
@@ -36,15 +36,15 @@ export function readEntries(
     );
   });
   if (sku.goodsSkuId !== body.goodsSkuId || sku.goodsSpuId !== body.goodsSpuId) {
-    throw new Refusal('商品与平台商品库不一致，请重新选择品类和规格');
+    throw new ApiError('商品与平台商品库不一致，请重新选择品类和规格');
   }
   const unitType = body.unitType === 'CUSTOM' ? 'CUSTOM' : 'SYSTEM';
   const unit = text(body.unit, '请输入计量单位');
-  if (unitType === 'SYSTEM' && !units.includes(unit)) throw new Refusal('计量单位不存在，请重新选择');
+  if (unitType === 'SYSTEM' && !units.includes(unit)) throw new ApiError('计量单位不存在，请重新选择');
   const address = places.find(({ id }) => id === body.siteMallAddressId);
-  if (!address) throw new Refusal('提货地址不存在，请重新选择');
+  if (!address) throw new ApiError('提货地址不存在，请重新选择');
   const mainPictures = pictures(body.mainPictures, 5);
-  if (!mainPictures.length) throw new Refusal('请上传商品主图');
+  if (!mainPictures.length) throw new ApiError('请上传商品主图');
   const detailPictures = pictures(body.detailPictures, 10);
   return {
     ...sku,
@@ -71,18 +71,18 @@ export function readEntries(
 
 function text(value: unknown, missing: string): string {
   const given = String(value ?? '');
-  if (!given.trim()) throw new Refusal(missing);
+  if (!given.trim()) throw new ApiError(missing);
   return given;
 }
 
 function number(value: unknown, what: string, least: number, places: number): number {
   const given = Number(value ?? Number.NaN);
-  if (!(given >= least) || given !== Number(given.toFixed(places))) throw new Refusal(`请输入正确的${what}`);
+  if (!(given >= least) || given !== Number(given.toFixed(places))) throw new ApiError(`请输入正确的${what}`);
   return given;
 }
 
 function pictures(value: unknown, most: number): string[] {
   const ids = [value ?? []].flat().map(String).filter(Boolean);
-  if (ids.length > most) throw new Refusal(`图片最多${most}张`);
+  if (ids.length > most) throw new ApiError(`图片最多${most}张`);
   return ids;
 }

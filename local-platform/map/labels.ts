@@ -68,7 +68,7 @@ export function drawLabels(tile: Box, zoom: number, lettering: Lettering): strin
   const near = ways.filter(({ box }) => touch(box, tile, 250 * px));
   const middle = { x: (tile.left + tile.right) / 2, y: (tile.top + tile.bottom) / 2 };
   const shown = landmarks.filter(({ spot, from }) => zoom >= from && distance(spot, middle) < 700 * px);
-  const labelsOf = (wanted: string, look: Look) => {
+  const labelsOf = (kindToLabel: string, look: Look) => {
     const write = (text: string, { x, y }: Spot, turn?: number) =>
       newLabel(
         { hasDot: zoom < 9, ...look },
@@ -76,9 +76,9 @@ export function drawLabels(tile: Box, zoom: number, lettering: Lettering): strin
         { x: (x - tile.left) / px, y: (y - tile.top) / px },
         turn,
       );
-    const places = shown.filter(({ kind }) => kind === wanted);
-    const along = near.filter(({ kind }) => kind === wanted);
-    const signed = near.filter(({ code }) => code && wanted === 'shield');
+    const places = shown.filter(({ kind }) => kind === kindToLabel);
+    const along = near.filter(({ kind }) => kind === kindToLabel);
+    const signed = near.filter(({ code }) => code && kindToLabel === 'shield');
     return [
       ...places.map(({ name, spot }) => write(name, spot)),
       ...along.flatMap(({ name, line }) => marksOn(line, 380 * px).map((at) => write(name, at, at.turn))),

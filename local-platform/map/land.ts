@@ -5,7 +5,7 @@ import { curve, type Line, readSpot } from './geometry.ts';
  * and `from` is the first zoom at which a name shows.
  */
 
-interface Thing extends Line {
+interface Feature extends Line {
   kind: string;
   name?: string;
   width?: number;
@@ -14,7 +14,7 @@ interface Thing extends Line {
 }
 
 // biome-ignore format: an area a line
-const areaRows: Thing[] = [
+const areaRows: Feature[] = [
   { kind: 'hill', round: 9000, at: '106.5,33.99 107.9,34.03 108.2,34.05 108.5,33.995 108.75,34.01 108.95,33.975 109.12,34.02 109.25,34.06 109.42,34.14 109.62,34.32 109.9,34.44 110.4,34.49 111.6,34.42 112.3,34.1 112.1,33.3 111.2,32.95 110.2,33.0 109.5,32.45 108.6,32.2 107.4,32.4 106.4,32.75 105.6,33.2 105.5,33.8' },
   { kind: 'town', round: 4000, at: '108.8,34.375 108.93,34.4 109.06,34.385 109.1,34.3 109.075,34.19 108.99,34.135 108.88,34.13 108.79,34.17 108.775,34.27' },
   { kind: 'town', round: 2000, at: '108.645,34.355 108.7,34.385 108.76,34.375 108.77,34.335 108.7,34.315 108.65,34.325' },
@@ -39,7 +39,7 @@ const areaRows: Thing[] = [
 
 /** Streets only name what `quarter.svg` draws. */
 // biome-ignore format: a way a line
-const wayRows: Thing[] = [
+const wayRows: Feature[] = [
   { kind: 'river', name: '渭河', width: 420, at: '105.6,34.57 106.2,34.47 106.9,34.37 107.6,34.29 108.1,34.2 108.35,34.205 108.55,34.265 108.66,34.318 108.72,34.325 108.79,34.355 108.86,34.405 108.94,34.428 109.03,34.452 109.14,34.455 109.27,34.475 109.38,34.515 109.5,34.555 109.7,34.575 110,34.62 110.3,34.61' },
   { kind: 'river', name: '灞河', width: 200, at: '109.45,34.05 109.32,34.13 109.2,34.17 109.12,34.215 109.075,34.265 109.045,34.32 109.025,34.37 109.03,34.452' },
   { kind: 'river', name: '浐河', width: 110, at: '109.1,33.98 109.05,34.07 109.015,34.15 109.005,34.21 109.018,34.27 109.035,34.335' },
@@ -133,13 +133,13 @@ const nameRows = [
   { kind: 'sight', from: 13, at: '大雁塔 108.964,34.219 火车站 108.961,34.28 科技路口 108.8972,34.2325' },
 ] as const;
 
-const trace = ({ name = '', ...thing }: Thing) => {
-  const line = curve(thing);
+const trace = ({ name = '', ...feature }: Feature) => {
+  const line = curve(feature);
   const path = `M${line.map(({ x, y }) => `${x.toFixed()} ${y.toFixed()}`).join('L')}`;
   const [across, down] = [line.map(({ x }) => x), line.map(({ y }) => y)];
   const [left, top] = [Math.min(...across), Math.min(...down)];
   const box = { left, top, right: Math.max(...across), bottom: Math.max(...down) };
-  return { ...thing, name, line, path, box };
+  return { ...feature, name, line, path, box };
 };
 export const areas = areaRows.map((area) => trace({ ...area, isRing: true }));
 export const ways = wayRows.map(trace);

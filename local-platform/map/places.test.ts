@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { createPlatform } from '../createPlatform.ts';
-import { places, placesAround } from './places.ts';
+import { findNearbyPlaces, places } from './places.ts';
 
 interface Province {
   provinceName: string;
@@ -34,5 +34,5 @@ it.each([
   ['in town', 34.2317, 108.8976, 1000],
   ['in the fields', 34.15, 108.55, 3000],
 ])('has a place near any tap %s', (_, lat, lon, radius) => {
-  expect(placesAround({ lat, lon }, radius)).not.toEqual([]);
+  expect(findNearbyPlaces({ lat, lon }, radius)).not.toEqual([]);
 });

@@ -66,7 +66,7 @@ export const places = [
   return { title, address, provinceName, cityName, adName, latLng, spot };
 });
 
-export const placesAround = (point: Point, radius: number) => nearestTo(point, places, radius);
+export const findNearbyPlaces = (point: Point, radius: number) => nearestTo(point, places, radius);
 
 /** All that have each of the words in their name, street or district, best first. */
 export function findPlaces(keyword: string, city: string) {

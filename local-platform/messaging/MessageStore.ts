@@ -1,4 +1,4 @@
-import { Refusal } from '../Refusal.ts';
+import { ApiError } from '../ApiError.ts';
 
 export interface Content {
   kind: string;
@@ -90,16 +90,16 @@ export class MessageStore {
       message = { id, content, mentions, quote, room, sender, time, position, ...state };
       sender.sent.set(id, message);
       room.messages.push(message);
-      this.#tellAll(message, true);
+      this.#notifyAll(message, true);
     }
     return seenBy(sender, message);
   }
 
   recall(sender: Member, id: string): void {
     const message = sender.sent.get(id);
-    if (!message) throw new Refusal('只能撤回自己的消息');
+    if (!message) throw new ApiError('只能撤回自己的消息');
     message.isRecalled = true;
-    this.#tellAll(message, false);
+    this.#notifyAll(message, false);
   }
 
   delete(reader: Member, conversationId: unknown, ids: readonly unknown[]): void {
@@ -107,27 +107,27 @@ export class MessageStore {
     for (const message of room.messages) {
       if (!ids.includes(message.id) || message.deletedBy.has(reader)) continue;
       const deleted = { ...seenBy(reader, message), isDeleted: true };
-      tell(reader, { kind: 'message', message: deleted, isNew: false });
+      notify(reader, { kind: 'message', message: deleted, isNew: false });
       message.deletedBy.add(reader);
     }
-    this.#tellConversation(reader, room);
+    this.#notifyConversation(reader, room);
   }
 
   markRead(reader: Member, conversationId: unknown): void {
     const room = this.#room(reader, conversationId);
     const before = room.read.get(reader) ?? 0;
     room.read.set(reader, room.messages.length);
-    this.#tellConversation(reader, room);
+    this.#notifyConversation(reader, room);
     if (room.group) return;
     for (const message of room.messages.slice(before)) {
-      if (message.sender !== reader) tellMessage(message.sender, message, false);
+      if (message.sender !== reader) notifyMessage(message.sender, message, false);
     }
   }
 
   tellTyping(writer: Member, conversationId: unknown, isTyping: boolean): void {
     const room = this.#room(writer, conversationId);
     for (const reader of othersIn(room, writer)) {
-      tell(reader, { kind: 'typing', conversationId: conversationIdFor(reader, room), isTyping });
+      notify(reader, { kind: 'typing', conversationId: conversationIdFor(reader, room), isTyping });
     }
   }
 
@@ -142,15 +142,15 @@ export class MessageStore {
     }));
   }
 
-  #tellAll(message: Message, isNew: boolean): void {
+  #notifyAll(message: Message, isNew: boolean): void {
     for (const member of message.room.members) {
-      tellMessage(member, message, isNew);
-      this.#tellConversation(member, message.room);
+      notifyMessage(member, message, isNew);
+      this.#notifyConversation(member, message.room);
     }
   }
 
-  #tellConversation(reader: Member, room: Room): void {
-    tell(reader, { kind: 'conversation', conversation: this.#conversation(room, reader) });
+  #notifyConversation(reader: Member, room: Room): void {
+    notify(reader, { kind: 'conversation', conversation: this.#conversation(room, reader) });
   }
 
   /** Between two it begins with the first word; to a group one has to belong. */
@@ -163,7 +163,7 @@ export class MessageStore {
         : peer && isBetween(members, member, peer),
     );
     if (room) return room;
-    if (!peer || peer === member) throw new Refusal('会话不存在');
+    if (!peer || peer === member) throw new ApiError('会话不存在');
     const begun: Room = { members: [member, peer], messages: [], read: new Map() };
     this.#rooms.push(begun);
     return begun;
@@ -217,12 +217,12 @@ function seenBy(reader: Member, message: Message) {
 }
 
 /** Who has deleted it hears no more of it. */
-function tellMessage(reader: Member, message: Message, isNew: boolean): void {
+function notifyMessage(reader: Member, message: Message, isNew: boolean): void {
   if (message.deletedBy.has(reader)) return;
-  tell(reader, { kind: 'message', message: seenBy(reader, message), isNew });
+  notify(reader, { kind: 'message', message: seenBy(reader, message), isNew });
 }
 
-function tell(member: Member, event: object): void {
+function notify(member: Member, event: object): void {
   member.events.push(event);
   for (const device of member.devices) device();
 }

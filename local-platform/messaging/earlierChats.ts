@@ -10,7 +10,7 @@ interface Attachment {
   content: Content;
 }
 
-type Line = readonly [minutesAgo: number, writer: string, said: string | Attachment];
+type Line = readonly [minutesAgo: number, writer: string, sent: string | Attachment];
 
 const picture = new Blob([canister], { type: 'image/svg+xml' });
 const invoiceData = contractPdf([
@@ -79,12 +79,12 @@ export function recallEarlierChats(
   for (const [name, lines] of Object.entries(earlierChats)) {
     const driver = find(name);
     const conversationWith = (peer: Member) => (driver ? `c2c_${peer.userId}` : `group_${groupPurchase.id}`);
-    for (const [minutesAgo, writer, said] of lines) {
+    for (const [minutesAgo, writer, sent] of lines) {
       const sender = find(writer) ?? site;
       const content =
-        typeof said === 'string'
-          ? { kind: 'text', text: said }
-          : { ...said.content, url: `/platform/api/file/downloadFileById?fileId=${addFile(said.file)}` };
+        typeof sent === 'string'
+          ? { kind: 'text', text: sent }
+          : { ...sent.content, url: `/platform/api/file/downloadFileById?fileId=${addFile(sent.file)}` };
       const message = { id: newId(), content };
       const conversation = conversationWith(sender === site && driver ? driver : site);
       store.send(sender, conversation, message, Date.now() - minutesAgo * minute);

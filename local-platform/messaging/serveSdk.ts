@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 import { HTTPException } from 'hono/http-exception';
-import { Refusal } from '../Refusal.ts';
+import { ApiError } from '../ApiError.ts';
 import { type Fields, fields } from '../services.ts';
 import type { Member, MessageStore, Outgoing } from './MessageStore.ts';
 import { sendEvents } from './sendEvents.ts';
@@ -19,7 +19,7 @@ export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
   /** Each opens one line, on which events come: an address must not hold a signature. */
   const tickets = new Map<string, Member>();
 
-  const calls: Record<string, (member: Member, asked: Fields) => unknown> = {
+  const calls: Record<string, (member: Member, args: Fields) => unknown> = {
     connect(member, { userId }) {
       if (store.find(String(userId)) !== member) throw new HTTPException(403, { message: 'Not theirs.' });
       member.userId = String(userId);
@@ -58,7 +58,7 @@ export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
       try {
         return c.json(call(member, fields(await c.req.json())) ?? null);
       } catch (error) {
-        if (!(error instanceof Refusal)) throw error;
+        if (!(error instanceof ApiError)) throw error;
         return c.text(error.message, 422);
       }
     });
@@ -75,7 +75,7 @@ export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
 
 function readOutgoing({ id, content, mentions, quote }: Fields): Outgoing {
   const { kind, text } = fields(content);
-  if (!id || !kind) throw new Refusal('消息无法识别');
-  if (kind === 'text' && !String(text ?? '').trim()) throw new Refusal('消息内容不能为空');
+  if (!id || !kind) throw new ApiError('消息无法识别');
+  if (kind === 'text' && !String(text ?? '').trim()) throw new ApiError('消息内容不能为空');
   return { id: String(id), content, mentions, quote } as Outgoing;
 }

@@ -72,7 +72,7 @@ export function newOrder(
   const ordered = Date.now() - minutesAgo * minute;
   const after = (minutes: number) => timestamp(new Date(ordered + Math.min(minutes, minutesAgo) * minute));
   const isReturned = state === 'refund' || state === 'wait_market_confirm';
-  const isOver = state === 'refund' || state === 'cancel';
+  const hasEnded = state === 'refund' || state === 'cancel';
   return {
     id: newId(),
     orderCode: `DD${after(0).replace(/\D/g, '')}${writeOffNumber.slice(-4)}`,
@@ -87,7 +87,7 @@ export function newOrder(
     userPayTime: after(1),
     payTime: state === 'paid' || isReturned ? after(14) : null,
     refundApplyTime: isReturned ? after(55) : null,
-    refundTime: isOver ? after(190) : null,
+    refundTime: hasEnded ? after(190) : null,
     refundReason: isReturned
       ? `${isEnergy ? '加注' : '商品'}数量有误`
       : state === 'cancel'

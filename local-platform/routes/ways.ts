@@ -71,14 +71,14 @@ const ringRoad = road(ring, { isRing: true }).slice(1);
 /** From one corner to another by the shorter side. */
 function alongRing(from: number, to: number): Position[] {
   const side = ringRoad.length / ring.length;
-  const ahead = (to - from + ring.length) % ring.length;
-  const isAhead = ahead <= ring.length / 2;
-  const [first, corners] = isAhead ? [from, ahead] : [to, ring.length - ahead];
+  const stepCount = (to - from + ring.length) % ring.length;
+  const isForward = stepCount <= ring.length / 2;
+  const [first, corners] = isForward ? [from, stepCount] : [to, ring.length - stepCount];
   const points = Array.from(
     { length: corners * side },
     (_, count) => ringRoad[(first * side + count) % ringRoad.length] as Position,
   );
-  return isAhead ? points : points.reverse();
+  return isForward ? points : points.reverse();
 }
 
 /** The way of a truck from one place to another. */

@@ -73,7 +73,7 @@ export class Messaging {
     this.#service = service;
     this.storeFile = storeFile;
     this.isAvailable = true;
-    await service.addListener('event', this.#hear);
+    await service.addListener('event', this.#handleEvent);
   }
 
   /** Fails when the service refuses the signature, can't be reached or doesn't tell the conversations. */
@@ -121,7 +121,7 @@ export class Messaging {
     if (user !== this.#user) throw new Error('The user has left.');
     // Sent again, it comes back with the time of the first try.
     this.#clockLead = Math.min(this.#clockLead, Date.now() - sent.time);
-    this.#tell(sent, false);
+    this.#addMessage(sent, false);
   }
 
   /** ms since a message was written: phones' clocks differ from the service's. */
@@ -142,7 +142,7 @@ export class Messaging {
     }
   }
 
-  #hear = (event: MessagingEvent): void => {
+  #handleEvent = (event: MessagingEvent): void => {
     if (event.kind === 'conversation') {
       this.#put(event.conversation);
     } else if (event.kind === 'connection') {
@@ -151,22 +151,22 @@ export class Messaging {
       this.isOnline = false;
       this.needsLogin = true;
     } else if (event.kind === 'typing') {
-      this.hearTyping(event.conversationId, event.isTyping);
+      this.updateTyping(event.conversationId, event.isTyping);
     } else if (event.kind === 'message') {
-      if (event.isNew) this.hearTyping(event.message.conversationId, false);
-      this.#tell(event.message, event.isNew);
+      if (event.isNew) this.updateTyping(event.message.conversationId, false);
+      this.#addMessage(event.message, event.isNew);
     }
   };
 
-  hearTyping(conversationId: string, isTyping: boolean): void {
+  updateTyping(conversationId: string, isTyping: boolean): void {
     clearTimeout(this.#typingEnds.get(conversationId));
     if (!isTyping) return void this.typing.delete(conversationId);
     this.typing.add(conversationId);
-    const end = () => this.hearTyping(conversationId, false);
+    const end = () => this.updateTyping(conversationId, false);
     this.#typingEnds.set(conversationId, setTimeout(end, typingTime));
   }
 
-  #tell(message: Message, isNew: boolean): void {
+  #addMessage(message: Message, isNew: boolean): void {
     for (const listener of this.#listeners) listener(message, isNew);
   }
 

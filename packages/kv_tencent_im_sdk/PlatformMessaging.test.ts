@@ -68,11 +68,11 @@ afterEach(() => {
 });
 
 const post = async (path: string, body: object) => {
-  const answer = await fetch(`${server.address}/platform${path}`, {
+  const response = await fetch(`${server.address}/platform${path}`, {
     method: 'POST',
     body: JSON.stringify(body),
   });
-  return answer.headers.get('content-type')?.includes('json') ? answer.json() : undefined;
+  return response.headers.get('content-type')?.includes('json') ? response.json() : undefined;
 };
 const driverWrites = (text: string) => post('/control/messages', { phone, from: '陕AD07715', text });
 
@@ -91,9 +91,9 @@ async function openWindow(user: Awaited<ReturnType<typeof userOf>>) {
   const messaging = new Messaging();
   await messaging.use(service);
   await messaging.signIn(user);
-  const heard: string[] = [];
-  messaging.onNewMessage((message) => heard.push(textOf(message)));
-  return { service, messaging, heard, events };
+  const received: string[] = [];
+  messaging.onNewMessage((message) => received.push(textOf(message)));
+  return { service, messaging, received, events };
 }
 
 const textOf = ({ content }: Message) => (content.kind === 'text' ? content.text : '');
@@ -102,7 +102,7 @@ test('what was missed while the line was lost comes once, in order, in both wind
   const user = await userOf(phone);
   const windows = [await openWindow(user), await openWindow(user)];
   await driverWrites('一');
-  await vi.waitUntil(() => windows.every(({ heard }) => heard.length === 1));
+  await vi.waitUntil(() => windows.every(({ received }) => received.length === 1));
   for (const line of [...Line.open]) line.break();
   await vi.waitUntil(() => windows.every(({ messaging }) => !messaging.isOnline));
   await driverWrites('二');
@@ -110,8 +110,8 @@ test('what was missed while the line was lost comes once, in order, in both wind
   await vi.waitUntil(() => windows.every(({ messaging }) => messaging.isOnline), 5000);
   await driverWrites('四');
   await vi.waitUntil(() => windows.every(({ messaging }) => messaging.conversations[0]?.unread === 4));
-  for (const { heard, messaging } of windows) {
-    expect(heard).toEqual(['一', '二', '三', '四']);
+  for (const { received, messaging } of windows) {
+    expect(received).toEqual(['一', '二', '三', '四']);
     expect(messaging.conversations[0]).toMatchObject({ name: '马永强', unread: 4 });
   }
   const [one, other] = windows;
@@ -121,36 +121,36 @@ test('what was missed while the line was lost comes once, in order, in both wind
 
 test('what was missed until the user was signed in again comes then, in order', async () => {
   const user = await userOf(phone);
-  const { messaging, heard } = await openWindow(user);
+  const { messaging, received } = await openWindow(user);
   await post('/control/trouble', { path: '/sdk/connect', status: 403 });
   for (const line of [...Line.open]) line.break();
   await vi.waitUntil(() => messaging.needsLogin, 5000);
   await driverWrites('一');
   await driverWrites('二');
   await messaging.signIn(user);
-  await vi.waitUntil(() => heard.length === 2);
-  expect(heard).toEqual(['一', '二']);
+  await vi.waitUntil(() => received.length === 2);
+  expect(received).toEqual(['一', '二']);
 });
 
 test('a line that died without a word is given up for a new one', async () => {
-  const { messaging, heard, events } = await openWindow(await userOf(phone));
+  const { messaging, received, events } = await openWindow(await userOf(phone));
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30_000 });
   await vi.waitUntil(() => events.length === 2, 5000);
   vi.useRealTimers();
   expect(messaging.isOnline).toBe(true);
   await driverWrites('一');
-  await vi.waitUntil(() => heard.length === 1);
+  await vi.waitUntil(() => received.length === 1);
 });
 
 test('a message whose answer got lost is sent again as the same one, and the driver answers it', async () => {
-  const { service, heard } = await openWindow(await userOf(phone));
+  const { service, received } = await openWindow(await userOf(phone));
   const message = { id: 'a', conversationId: zhao, content: { kind: 'text', text: '您好' } } as const;
   await post('/control/trouble', { path: '/sdk/send', drop: 'answered' });
-  const lost = await service.send(message).catch((error) => error);
-  expect(isMessagingError(lost, MessagingErrorCode.call)).toBe(false);
+  const failure = await service.send(message).catch((error) => error);
+  expect(isMessagingError(failure, MessagingErrorCode.call)).toBe(false);
   const sent = await service.send(message);
   expect(await service.send(message)).toEqual(sent);
-  await vi.waitUntil(() => heard.length > 0, 5000);
+  await vi.waitUntil(() => received.length > 0, 5000);
   const { messages } = await service.fetchHistory({ conversationId: zhao, count: 2 });
   expect(messages.map(({ position }) => position)).toEqual([sent.position, sent.position + 1]);
   expect(messages[0]).toMatchObject({ id: 'a', isRead: true });
@@ -158,10 +158,10 @@ test('a message whose answer got lost is sent again as the same one, and the dri
 
 test('a signature opens its own user’s messages only, until the logout', async () => {
   const [owner, other] = [await userOf(phone), await userOf('13800000006')];
-  const refused = await openWindow({ ...owner, signature: other.signature }).catch((error) => error);
-  expect(isMessagingError(refused, MessagingErrorCode.signature)).toBe(true);
+  const rejection = await openWindow({ ...owner, signature: other.signature }).catch((error) => error);
+  expect(isMessagingError(rejection, MessagingErrorCode.signature)).toBe(true);
 
-  const { messaging, service, heard } = await openWindow(other);
+  const { messaging, service, received } = await openWindow(other);
   expect(await service.fetchHistory({ conversationId: zhao, count: 9 })).toEqual({ messages: [] });
   const group = service.fetchHistory({ conversationId: 'group_purchase_7', count: 9 });
   expect(isMessagingError(await group.catch((error) => error), MessagingErrorCode.call)).toBe(true);
@@ -171,5 +171,5 @@ test('a signature opens its own user’s messages only, until the logout', async
   await messaging.signOut();
   await driverWrites('在吗');
   await expect(service.fetchConversations()).rejects.toThrow();
-  expect([messaging.conversations, messaging.userId, heard]).toEqual([[], '', []]);
+  expect([messaging.conversations, messaging.userId, received]).toEqual([[], '', []]);
 });

@@ -11,12 +11,12 @@ import {
   type MessagingService,
 } from './MessagingService.ts';
 
-type Asked<Call extends keyof MessagingService> = Parameters<MessagingService[Call]>[0];
+type ArgumentOf<Call extends keyof MessagingService> = Parameters<MessagingService[Call]>[0];
 
 /** ms after which a line without a sign of life is dead; one comes every 10 s. */
 const longestSilence = 25_000;
 /** ms for an answer. */
-const patience = 15_000;
+const timeoutMs = 15_000;
 
 /** The messaging service in browsers, for development and tests: that of the local platform. */
 export class PlatformMessaging implements MessagingService {
@@ -24,15 +24,15 @@ export class PlatformMessaging implements MessagingService {
   readonly #listeners = new Set<(event: MessagingEvent) => void>();
   #user: { userId: string; signature: string } | undefined;
   /** Up to which event this user has heard all. */
-  #heard = '';
+  #lastEventId = '';
   #closeLine = () => {};
 
   constructor(address: string) {
     this.#address = address;
   }
 
-  async login({ userId, signature }: Asked<'login'>): Promise<void> {
-    if (this.#user?.userId !== userId) this.#heard = '';
+  async login({ userId, signature }: ArgumentOf<'login'>): Promise<void> {
+    if (this.#user?.userId !== userId) this.#lastEventId = '';
     this.#user = { userId, signature };
     this.#closeLine();
     await this.#openLine();
@@ -44,13 +44,14 @@ export class PlatformMessaging implements MessagingService {
   }
 
   fetchConversations = () => this.#call<{ conversations: Conversation[] }>('fetchConversations');
-  fetchHistory = (query: Asked<'fetchHistory'>) => this.#call<{ messages: Message[] }>('fetchHistory', query);
-  send = (message: Asked<'send'>) => this.#call<Message>('send', message);
-  recall = (message: Asked<'recall'>) => this.#call<void>('recall', message);
-  delete = (messages: Asked<'delete'>) => this.#call<void>('delete', messages);
-  markRead = (conversation: Asked<'markRead'>) => this.#call<void>('markRead', conversation);
-  tellTyping = (typing: Asked<'tellTyping'>) => this.#call<void>('tellTyping', typing);
-  fetchMembers = (group: Asked<'fetchMembers'>) =>
+  fetchHistory = (query: ArgumentOf<'fetchHistory'>) =>
+    this.#call<{ messages: Message[] }>('fetchHistory', query);
+  send = (message: ArgumentOf<'send'>) => this.#call<Message>('send', message);
+  recall = (message: ArgumentOf<'recall'>) => this.#call<void>('recall', message);
+  delete = (messages: ArgumentOf<'delete'>) => this.#call<void>('delete', messages);
+  markRead = (conversation: ArgumentOf<'markRead'>) => this.#call<void>('markRead', conversation);
+  tellTyping = (typing: ArgumentOf<'tellTyping'>) => this.#call<void>('tellTyping', typing);
+  fetchMembers = (group: ArgumentOf<'fetchMembers'>) =>
     this.#call<{ members: GroupMember[] }>('fetchMembers', group);
   async clearNotifications() {}
 
@@ -59,18 +60,18 @@ export class PlatformMessaging implements MessagingService {
     return { remove: async () => void this.#listeners.delete(listener) };
   }
 
-  async #call<Answer>(name: string, asked: object = {}): Promise<Answer> {
-    const answer = await fetch(`${this.#address}/sdk/${name}`, {
+  async #call<Result>(name: string, args: object = {}): Promise<Result> {
+    const response = await fetch(`${this.#address}/sdk/${name}`, {
       method: 'POST',
       headers: { Authorization: `Bearer ${this.#user?.signature}` },
-      body: JSON.stringify(asked),
-      signal: AbortSignal.timeout(patience),
+      body: JSON.stringify(args),
+      signal: AbortSignal.timeout(timeoutMs),
     });
-    if (answer.ok) return answer.json();
+    if (response.ok) return response.json();
     const codes: Record<number, string> = { 403: MessagingErrorCode.signature, 422: MessagingErrorCode.call };
     // While signing in, the caller hears it.
-    if (answer.status === 403 && name !== 'connect') this.#tell({ kind: 'signatureRefused' });
-    throw new MessagingError(`${name}: ${answer.status} ${await answer.text()}`, codes[answer.status]);
+    if (response.status === 403 && name !== 'connect') this.#notify({ kind: 'signatureRefused' });
+    throw new MessagingError(`${name}: ${response.status} ${await response.text()}`, codes[response.status]);
   }
 
   /** Ends when events come on it. */
@@ -78,12 +79,12 @@ export class PlatformMessaging implements MessagingService {
     const user = this.#user;
     const ticket = await this.#call<string>('connect', { userId: user?.userId });
     if (user !== this.#user) throw new MessagingError('The user has left.');
-    const line = new EventSource(`${this.#address}/sdk/lines/${ticket}?after=${this.#heard}`);
+    const line = new EventSource(`${this.#address}/sdk/lines/${ticket}?after=${this.#lastEventId}`);
     let isOpen = false;
     let lastSign = Date.now();
-    const hear = ({ lastEventId }: MessageEvent) => {
+    const saveEventId = ({ lastEventId }: MessageEvent) => {
       lastSign = Date.now();
-      this.#heard = lastEventId;
+      this.#lastEventId = lastEventId;
     };
     await new Promise<void>((resolve, reject) => {
       const close = () => {
@@ -102,11 +103,11 @@ export class PlatformMessaging implements MessagingService {
       this.#closeLine = close;
       line.onerror = lose;
       line.onmessage = (event: MessageEvent<string>) => {
-        hear(event);
-        this.#tell(JSON.parse(event.data));
+        saveEventId(event);
+        this.#notify(JSON.parse(event.data));
       };
       line.addEventListener('heartbeat', (event) => {
-        hear(event);
+        saveEventId(event);
         isOpen = true;
         resolve();
       });
@@ -115,23 +116,23 @@ export class PlatformMessaging implements MessagingService {
 
   async #reconnect(): Promise<void> {
     const user = this.#user;
-    this.#tell({ kind: 'connection', isOnline: false });
-    for (let pause = 500; ; pause = Math.min(2 * pause, 30_000)) {
-      await waitForRetry(pause);
+    this.#notify({ kind: 'connection', isOnline: false });
+    for (let delayMs = 500; ; delayMs = Math.min(2 * delayMs, 30_000)) {
+      await waitForRetry(delayMs);
       if (user !== this.#user) return;
       try {
         await this.#openLine();
-        this.#tell({ kind: 'connection', isOnline: true });
+        this.#notify({ kind: 'connection', isOnline: true });
         return;
       } catch (error) {
         if (!isMessagingError(error, MessagingErrorCode.signature)) continue;
-        this.#tell({ kind: 'signatureRefused' });
+        this.#notify({ kind: 'signatureRefused' });
         return;
       }
     }
   }
 
-  #tell(event: MessagingEvent): void {
+  #notify(event: MessagingEvent): void {
     for (const listener of this.#listeners) listener(event);
   }
 }

@@ -19,7 +19,7 @@ export function AvatarView({ url, size }: AvatarViewProps) {
       width={size}
       height={size}
       radius={size / 2}
-      loading={<span className={styles.late}>{person}</span>}
+      loading={<span className={styles.delayed}>{person}</span>}
       failed={person}
     />
   );

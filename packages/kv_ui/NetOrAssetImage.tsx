@@ -32,7 +32,7 @@ function Frame(props: NetOrAssetImageProps) {
   const { src, width, height, radius = 0, fit = 'cover', alt = '', loading, failed } = props;
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(src ? 'loading' : 'failed');
   const [retries, setRetries] = useState(0);
-  const isLost = state === 'failed' && src !== '';
+  const hasFailed = state === 'failed' && src !== '';
   const size: CSSProperties = {
     width: width && `calc(${width} * var(--w))`,
     height: height ? `calc(${height} * var(--w))` : width && 'auto',
@@ -47,7 +47,7 @@ function Frame(props: NetOrAssetImageProps) {
           loading={retries ? 'lazy' : 'eager'}
           src={src}
           alt={alt}
-          className={isLost ? styles.lost : undefined}
+          className={hasFailed ? styles.failed : undefined}
           draggable={false}
           style={{ objectFit: fit }}
           onLoad={() => setState('loaded')}
@@ -55,7 +55,7 @@ function Frame(props: NetOrAssetImageProps) {
         />
       )}
       {state !== 'loaded' && <span className={styles.instead}>{state === 'loading' ? loading : failed}</span>}
-      {isLost && <ReturnWatch onReturn={() => setRetries(retries + 1)} />}
+      {hasFailed && <ReturnWatch onReturn={() => setRetries(retries + 1)} />}
     </span>
   );
 }

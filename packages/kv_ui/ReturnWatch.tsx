@@ -9,20 +9,20 @@ const networkStart = 2000;
  * page or tab, or to the app, or the network is back.
  */
 export function ReturnWatch({ onReturn }: { onReturn: () => void }) {
-  const place = useRef<HTMLSpanElement>(null);
+  const element = useRef<HTMLSpanElement>(null);
   const look = useEffectEvent(() => {
     // What is out of sight has its turn when the user comes there.
-    const { current } = place;
+    const { current } = element;
     if (current && !document.hidden && getComputedStyle(current).visibility === 'visible') onReturn();
   });
   useEffect(() => {
     const listeners = new AbortController();
     const { signal } = listeners;
     // Pages and tabs out of sight are hidden, and this with them: by a transition, whose end tells of it.
-    place.current?.addEventListener('transitionend', look, { signal });
+    element.current?.addEventListener('transitionend', look, { signal });
     document.addEventListener('visibilitychange', look, { signal });
     addEventListener('online', () => setTimeout(look, networkStart), { signal });
     return () => listeners.abort();
   }, []);
-  return <span ref={place} className={styles.place} />;
+  return <span ref={element} className={styles.element} />;
 }

@@ -17,7 +17,7 @@ export function findMissedTarget({ target, clientX: x, clientY: y }: MouseEvent)
     for (const dx of [0, -away, away]) {
       for (const dy of [0, -away, away]) {
         const near = tappable(document.elementFromPoint(x + dx, y + dy));
-        if (near && near !== hit && isMeant(near, x, y, hit)) return near;
+        if (near && near !== hit && isProbableTarget(near, x, y, hit)) return near;
       }
     }
   }
@@ -26,7 +26,7 @@ export function findMissedTarget({ target, clientX: x, clientY: y }: MouseEvent)
 
 export const tappable = (element: Element | null) => element?.closest<HTMLElement>(':enabled, a, label');
 
-function isMeant(near: HTMLElement, x: number, y: number, hit?: HTMLElement | null): boolean {
+function isProbableTarget(near: HTMLElement, x: number, y: number, hit?: HTMLElement | null): boolean {
   const { left, top, right, bottom } = near.getBoundingClientRect();
   // Something else covers it there; at its very edge only the touch's place is rounded.
   if (x > left + 1 && x < right - 1 && y > top + 1 && y < bottom - 1) return false;
@@ -42,7 +42,7 @@ function isMeant(near: HTMLElement, x: number, y: number, hit?: HTMLElement | nu
 /** Whether a touch there is on it, or on a fingertip around its centre. */
 export function isInReach(button: Element, x: number, y: number): boolean {
   const { left, top, width, height } = button.getBoundingClientRect();
-  const isNear = (place: number, size: number) =>
-    Math.abs(place - size / 2) <= Math.max(size, touchTargetSize) / 2;
+  const isNear = (position: number, size: number) =>
+    Math.abs(position - size / 2) <= Math.max(size, touchTargetSize) / 2;
   return isNear(x - left, width) && isNear(y - top, height);
 }

@@ -1,7 +1,7 @@
 import { tappable, touchTargetSize } from './findMissedTarget.ts';
 
 /** ms between the halves of a double tap. */
-const pause = 320;
+const doubleTapMs = 320;
 
 interface Tap {
   /** When the finger has come down, and where. */
@@ -11,7 +11,7 @@ interface Tap {
   /** What it is meant for, and where that stood. */
   aim: WeakRef<Element>;
   box: DOMRect;
-  isStray?: boolean;
+  isAccidental?: boolean;
 }
 
 let last: Tap | undefined;
@@ -33,18 +33,18 @@ export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element):
   if (!tap) return false;
   const isSecond =
     former &&
-    tap.time - former.time < pause &&
+    tap.time - former.time < doubleTapMs &&
     Math.hypot(tap.x - former.x, tap.y - former.y) < touchTargetSize;
   const hit = missed ?? tappable(target as Element);
   const isOther = Boolean(hit) && hit !== tap.aim.deref();
   // Found out once: a field that loses the focus by the tap may move the page.
-  tap.isStray ??= (isOther && !isInPlace(tap)) || (isSecond === true && !isInPlace(former));
-  if (type !== 'click') return tap.isStray;
+  tap.isAccidental ??= (isOther && !isInPlace(tap)) || (isSecond === true && !isInPlace(former));
+  if (type !== 'click') return tap.isAccidental;
   current = undefined;
   // An ignored tap doesn't restart the pause. Otherwise only the first of many quick taps on 返回 or a wheel would
   // count.
-  if (!tap.isStray) last = missed ? { ...tap, ...aimAt(missed) } : tap;
-  return tap.isStray;
+  if (!tap.isAccidental) last = missed ? { ...tap, ...aimAt(missed) } : tap;
+  return tap.isAccidental;
 }
 
 function aimAt(hit: Element): Pick<Tap, 'aim' | 'box'> {

@@ -1,4 +1,4 @@
-const pause = 500;
+const guardMs = 500;
 
 /**
  * Lets a tap through only when more than 500 ms have passed since the one before; a refused tap starts the
@@ -8,7 +8,7 @@ export function createTapGuard(): () => boolean {
   let last = Number.NEGATIVE_INFINITY;
   return () => {
     const now = performance.now();
-    const free = now - last > pause;
+    const free = now - last > guardMs;
     last = now;
     return free;
   };

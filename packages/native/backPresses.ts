@@ -8,9 +8,9 @@ type BackHandler = () => boolean;
  * Answers a function that wants to know how many pages and dialogs lie on each other.
  */
 export async function receiveBackPresses(onBack: BackHandler): Promise<(depth: number) => void> {
-  if (!onPhone) return followBrowserHistory(onBack);
+  if (!onPhone) return watchBrowserHistory(onBack);
   if (onIos) {
-    followEdgeSwipes(onBack);
+    watchEdgeSwipes(onBack);
   } else {
     const { App } = await import('@capacitor/app');
     await App.addListener('backButton', () => {
@@ -25,54 +25,54 @@ export async function receiveBackPresses(onBack: BackHandler): Promise<(depth: n
  * Browsers skip steps that were added without a touch, so they are added when a page opens, not when the
  * user comes back. Moving in the history takes time: changes meanwhile are caught up afterwards.
  */
-function followBrowserHistory(onBack: BackHandler): (depth: number) => void {
-  let wanted = 1;
+function watchBrowserHistory(onBack: BackHandler): (depth: number) => void {
+  let targetDepth = 1;
   const position = () => Number(history.state ?? 0);
   let actual = position();
   let moving = false;
 
-  const settle = async () => {
+  const syncHistory = async () => {
     if (moving) return;
-    while (actual < wanted) history.pushState(++actual, '');
-    if (actual === wanted) return;
+    while (actual < targetDepth) history.pushState(++actual, '');
+    if (actual === targetDepth) return;
     moving = true;
-    await leaveSteps(actual - wanted);
+    await leaveSteps(actual - targetDepth);
     moving = false;
     actual = position();
-    void settle();
+    void syncHistory();
   };
   addEventListener('popstate', () => {
     if (moving) return;
     const before = actual;
     actual = position();
     if (actual < before && !onBack()) return history.back();
-    void settle();
+    void syncHistory();
   });
   return (depth) => {
-    wanted = depth;
-    void settle();
+    targetDepth = depth;
+    void syncHistory();
   };
 }
 
 /** Goes back so many of the app's steps; ends when the browser has arrived, which can take seconds. */
 async function leaveSteps(count: number): Promise<void> {
   // Older Safaris know no names for places in the history.
-  const place = 'navigation' in window && navigation.entries()[(navigation.currentEntry?.index ?? 0) - count];
-  if (place) {
+  const entry = 'navigation' in window && navigation.entries()[(navigation.currentEntry?.index ?? 0) - count];
+  if (entry) {
     // Something else can come between, or the browser forget it: then another step is needed, a little later.
-    const arrived = navigation.traverseTo(place.key).finished?.catch(() => pause(300)) ?? pause(300);
-    await Promise.race([arrived, pause(5000)]);
+    const arrived = navigation.traverseTo(entry.key).finished?.catch(() => delay(300)) ?? delay(300);
+    await Promise.race([arrived, delay(5000)]);
     return;
   }
   const arrived = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
   history.go(-count);
   // None comes when the step has only moved a web page inside a frame: then another one is needed, too.
-  await Promise.race([arrived, pause(1000)]);
+  await Promise.race([arrived, delay(1000)]);
 }
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-function followEdgeSwipes(onBack: BackHandler): void {
+function watchEdgeSwipes(onBack: BackHandler): void {
   const edge = 24;
   const distance = 80;
   let start: Touch | undefined;

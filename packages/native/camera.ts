@@ -3,14 +3,14 @@ const size = { width: { ideal: 1920 }, height: { ideal: 1080 } };
 /** ms. No camera takes as long from one picture to the next. */
 const checkInterval = 1000;
 /** So often another app may have the camera before the user learns that there is none. */
-const patience = 3;
+const maxFailures = 3;
 
 /** Shows in a video element what the back camera sees, while the user sees the page. */
 export class Camera {
   /** Lights until the camera closes. Some iPhones tell it so late that it has to be remembered. */
   isTorchOn = false;
   readonly #video: HTMLVideoElement;
-  readonly #tellMissing: (isMissing: boolean) => void;
+  readonly #onMissing: (isMissing: boolean) => void;
   readonly #timer = setInterval(() => this.#check(), checkInterval);
   #stream: MediaStream | undefined;
   /** None while it is worth another try. */
@@ -20,10 +20,10 @@ export class Camera {
   #count = Number.POSITIVE_INFINITY;
   #isMoving = false;
 
-  /** `tellMissing` learns when there is no camera, the user refuses it or another app keeps it, and when it is back. */
-  constructor(video: HTMLVideoElement, tellMissing: (isMissing: boolean) => void) {
+  /** `onMissing` learns when there is no camera, the user refuses it or another app keeps it, and when it is back. */
+  constructor(video: HTMLVideoElement, onMissing: (isMissing: boolean) => void) {
     this.#video = video;
-    this.#tellMissing = tellMissing;
+    this.#onMissing = onMissing;
     document.addEventListener('visibilitychange', this.#reopen);
     void this.#reopen();
   }
@@ -93,12 +93,12 @@ export class Camera {
       this.#stream = stream;
       this.#video.srcObject = stream;
       this.#failures = 0;
-      this.#tellMissing(false);
+      this.#onMissing(false);
     } catch (error) {
       if (this.#opening !== opening) return;
       const isInUse = ['NotReadableError', 'AbortError'].includes((error as Error).name);
       if (isInUse) this.#opening = undefined;
-      if (!isInUse || ++this.#failures >= patience) this.#tellMissing(true);
+      if (!isInUse || ++this.#failures >= maxFailures) this.#onMissing(true);
     }
   };
 

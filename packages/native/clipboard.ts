@@ -14,7 +14,7 @@ export async function writeClipboard(text: string): Promise<void> {
 }
 
 /** Some browsers are such web views themselves; on pages without https, none has a clipboard. All copy a selection. */
-function copySelected(text: string, refusal: unknown): void {
+function copySelected(text: string, cause: unknown): void {
   const field = document.createElement('textarea');
   field.value = text;
   // No keyboard comes up for it.
@@ -24,5 +24,5 @@ function copySelected(text: string, refusal: unknown): void {
   field.select();
   const isCopied = document.execCommand('copy');
   field.remove();
-  if (!isCopied) throw refusal;
+  if (!isCopied) throw cause;
 }

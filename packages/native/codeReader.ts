@@ -1,4 +1,4 @@
-export type CodeAnswer = { text: string | undefined } | { error: string };
+export type CodeResponse = { text: string | undefined } | { error: string };
 
 /** Finds QR codes and bar codes in pictures, on a thread of its own. */
 export class CodeReader {
@@ -13,7 +13,7 @@ export class CodeReader {
     return new Promise((resolve, reject) => {
       const { port1, port2 } = new MessageChannel();
       this.#rejects.add(reject);
-      port1.onmessage = ({ data }: MessageEvent<CodeAnswer>) => {
+      port1.onmessage = ({ data }: MessageEvent<CodeResponse>) => {
         port1.close();
         if ('error' in data) return this.#fail(data.error);
         this.#rejects.delete(reject);

@@ -1,6 +1,6 @@
 import { prepareZXingModule, type ReaderOptions, readBarcodes } from 'zxing-wasm/reader';
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url';
-import type { CodeAnswer } from './codeReader.ts';
+import type { CodeResponse } from './codeReader.ts';
 
 const options: ReaderOptions = { maxNumberOfSymbols: 1, textMode: 'Plain' };
 /** Finds small, dim and blurred codes, too. */
@@ -20,14 +20,14 @@ prepareZXingModule({ overrides: { locateFile: () => wasm } });
 readBarcodes(new ImageData(100, 100)).catch(() => {});
 
 self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Blob>) => {
-  let answer: CodeAnswer;
+  let response: CodeResponse;
   try {
     const [code] = await (data instanceof Blob ? readPhoto(data) : look(data));
-    answer = { text: code?.text };
+    response = { text: code?.text };
   } catch (error) {
-    answer = { error: String(error) };
+    response = { error: String(error) };
   }
-  caller?.postMessage(answer);
+  caller?.postMessage(response);
 };
 
 async function readPhoto(file: Blob) {

@@ -29,7 +29,7 @@ const options = {
 };
 
 /** Does nothing where the app comes without the service's SDK. Its own failures aren't reported: they would be next. */
-async function tell(message: (service: CrashReporting) => Promise<unknown>): Promise<void> {
+async function callService(message: (service: CrashReporting) => Promise<unknown>): Promise<void> {
   try {
     const service = await findPlugin<CrashReporting>('CrashReporting');
     if (service) await message(service);
@@ -40,11 +40,11 @@ async function tell(message: (service: CrashReporting) => Promise<unknown>): Pro
 
 export const crashReports = {
   start(appId: string): void {
-    void tell((service) => service.initBugly({ appId, ...options }));
+    void callService((service) => service.initBugly({ appId, ...options }));
   },
 
   postCatchedException(report: CrashReport): void {
     console.error('postCatchedException', report);
-    void tell((service) => service.postCatchedException(report));
+    void callService((service) => service.postCatchedException(report));
   },
 };

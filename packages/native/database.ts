@@ -20,7 +20,7 @@ export class Database {
   static async open(name: string): Promise<Database> {
     const database = new Database();
     try {
-      await database.#ask({ open: name });
+      await database.#request({ open: name });
       return database;
     } catch (error) {
       void database.close();
@@ -30,7 +30,7 @@ export class Database {
 
   /** Runs one statement; its question marks stand for the values, in their order. */
   run(sql: string, ...values: Value[]): Promise<Row[]> {
-    return this.#ask({ sql, values });
+    return this.#request({ sql, values });
   }
 
   /** What has been asked before is still done: half a file would be none. Later statements fail. */
@@ -41,7 +41,7 @@ export class Database {
     this.#end.abort();
   }
 
-  #ask(question: DatabaseRequest): Promise<Row[]> {
+  #request(request: DatabaseRequest): Promise<Row[]> {
     const { signal } = this.#end;
     return new Promise((resolve, reject) => {
       const fail = () => reject(new Error('The database has ended.'));
@@ -54,7 +54,7 @@ export class Database {
         if ('rows' in data) resolve(data.rows);
         else reject(new Error(data.error));
       };
-      this.#worker.postMessage(question, [port2]);
+      this.#worker.postMessage(request, [port2]);
     });
   }
 }

@@ -5,7 +5,7 @@ import type { DatabaseRequest, DatabaseResponse, Row, Value } from './database.t
 interface LockedFile {
   getSize(): number;
   read(into: Uint8Array): number;
-  write(bytes: Uint8Array, place: { at: number }): number;
+  write(bytes: Uint8Array, options: { at: number }): number;
   truncate(size: number): void;
   flush(): void;
 }
@@ -13,14 +13,14 @@ interface LockedFile {
 let run: (sql: string, values: Value[]) => Row[];
 
 self.onmessage = async ({ data, ports: [caller] }: MessageEvent<DatabaseRequest>) => {
-  let answer: DatabaseResponse;
+  let response: DatabaseResponse;
   try {
     if ('open' in data) run = await open(data.open);
-    answer = { rows: 'sql' in data ? run(data.sql, data.values) : [] };
+    response = { rows: 'sql' in data ? run(data.sql, data.values) : [] };
   } catch (error) {
-    answer = { error: String(error) };
+    response = { error: String(error) };
   }
-  caller?.postMessage(answer);
+  caller?.postMessage(response);
 };
 
 function isSound(database: Database): boolean {

@@ -25,7 +25,7 @@ export interface RawResponse {
 
 export type HttpErrorKind = 'connectionTimeout' | 'sendTimeout' | 'receiveTimeout' | 'connectionError';
 
-/** No answer came at all; every answer, whatever its status, is an `HttpAnswer`. */
+/** No answer came at all; every answer, whatever its status, is a `RawResponse`. */
 export class HttpError extends Error {
   constructor(readonly kind: HttpErrorKind) {
     super(kind);

@@ -19,24 +19,24 @@ export const watchKeyboardOverlap = (onChange: (height: number) => void): void =
 /** The phone's part of @capacitor/keyboard tells the window, and so does MainActivity on Android. */
 function watchPhone(onChange: (height: number) => void): void {
   let pageHeight = innerHeight;
-  const tell = () => {
+  const notify = () => {
     // Keyboards begin at the screen's lower edge. Some phones have a bar of their own between it and the page; what
     // is higher is another app, on a shared screen: there, keyboards begin at the page's own edge.
     const below = screen.height - pageHeight;
     // Some Androids make the page itself lower, or the part of it that can be seen.
-    const gone = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
-    onChange(Math.max(phoneHeight - (below < leastHeight ? below : 0) - gone, 0));
+    const pageShrinkage = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
+    onChange(Math.max(phoneHeight - (below < leastHeight ? below : 0) - pageShrinkage, 0));
   };
   const change = ({ keyboardHeight = 0 }: Event & { keyboardHeight?: number }) => {
     phoneHeight = keyboardHeight;
-    tell();
+    notify();
   };
   addEventListener('focusin', () => {
     if (phoneHeight === 0) pageHeight = innerHeight;
   });
   addEventListener('keyboardWillShow', change);
   addEventListener('keyboardWillHide', change);
-  visualViewport?.addEventListener('resize', () => phoneHeight > 0 && tell());
+  visualViewport?.addEventListener('resize', () => phoneHeight > 0 && notify());
 }
 
 function watchVisiblePart(onChange: (height: number) => void): void {
@@ -53,7 +53,7 @@ function coveredInBrowser(): number {
 export const undoShift = (): void => scrollTo(0, 0);
 
 /** Phones leave a field under the keyboard: the page moves up, as far as the field needs it. */
-export function keepFieldInSight(): void {
+export function keepFieldVisible(): void {
   let covered = 0;
   let shift = 0;
   const move = () => {

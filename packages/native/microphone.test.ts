@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 
-const kept = vi.hoisted(() => new Map<string, string>());
+const stored = vi.hoisted(() => new Map<string, string>());
 vi.mock('./platform.ts', () => ({ onPhone: true }));
 vi.mock('./storage.ts', () => ({
   openStorage: async () => ({
-    get: (key: string) => kept.get(key) ?? null,
-    set: async (key: string, value: string) => void kept.set(key, value),
-    remove: async (key: string) => void kept.delete(key),
+    get: (key: string) => stored.get(key) ?? null,
+    set: async (key: string, value: string) => void stored.set(key, value),
+    remove: async (key: string) => void stored.delete(key),
   }),
 }));
 

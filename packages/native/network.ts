@@ -13,18 +13,18 @@ export const canReload = (): boolean => onPhone || navigator.onLine;
 
 /** Tells the connection now and after each change. Answers how to end that. */
 export function watchConnectivity(onChange: (connection: Connection) => void): () => void {
-  let over = false;
-  const tell = (connection: Connection) => over || onChange(connection);
-  const ask = async () => tell(await checkConnectivity());
+  let isStopped = false;
+  const notify = (connection: Connection) => isStopped || onChange(connection);
+  const check = async () => notify(await checkConnectivity());
   const listening = onPhone
     ? import('@capacitor/network').then(({ Network }) =>
         // Asked at the moment of a loss, Android still names the lost one.
-        Network.addListener('networkStatusChange', ({ connectionType }) => tell(connectionType)),
+        Network.addListener('networkStatusChange', ({ connectionType }) => notify(connectionType)),
       )
-    : listenToBrowser(ask);
-  void ask();
+    : listenToBrowser(check);
+  void check();
   return () => {
-    over = true;
+    isStopped = true;
     void listening.then((listener) => listener.remove());
   };
 }

@@ -16,11 +16,11 @@ const isPhones = (permission: Permission): permission is PhonePermission =>
   onPhone && permission !== 'microphone';
 
 export const readPermission = (permission: Permission): Promise<PermissionStatus> =>
-  isPhones(permission) ? askPhone(permission, 'checkPermissions') : readInBrowser(permission);
+  isPhones(permission) ? callPhone(permission, 'checkPermissions') : readInBrowser(permission);
 
 /** The system asks the user, unless it knows the answer already. */
 export const requestPermission = (permission: Permission): Promise<PermissionStatus> =>
-  isPhones(permission) ? askPhone(permission, 'requestPermissions') : requestInBrowser(permission);
+  isPhones(permission) ? callPhone(permission, 'requestPermissions') : requestInBrowser(permission);
 
 /**
  * Opens the phone's settings where the user can allow it: the app's own page, unless the phone positions no app at
@@ -29,7 +29,7 @@ export const requestPermission = (permission: Permission): Promise<PermissionSta
 export async function openAppSettings(permission?: Permission): Promise<boolean> {
   if (!onPhone) return false;
   const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings');
-  const isPositioningOff = permission === 'location' && !(await askForLocation('checkPermissions'));
+  const isPositioningOff = permission === 'location' && !(await callGeolocation('checkPermissions'));
   await NativeSettings.open({
     optionAndroid: isPositioningOff ? AndroidSettings.Location : AndroidSettings.ApplicationDetails,
     // Apple lets apps open no other.
@@ -38,17 +38,17 @@ export async function openAppSettings(permission?: Permission): Promise<boolean>
   return true;
 }
 
-type Question = 'checkPermissions' | 'requestPermissions';
+type PermissionCall = 'checkPermissions' | 'requestPermissions';
 
 /** Null while the phone's positioning is off. */
-async function askForLocation(ask: Question) {
+async function callGeolocation(call: PermissionCall) {
   const { Geolocation } = await import('@capacitor/geolocation');
-  return Geolocation[ask]().catch(() => null);
+  return Geolocation[call]().catch(() => null);
 }
 
-async function askPhone(permission: PhonePermission, ask: Question): Promise<PermissionStatus> {
+async function callPhone(permission: PhonePermission, call: PermissionCall): Promise<PermissionStatus> {
   if (permission === 'location') {
-    const state = await askForLocation(ask);
+    const state = await callGeolocation(call);
     // That too only the settings can change.
     if (!state) return 'permanentlyDenied';
     const { location, coarseLocation } = state;
@@ -56,7 +56,7 @@ async function askPhone(permission: PhonePermission, ask: Question): Promise<Per
   }
   const { Camera } = await import('@capacitor/camera');
   const name = permission === 'camera' ? 'camera' : 'photos';
-  const state = await (ask === 'checkPermissions'
+  const state = await (call === 'checkPermissions'
     ? Camera.checkPermissions()
     : Camera.requestPermissions({ permissions: [name] }));
   return statusOf(state[name]);
@@ -85,10 +85,10 @@ async function readInBrowser(
 }
 
 async function requestInBrowser(permission: Permission): Promise<PermissionStatus> {
-  const isRefused = await (permission === 'location'
-    ? isLocationRefused()
-    : isMediaRefused(permission === 'microphone' ? openMicrophone : openCamera));
-  if (!isRefused) return 'granted';
+  const isDenied = await (permission === 'location'
+    ? isLocationDenied()
+    : isMediaDenied(permission === 'microphone' ? openMicrophone : openCamera));
+  if (!isDenied) return 'granted';
   // Phones don't tell whether they would ask again, nor do some browsers.
   return onPhone ? 'permanentlyDenied' : readInBrowser(permission, 'permanentlyDenied');
 }
@@ -96,7 +96,7 @@ async function requestInBrowser(permission: Permission): Promise<PermissionStatu
 const openCamera = () => navigator.mediaDevices.getUserMedia({ video: true });
 
 /** Without a camera or microphone, or with one in use, nothing has been refused. */
-async function isMediaRefused(open: () => Promise<MediaStream>): Promise<boolean> {
+async function isMediaDenied(open: () => Promise<MediaStream>): Promise<boolean> {
   try {
     const stream = await open();
     for (const track of stream.getTracks()) track.stop();
@@ -106,7 +106,7 @@ async function isMediaRefused(open: () => Promise<MediaStream>): Promise<boolean
   }
 }
 
-const isLocationRefused = () =>
+const isLocationDenied = () =>
   new Promise<boolean>((resolve) => {
     navigator.geolocation.getCurrentPosition(
       () => resolve(false),

@@ -14,13 +14,13 @@ const fullCode = 'OS-PLUG-FILE-0013';
  */
 export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
-  const place = { path: name, directory: Directory.Cache };
+  const target = { path: name, directory: Directory.Cache };
   try {
     for (let at = 0; at < bytes.size; at += pieceSize) {
       const data = await toBase64(bytes.slice(at, at + pieceSize));
-      await Filesystem[at === 0 ? 'writeFile' : 'appendFile']({ ...place, data });
+      await Filesystem[at === 0 ? 'writeFile' : 'appendFile']({ ...target, data });
     }
-    const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(place), Filesystem.stat(place)]);
+    const [{ uri }, { size }] = await Promise.all([Filesystem.getUri(target), Filesystem.stat(target)]);
     if (size !== bytes.size) throw new StorageFull();
     return uri;
   } catch (error) {

@@ -14,20 +14,20 @@ export const pickingNeedsPermission = onPhone;
  * Lets the user take or choose one picture; undefined when they don't. Fails with `StorageFull` on a full phone. The
  * `place` is where `restorePhoto` looks for it if the phone ends the app meanwhile.
  */
-export const pickPicture = (source: PictureSource, place = ''): Promise<File | undefined> =>
-  onPhone ? pickOnPhone(source, place) : pickInBrowser(source);
+export const pickPicture = (source: PictureSource, restoreKey = ''): Promise<File | undefined> =>
+  onPhone ? pickOnPhone(source, restoreKey) : pickInBrowser(source);
 
 /** Under which the phone notes that a photo is being taken for this place. */
-const keyOf = (place: string): string => `photo/${place}`;
+const keyOf = (restoreKey: string): string => `photo/${restoreKey}`;
 
 /**
  * Phones with little memory end the app behind their camera. Android keeps the photo until the app listens, and gives
  * it once; iPhones lose it.
  */
-export async function restorePhoto(place: string): Promise<File | undefined> {
+export async function restorePhoto(restoreKey: string): Promise<File | undefined> {
   const storage = await openStorage();
-  if (!storage.get(keyOf(place))) return undefined;
-  await storage.remove(keyOf(place));
+  if (!storage.get(keyOf(restoreKey))) return undefined;
+  await storage.remove(keyOf(restoreKey));
   const { App } = await import('@capacitor/app');
   const { success, data } = await new Promise<RestoredListenerEvent>((resolve) => {
     // The question for the right to install updates can end the app, too.
@@ -40,13 +40,13 @@ export async function restorePhoto(place: string): Promise<File | undefined> {
  * By the phone's own camera and album: a web view opens its file chooser only right after a touch, and after the
  * question for a permission that is long ago.
  */
-async function pickOnPhone(source: PictureSource, place: string): Promise<File | undefined> {
+async function pickOnPhone(source: PictureSource, restoreKey: string): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
   const storage = await openStorage();
-  if (place) {
+  if (restoreKey) {
     // The phone keeps the newest photo only.
     for (const key of storage.keys()) if (key.startsWith(keyOf(''))) void storage.remove(key);
-    await storage.set(keyOf(place), 'true');
+    await storage.set(keyOf(restoreKey), 'true');
   }
   const options = {
     source: source === 'camera' ? CameraSource.Camera : CameraSource.Photos,
@@ -56,15 +56,15 @@ async function pickOnPhone(source: PictureSource, place: string): Promise<File |
   try {
     return await unlessCancelled(async () => takeFile(await Camera.getPhoto(options), source));
   } finally {
-    if (place) void storage.remove(keyOf(place));
+    if (restoreKey) void storage.remove(keyOf(restoreKey));
   }
 }
 
-async function unlessCancelled(ask: () => Promise<File>): Promise<File | undefined> {
+async function unlessCancelled(pick: () => Promise<File>): Promise<File | undefined> {
   // Without room, Android's camera answers as if the user had given up, and its album ends the app.
   if (!onIos) await requireFreeSpace();
   try {
-    return await ask();
+    return await pick();
   } catch (error) {
     if (/cancel/i.test((error as Error).message)) return undefined;
     await requireFreeSpace();

@@ -2,7 +2,7 @@ import gcoord from 'gcoord';
 import { onIos, onPhone } from './platform.ts';
 
 /** ms */
-const patience = 10_000;
+const timeoutMs = 10_000;
 const maximumAge = 60_000;
 
 type Fix = { coords: { latitude: number; longitude: number } };
@@ -12,17 +12,17 @@ type Fix = { coords: { latitude: number; longitude: number } };
  * beside them. Null when it can't be found out.
  *
  * Android's web view wants to know the exact place: the system asks who allows only the rough one, and says no word of
- * why. So `askForExact` comes first.
+ * why. So `requestExact` comes first.
  */
 export async function locate(
-  askForExact: () => Promise<unknown>,
+  requestExact: () => Promise<unknown>,
 ): Promise<{ lat: number; lon: number } | null> {
-  let fix: Fix | null = onPhone ? await askPhone().catch(() => null) : null;
+  let fix: Fix | null = onPhone ? await locateByPhone().catch(() => null) : null;
   // Without Google's services, older Androids ask the satellites alone, which nobody sees indoors; the web view also
   // asks the network. An iPhone's would want a leave of its own.
   if (!fix && !onIos) {
-    await askForExact();
-    fix = await askWebView().catch(() => null);
+    await requestExact();
+    fix = await locateByWebView().catch(() => null);
   }
   // Some phones answer 0 while they still search.
   if (!fix?.coords.latitude || !fix.coords.longitude) return null;
@@ -31,16 +31,16 @@ export async function locate(
   return { lat, lon };
 }
 
-async function askPhone(): Promise<Fix | null> {
+async function locateByPhone(): Promise<Fix | null> {
   const { Geolocation } = await import('@capacitor/geolocation');
-  const timeout = onIos ? patience : patience / 2;
+  const timeout = onIos ? timeoutMs : timeoutMs / 2;
   // iPhones have left the question open before, and somebody waits for it.
   const silence = new Promise<null>((resolve) => setTimeout(resolve, timeout + 2000, null));
   return Promise.race([Geolocation.getCurrentPosition({ timeout, maximumAge }), silence]);
 }
 
 /** In a browser, too: the plugin's own way there would go on listening to how the phone is turned. */
-const askWebView = () =>
+const locateByWebView = () =>
   new Promise<Fix>((resolve, reject) => {
-    navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: patience, maximumAge });
+    navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: timeoutMs, maximumAge });
   });

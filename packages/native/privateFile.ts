@@ -18,16 +18,16 @@ export interface PrivateFile {
 
 /** Opens the file, or a new one of that name, for as long as the work takes. */
 export async function withPrivateFile<T>(name: string, work: (file: PrivateFile) => Promise<T>): Promise<T> {
-  await ask('open', [name]);
+  await callWorker('open', [name]);
   const file: PrivateFile = {
-    size: () => ask('size', [name]),
-    resize: (size) => ask('resize', [name, size]),
-    read: (at, length) => ask('read', [name, at, length]),
-    write: (at, bytes) => ask('write', [name, at, bytes], [bytes.buffer]),
-    flush: () => ask('flush', [name]),
-    md5: () => ask('md5', [name]),
+    size: () => callWorker('size', [name]),
+    resize: (size) => callWorker('resize', [name, size]),
+    read: (at, length) => callWorker('read', [name, at, length]),
+    write: (at, bytes) => callWorker('write', [name, at, bytes], [bytes.buffer]),
+    flush: () => callWorker('flush', [name]),
+    md5: () => callWorker('md5', [name]),
   };
-  return work(file).finally(() => ask('close', [name]));
+  return work(file).finally(() => callWorker('close', [name]));
 }
 
 /** Bytes: so much of a file is in the memory at once. */
@@ -65,20 +65,20 @@ export async function deletePrivateFile(name: string): Promise<void> {
 }
 
 let worker: Worker | undefined;
-let questions = 0;
-const waiting = new Map<number, (answer: WorkerResponse) => void>();
+let nextId = 0;
+const pending = new Map<number, (response: WorkerResponse) => void>();
 
 /** Browsers let only workers write into files. */
-function ask<Name extends keyof Operations>(
+function callWorker<Name extends keyof Operations>(
   operation: Name,
   values: Parameters<Operations[Name]>,
-  handedOver: Transferable[] = [],
+  transferred: Transferable[] = [],
 ): Promise<Awaited<ReturnType<Operations[Name]>>> {
   worker ??= startWorker();
-  const question: WorkerRequest = { id: questions++, operation, values };
-  worker.postMessage(question, handedOver);
+  const request: WorkerRequest = { id: nextId++, operation, values };
+  worker.postMessage(request, transferred);
   return new Promise((resolve, reject) => {
-    waiting.set(question.id, ({ value, error, isFull }) => {
+    pending.set(request.id, ({ value, error, isFull }) => {
       if (error) reject(isFull ? new StorageFull() : new Error(error));
       else resolve(value as Awaited<ReturnType<Operations[Name]>>);
     });
@@ -88,14 +88,14 @@ function ask<Name extends keyof Operations>(
 function startWorker(): Worker {
   const started = new Worker(new URL('./privateFileWorker.ts', import.meta.url), { type: 'module' });
   started.onmessage = ({ data }: MessageEvent<WorkerResponse>) => {
-    waiting.get(data.id)?.(data);
-    waiting.delete(data.id);
+    pending.get(data.id)?.(data);
+    pending.delete(data.id);
   };
   // Its script got lost: without this, the callers would wait for ever.
   started.onerror = () => {
     worker = undefined;
-    for (const [id, settle] of waiting) settle({ id, error: 'No access to files' });
-    waiting.clear();
+    for (const [id, respond] of pending) respond({ id, error: 'No access to files' });
+    pending.clear();
   };
   return started;
 }

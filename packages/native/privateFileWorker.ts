@@ -68,13 +68,13 @@ export interface WorkerResponse {
 }
 
 self.onmessage = async ({ data: { id, operation, values } }: MessageEvent<WorkerRequest>) => {
-  const answer: WorkerResponse = { id };
+  const response: WorkerResponse = { id };
   try {
-    answer.value = await (operations[operation] as (...values: unknown[]) => unknown)(...values);
+    response.value = await (operations[operation] as (...values: unknown[]) => unknown)(...values);
   } catch (error) {
-    answer.error = String(error);
+    response.error = String(error);
     // Nothing else keeps an open file from being written, and not every browser gives a reason.
-    answer.isFull = operation === 'write' || (error as Error).name === 'QuotaExceededError';
+    response.isFull = operation === 'write' || (error as Error).name === 'QuotaExceededError';
   }
-  postMessage(answer);
+  postMessage(response);
 };

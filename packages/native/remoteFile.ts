@@ -53,10 +53,10 @@ export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<n
   while (at < end) {
     const length = Math.min(pieceSize, end - at);
     const headers = { range: `bytes=${at}-${at + length - 1}` };
-    const answer = await CapacitorHttp.get({ ...asBytes, url, headers }).catch(() => null);
+    const response = await CapacitorHttp.get({ ...asBytes, url, headers }).catch(() => null);
     if (signal.aborted) break;
-    if (answer && answer.status !== 206) throw unexpected(answer.status);
-    const bytes = bytesOf(answer?.data ?? '');
+    if (response && response.status !== 206) throw unexpected(response.status);
+    const bytes = bytesOf(response?.data ?? '');
     if (bytes.length !== length) {
       pieceSize = smallestPiece;
       break;
@@ -72,7 +72,7 @@ export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<n
 /** Brings a whole file piece by piece, the next one when the caller has dealt with the last. */
 export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<ArrayBuffer>, void> {
   if (onIos) return yield await readWhole(url);
-  const { status, body } = await ask(url);
+  const { status, body } = await fetchFile(url);
   if (status !== 200 || !body) throw unexpected(status);
   const reader = body.getReader();
   try {
@@ -99,7 +99,7 @@ async function readWhole(url: string): Promise<Uint8Array<ArrayBuffer>> {
 }
 
 /** Comes with the headers, or fails when they take too long. */
-function ask(url: string): Promise<Response> {
+function fetchFile(url: string): Promise<Response> {
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(silent()), connectTimeout);
   return fetch(url, { cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));

@@ -1,4 +1,4 @@
-import { keepFieldInSight } from './keyboard.ts';
+import { keepFieldVisible } from './keyboard.ts';
 import { onIos, onPhone } from './platform.ts';
 
 /**
@@ -7,7 +7,7 @@ import { onIos, onPhone } from './platform.ts';
  */
 export function prepareScreen(): void {
   if (!onPhone) {
-    keepTextSizeInWechat();
+    fixTextSizeInWechat();
     return;
   }
   // iPhones would enlarge the page for a field with small text, and nobody can pinch it back here. In browsers
@@ -17,11 +17,11 @@ export function prepareScreen(): void {
   // A page that was loaded anew finds them as the last one left them.
   void setStatusBarIcons('dark');
   // Unfolded, a phone has a wide screen.
-  addEventListener('resize', () => setStatusBarIcons(wantedSigns));
+  addEventListener('resize', () => setStatusBarIcons(wantedIcons));
 
-  keepFieldInSight();
+  keepFieldVisible();
   // None waits for another, or fails with it.
-  for (const step of [followBars, holdUpright, keepTextSize]) step().catch(console.warn);
+  for (const step of [watchBars, holdUpright, fixTextSize]) step().catch(console.warn);
 }
 
 /** Both phone projects declare it already; iPads go by this alone. */
@@ -30,7 +30,7 @@ async function holdUpright(): Promise<void> {
   await ScreenOrientation.lock({ orientation: 'portrait' });
 }
 
-async function keepTextSize(): Promise<void> {
+async function fixTextSize(): Promise<void> {
   const { TextZoom } = await import('@capacitor/text-zoom');
   await TextZoom.set({ value: 1 });
 }
@@ -43,15 +43,15 @@ interface WechatBrowser {
  * WeChat enlarges the letters of web pages, but nothing around them; "2" is their usual size. On iPhones it does so by
  * style: Screen.module.css.
  */
-function keepTextSizeInWechat(): void {
-  const keep = () =>
+function fixTextSizeInWechat(): void {
+  const fix = () =>
     (window as WechatBrowser).WeixinJSBridge?.invoke('setFontSizeCallback', { fontSize: '2' });
-  keep();
-  document.addEventListener('WeixinJSBridgeReady', keep);
+  fix();
+  document.addEventListener('WeixinJSBridgeReady', fix);
 }
 
 /** Android's web views tell pages what lies over them only from version 140 on. Screen.module.css reads it. */
-async function followBars(): Promise<void> {
+async function watchBars(): Promise<void> {
   if (onIos) return;
   const { SafeArea } = await import('capacitor-plugin-safe-area');
   const leaveRoom = async () => {
@@ -68,16 +68,16 @@ async function followBars(): Promise<void> {
   await leaveRoom();
 }
 
-let wantedSigns: 'dark' | 'light' = 'dark';
+let wantedIcons: 'dark' | 'light' = 'dark';
 
 /** Time, network and battery: dark over a light page, light over a dark one. */
 export async function setStatusBarIcons(wanted: 'dark' | 'light'): Promise<void> {
   if (!onPhone) return;
-  wantedSigns = wanted;
+  wantedIcons = wanted;
   // On a wide screen the app stands in a frame on light ground (Screen.module.css).
-  const signs = matchMedia('(min-width: 600px)').matches ? 'dark' : wanted;
+  const icons = matchMedia('(min-width: 600px)').matches ? 'dark' : wanted;
   const { SystemBars, SystemBarsStyle, SystemBarType } = await import('@capacitor/core');
   // The plugin names the ground, not the signs.
-  const style = signs === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark;
+  const style = icons === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark;
   await SystemBars.setStyle({ style, bar: SystemBarType.StatusBar });
 }

@@ -27,25 +27,25 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
     import('@capacitor/filesystem'),
     import('@capacitor/share'),
   ]);
-  const place = { directory: Directory.Cache, path: name };
+  const target = { directory: Directory.Cache, path: name };
   try {
-    await Filesystem.downloadFile({ ...place, url: absoluteUrl(address) });
+    await Filesystem.downloadFile({ ...target, url: absoluteUrl(address) });
   } catch (error) {
     // What has come of it still takes the room that it lacks.
     await requireFreeSpace().finally(() => deleteFromPhone(name));
     throw error;
   }
-  const { uri } = await Filesystem.getUri(place);
+  const { uri } = await Filesystem.getUri(target);
   // A closed share sheet counts as an error there.
   Share.share({ files: [uri], title: name, text }).catch(() => {});
 }
 
 async function shareInBrowser({ name, address, text }: SharedFile): Promise<void> {
-  const answer = await fetch(address).catch(() => null);
+  const response = await fetch(address).catch(() => null);
   // Another host may refuse to be read by scripts and still let the browser download.
-  if (!answer) return download(address, name);
-  if (!answer.ok) throw new Error(`${address} answers ${answer.status}`);
-  const blob = await answer.blob();
+  if (!response) return download(address, name);
+  if (!response.ok) throw new Error(`${address} answers ${response.status}`);
+  const blob = await response.blob();
   const content = { files: [new File([blob], name, { type: blob.type })], title: name, text };
   if (!navigator.canShare?.(content)) return download(blob, name);
   navigator.share(content).catch((error: DOMException) => {

@@ -18,7 +18,7 @@ export function openStorage(): Promise<Storage> {
 
 /** Read anew each time: another tab may write too. What the browser refuses to keep lasts until the app closes. */
 function openBrowserStorage(): Storage {
-  const refused = inMemory(new Map());
+  const fallback = inMemory(new Map());
   const attempt = <T>(action: () => T): T | null => {
     try {
       return action();
@@ -27,20 +27,20 @@ function openBrowserStorage(): Storage {
     }
   };
   return {
-    get: (key) => refused.get(key) ?? attempt(() => localStorage.getItem(key)),
+    get: (key) => fallback.get(key) ?? attempt(() => localStorage.getItem(key)),
     async set(key, value) {
-      await refused.remove(key);
-      const kept = attempt(() => {
+      await fallback.remove(key);
+      const isStored = attempt(() => {
         localStorage.setItem(key, value);
         return true;
       });
-      if (!kept) await refused.set(key, value);
+      if (!isStored) await fallback.set(key, value);
     },
     async remove(key) {
-      await refused.remove(key);
+      await fallback.remove(key);
       attempt(() => localStorage.removeItem(key));
     },
-    keys: () => [...new Set([...refused.keys(), ...(attempt(() => Object.keys(localStorage)) ?? [])])],
+    keys: () => [...new Set([...fallback.keys(), ...(attempt(() => Object.keys(localStorage)) ?? [])])],
   };
 }
 

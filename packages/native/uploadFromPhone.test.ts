@@ -27,19 +27,19 @@ vi.mock('@capacitor/filesystem', () => {
 
 /** Answers like the file service, with what it has understood of the body. */
 vi.mock('@capacitor/file-transfer', () => {
-  let tell: (progress: object) => void;
+  let notify: (progress: object) => void;
   return {
     FileTransfer: {
-      addListener: async (_: string, listener: typeof tell) => {
-        tell = listener;
+      addListener: async (_: string, listener: typeof notify) => {
+        notify = listener;
         return { remove: async () => {} };
       },
       async uploadFile({ url, path, headers }: { url: string; path: string; headers: HeadersInit }) {
         const body = Buffer.concat(files.get(path) ?? []);
         if (url.endsWith('/refused')) throw { data: { httpStatus: 413, body: 'too large' } };
-        if (system === 'android') tell({ type: 'upload', url, bytes: 5, contentLength: body.length });
-        tell({ type: 'upload', url, bytes: 7, contentLength: 8 });
-        tell({ type: 'upload', url, bytes: body.length, contentLength: body.length });
+        if (system === 'android') notify({ type: 'upload', url, bytes: 5, contentLength: body.length });
+        notify({ type: 'upload', url, bytes: 7, contentLength: 8 });
+        notify({ type: 'upload', url, bytes: body.length, contentLength: body.length });
         const form = await new Response(body, { headers }).formData();
         const file = form.get('file') as File;
         const content = Buffer.from(await file.arrayBuffer());
@@ -92,8 +92,8 @@ test.each(['android', 'ios'])('%s sends large files and Chinese names out of a c
   expect(sent).toEqual(name === 'android' ? [0, 5, all] : [0, all]);
   expect(longestText).toBeLessThan(1_500_000);
 
-  const refused = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
-  expect(refused).toMatchObject({ status: 413, text: 'too large' });
+  const rejected = await sendHttp({ ...call, url: 'https://files.example.com/refused' });
+  expect(rejected).toMatchObject({ status: 413, text: 'too large' });
 
   const named = formWith(new File(['%PDF'], '上半年.pdf', { type: 'application/pdf' }));
   const { text } = await sendHttp({ ...call, body: named, url: 'https://files.example.com/file/uploadFile' });

@@ -59,11 +59,11 @@ export async function uploadFromPhone(
       connectTimeout: timeout,
       readTimeout: timeout,
     });
-    return answerOf(responseCode, response, received);
+    return rawResponse(responseCode, response, received);
   } catch (error) {
-    const { httpStatus, body: text, headers: received } = (error as { data?: Refusal }).data ?? {};
+    const { httpStatus, body: text, headers: received } = (error as { data?: UploadError }).data ?? {};
     if (!httpStatus) throw error;
-    return answerOf(httpStatus, text, received);
+    return rawResponse(httpStatus, text, received);
   } finally {
     void progress.remove();
     await deleteFromPhone(name);
@@ -71,13 +71,13 @@ export async function uploadFromPhone(
 }
 
 /** Any status but success counts as an error there. */
-interface Refusal {
+interface UploadError {
   httpStatus?: number;
   body?: string;
   headers?: Record<string, string>;
 }
 
-function answerOf(status: string | number, text = '', headers: Record<string, string> = {}) {
+function rawResponse(status: string | number, text = '', headers: Record<string, string> = {}) {
   const entries = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value]);
   return { status: Number(status), statusText: '', headers: Object.fromEntries(entries), text };
 }

@@ -6,7 +6,7 @@ export interface Wechat {
   /** Tells how the user has answered when asked to let this app know who they are. */
   addListener(
     event: 'authorisation',
-    listener: (answer: WechatAuthorisation) => void,
+    listener: (result: WechatAuthorisation) => void,
   ): Promise<{ remove(): Promise<void> }>;
 }
 

@@ -30,7 +30,7 @@ export class ChatController {
   start(): void {
     this.route.onDispose(
       messaging.onMessage((message) => {
-        if (message.conversationId === this.conversationId) this.history.hear(message);
+        if (message.conversationId === this.conversationId) this.history.receive(message);
       }),
     );
     this.route.onDispose(when(() => messaging.isSignedIn, this.history.loadMore));
@@ -47,22 +47,22 @@ export class ChatController {
   }
 
   /** What isn't sent yet stands where it was written: by the place of the message before it, 0 for none. */
-  get unsentByPlace(): ReadonlyMap<number, UnsentMessage[]> {
-    const places = new Map<number, UnsentMessage[]>();
+  get unsentByPosition(): ReadonlyMap<number, UnsentMessage[]> {
+    const byPosition = new Map<number, UnsentMessage[]>();
     for (const one of outbox.messagesTo(this.conversationId)) {
       const { oldest, state } = this.history;
-      const place = this.history.placeBefore(one);
+      const after = this.history.positionBefore(one);
       // It comes with the older messages; one that failed is no hurry while the first ones load.
       const comesLater = state !== 'end' && (!!oldest || (one.state === 'refused' && state !== 'failed'));
-      if (place === 0 && one.after > 0 && comesLater) continue;
-      places.set(place, [...(places.get(place) ?? []), one]);
+      if (after === 0 && one.after > 0 && comesLater) continue;
+      byPosition.set(after, [...(byPosition.get(after) ?? []), one]);
     }
-    return places;
+    return byPosition;
   }
 
   /** All that are there, as the list shows them; none that was taken back. */
   get messages(): (Message | OutgoingMessage)[] {
-    const unsentAt = (place: number) => this.unsentByPlace.get(place)?.map(({ message }) => message) ?? [];
+    const unsentAt = (after: number) => this.unsentByPosition.get(after)?.map(({ message }) => message) ?? [];
     const others = this.history.messages.flatMap((message) => [
       ...(message.isRecalled ? [] : [message]),
       ...unsentAt(message.position),

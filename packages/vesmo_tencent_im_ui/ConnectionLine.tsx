@@ -6,7 +6,7 @@ import { watchAppState } from '#native/appState.ts';
 import styles from './ConnectionLine.module.css';
 
 /** ms in which a connection comes, or comes back with the user, as a rule: nobody need hear of it. */
-const patience = 3000;
+const delayMs = 3000;
 
 /** There has been none for longer than that, on whatever page the user was meanwhile. */
 const isMissed = observable.box(false);
@@ -17,7 +17,7 @@ const isConnected = () => messaging.isOnline && messaging.list.data !== undefine
 function wait(): void {
   clearTimeout(waiting);
   isMissed.set(false);
-  if (!isConnected()) waiting = setTimeout(() => isMissed.set(true), patience);
+  if (!isConnected()) waiting = setTimeout(() => isMissed.set(true), delayMs);
 }
 reaction(isConnected, wait, { fireImmediately: true });
 watchAppState(wait);

@@ -10,7 +10,7 @@ import type {
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
-const { markVisibleAsRead: readInSight } = await import('./markVisibleAsRead.ts');
+const { markVisibleAsRead } = await import('./markVisibleAsRead.ts');
 
 const conversation = (unread: number, lastId: string): Conversation => ({
   id: 'c2c_1',
@@ -20,14 +20,14 @@ const conversation = (unread: number, lastId: string): Conversation => ({
 });
 
 test('what can not be marked as read is tried again when there is reason to, not for ever', async () => {
-  let tell = (_: MessagingEvent) => {};
+  let notify = (_: MessagingEvent) => {};
   const markRead = vi.fn(() => Promise.reject(new Error('down')));
   const service = {
     login: async () => {},
     fetchConversations: async () => ({ conversations: [conversation(1, 'a')] }),
     markRead,
     addListener: async (_, listener) => {
-      tell = listener;
+      notify = listener;
       return { remove: async () => {} };
     },
   } satisfies Partial<MessagingService>;
@@ -37,17 +37,17 @@ test('what can not be marked as read is tried again when there is reason to, not
   const navigator = new Navigator();
   void navigator.show({ name: '/chat', view: null });
   const page = navigator.top as Route;
-  const readAgain = readInSight(page, () => messaging.conversations);
+  const readAgain = markVisibleAsRead(page, () => messaging.conversations);
   const isUnread = (count: number) =>
     vi.waitFor(() => expect(messaging.conversations[0]?.unread).toBe(count));
   await isUnread(1);
   expect(markRead).toHaveBeenCalledTimes(1);
 
-  tell({ kind: 'conversation', conversation: conversation(2, 'b') });
+  notify({ kind: 'conversation', conversation: conversation(2, 'b') });
   await isUnread(2);
   expect(markRead).toHaveBeenCalledTimes(2);
 
-  for (const isOnline of [false, true]) tell({ kind: 'connection', isOnline });
+  for (const isOnline of [false, true]) notify({ kind: 'connection', isOnline });
   await isUnread(2);
   expect(markRead).toHaveBeenCalledTimes(3);
 

@@ -8,29 +8,29 @@ import { saveToken } from './session/loginState.ts';
 
 const Entered = model('Entered', { name: text });
 const open = () => new FormDraft('goods', Entered);
-const refused = { ok: false, code: '1', data: null, message: '' } as const;
+const errorResponse = { ok: false, code: '1', data: null, message: '' } as const;
 
 beforeEach(openPreferences);
 
 it.each([
-  ['all again when it is refused', refused, '尿素'],
-  ['all again when it hasn’t arrived', { ...refused, code: noResponseCode, data: false }, '尿素'],
-  ['nothing when it may have arrived', { ...refused, code: noResponseCode }, undefined],
+  ['all again when it is refused', errorResponse, '尿素'],
+  ['all again when it hasn’t arrived', { ...errorResponse, code: noResponseCode, data: false }, '尿素'],
+  ['nothing when it may have arrived', { ...errorResponse, code: noResponseCode }, undefined],
   ['all again when it wasn’t sent', null, '尿素'],
-])('keeps nothing while it is sent, and %s', async (_, answer, kept) => {
+])('keeps nothing while it is sent, and %s', async (_, response, stored) => {
   const draft = open();
   await draft.save({ name: '机油' });
   await draft.whileSending(async () => {
     // Who has gone back types on.
     await draft.save({ name: '尿素' });
     expect(open().read()).toBeNull();
-    return answer;
+    return response;
   });
-  expect(open().read()?.name).toBe(kept);
+  expect(open().read()?.name).toBe(stored);
 
   // A second try tells nothing of the first.
-  await draft.whileSending(async () => refused);
-  expect(open().read()?.name).toBe(kept);
+  await draft.whileSending(async () => errorResponse);
+  expect(open().read()?.name).toBe(stored);
 });
 
 it('keeps nothing when the login ends before anybody knows whether it has arrived', async () => {
@@ -48,12 +48,12 @@ it('is gone when its user gives it up or signs out, whatever comes late', async 
   await draft.save({ name: '机油' });
   await removeDrafts();
   expect(open().read()).toBeNull();
-  await draft.end();
+  await draft.discard();
   await draft.save({ name: '机油' });
   expect(open().read()).toBeNull();
 
   // An earlier form hears late that its goods are stored.
   await open().save({ name: '尿素' });
-  await draft.end();
+  await draft.discard();
   expect(open().read()?.name).toBe('尿素');
 });

@@ -14,33 +14,33 @@ export const draftRestoredText = '已恢复上次未提交的内容';
 export class FormDraft<T> {
   /** Names the form also to the camera, whose photo may come when the app has begun anew. */
   readonly key: string;
-  readonly #kept;
+  readonly #storage;
   #entered: T | null = null;
   #isSent = false;
   /** Something may have arrived: nobody could find out. */
   #isUnsure = false;
-  #isOver = false;
+  #isDiscarded = false;
 
   constructor(form: string, model: Model<T>) {
     this.key = draftKey(form);
-    this.#kept = modelPreference(this.key, 'phone', model);
+    this.#storage = modelPreference(this.key, 'phone', model);
   }
 
   read(): T | null {
-    this.#entered = this.#kept.read();
+    this.#entered = this.#storage.read();
     return this.#entered;
   }
 
   async save(entered: NonNullable<T>): Promise<void> {
     this.#entered = entered;
-    if (!this.#isSent && !this.#isOver) await this.#kept.save(entered);
+    if (!this.#isSent && !this.#isDiscarded) await this.#storage.save(entered);
   }
 
   /** The user is done with it, or has given it up: what comes late brings nothing back, nor takes the next one away. */
-  async end(): Promise<void> {
-    if (this.#isOver) return;
-    this.#isOver = true;
-    await this.#kept.remove();
+  async discard(): Promise<void> {
+    if (this.#isDiscarded) return;
+    this.#isDiscarded = true;
+    await this.#storage.remove();
   }
 
   /**
@@ -50,15 +50,15 @@ export class FormDraft<T> {
   async whileSending<A extends ApiResponse<unknown> | null>(send: () => Promise<A>): Promise<A> {
     const token = readToken();
     this.#isSent = true;
-    await this.#kept.remove();
-    const answer = await send();
+    await this.#storage.remove();
+    const response = await send();
     // What comes of a later try says nothing of this one.
-    if (answer?.code === noResponseCode) this.#isUnsure = answer.data !== false;
+    if (response?.code === noResponseCode) this.#isUnsure = response.data !== false;
     // Without an answer it wasn't sent, or the login has ended while the app still asked what had become of it.
-    const isUnsent = answer ? !answer.ok : token === readToken();
-    if (this.#isUnsure || !isUnsent) return answer;
+    const isUnsent = response ? !response.ok : token === readToken();
+    if (this.#isUnsure || !isUnsent) return response;
     this.#isSent = false;
     if (this.#entered) await this.save(this.#entered);
-    return answer;
+    return response;
   }
 }

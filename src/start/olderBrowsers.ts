@@ -3,8 +3,8 @@ import './olderBrowsers.css';
 /* What the app calls and web views before Chromium 103 lack. */
 
 /** Unlike what is assigned, it doesn't show in `for … in`. */
-const add = (place: object, name: string, value: unknown) =>
-  name in place || Object.defineProperty(place, name, { value, writable: true, configurable: true });
+const add = (target: object, name: string, value: unknown) =>
+  name in target || Object.defineProperty(target, name, { value, writable: true, configurable: true });
 
 type Test = (item: unknown, index: number, all: unknown[]) => unknown;
 

@@ -12,10 +12,10 @@ import { routeTable } from './routes.ts';
  * and running code takes time: it takes one page at a time and lets the app's requests go first.
  */
 export async function preloadPages(): Promise<void> {
-  await Promise.race([when(isLoggedIn), quietTime(4000)]);
+  await Promise.race([when(isLoggedIn), waitForQuiet(4000)]);
   const main = fetchPages([routeTable['/main']]);
   // They lay out again all that stands there, and take the network from that page's code.
-  const loadFonts = () => quietTime(1000).then(loadOtherFonts);
+  const loadFonts = () => waitForQuiet(1000).then(loadOtherFonts);
   void main.then(loadFonts, loadFonts);
   try {
     await main;
@@ -29,16 +29,16 @@ export async function preloadPages(): Promise<void> {
 }
 
 /** Ends when for so many ms nobody has touched or typed anything and no request was under way. */
-async function quietTime(ms: number): Promise<void> {
+async function waitForQuiet(ms: number): Promise<void> {
   const watch = new AbortController();
   let since = performance.now();
-  const disturb = () => {
+  const restart = () => {
     since = performance.now();
   };
-  for (const type of ['pointerdown', 'keydown', 'input']) addEventListener(type, disturb, watch);
+  for (const type of ['pointerdown', 'keydown', 'input']) addEventListener(type, restart, watch);
   while (performance.now() - since < ms) {
     await sleep(200);
-    if (HttpClient.inFlight) disturb();
+    if (HttpClient.inFlight) restart();
   }
   watch.abort();
 }

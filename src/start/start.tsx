@@ -80,8 +80,8 @@ export async function start(): Promise<void> {
 async function prepareHome(): Promise<void> {
   void fetchStartPage.prefetch();
   try {
-    const { prefetchHome: askAhead } = await import('#pages/home/api.ts');
-    askAhead();
+    const { prefetchHome } = await import('#pages/home/api.ts');
+    prefetchHome();
     await routeTable['/main']();
   } catch {
     // Who comes to the page is told.
@@ -92,8 +92,8 @@ async function prepareHome(): Promise<void> {
 async function startMessaging(): Promise<void> {
   await when(() => acceptedPrivacy.read() && isLoggedIn());
   await HttpClient.whenIdle();
-  const { syncMessagingLogin: followLogin } = await import('#common/messaging/syncMessagingLogin.ts');
-  await followLogin();
+  const { syncMessagingLogin } = await import('#common/messaging/syncMessagingLogin.ts');
+  await syncMessagingLogin();
 }
 
 /** Browsers never ask again for code that failed to load once: only a new start helps. */

@@ -5,12 +5,12 @@ export { Fragment, jsx };
 type Create = (type: unknown, props: { children: unknown[] }, key?: unknown, ...more: unknown[]) => unknown;
 
 export const jsxs: Create = (type, props, key) => {
-  keepPlaces(props.children);
+  fillGaps(props.children);
   return (jsx as Create)(type, props, key);
 };
 
 export const jsxDEV: Create = (type, props, key, isStatic, ...source) => {
-  if (isStatic) keepPlaces(props.children);
+  if (isStatic) fillGaps(props.children);
   return (jsxWithSource as Create)(type, props, key, isStatic, ...source);
 };
 
@@ -18,7 +18,7 @@ export const jsxDEV: Create = (type, props, key, isStatic, ...source) => {
  * React knows an element without a key by its place among its siblings. When something new stands before it, Preact
  * would make the new one of it, with all that it holds: focus, text, a map.
  */
-function keepPlaces(siblings: unknown[]): void {
+function fillGaps(siblings: unknown[]): void {
   siblings.forEach((sibling, place) => {
     if (typeof sibling !== 'object' || !sibling) return;
     // Below zero: no key that somebody has chosen.

@@ -6,14 +6,14 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /** What a view would draw, one after the other. */
-function follow(key: string) {
+function observeCountdown(key: string) {
   const drawn: number[] = [];
   return { drawn, leave: autorun(() => drawn.push(secondsLeft(key))) };
 }
 
 test('a countdown shows each second once and stops the clock at its end', () => {
   startCountdown('a', 3);
-  const { drawn } = follow('a');
+  const { drawn } = observeCountdown('a');
   vi.advanceTimersByTime(10_000);
   expect(drawn).toEqual([3, 2, 1, 0]);
   expect(vi.getTimerCount()).toBe(0);
@@ -21,7 +21,7 @@ test('a countdown shows each second once and stops the clock at its end', () => 
 
 test('time that passed without ticks counts', () => {
   startCountdown('b', 60);
-  const { drawn, leave } = follow('b');
+  const { drawn, leave } = observeCountdown('b');
   vi.setSystemTime(Date.now() + 50_000);
   vi.advanceTimersByTime(100);
   expect(drawn).toEqual([60, 10]);
@@ -30,7 +30,7 @@ test('time that passed without ticks counts', () => {
 
 test('a clock that is set back makes none longer', () => {
   startCountdown('d', 3);
-  const { drawn } = follow('d');
+  const { drawn } = observeCountdown('d');
   vi.advanceTimersByTime(1000);
   vi.setSystemTime(Date.now() - 10_800_000);
   vi.advanceTimersByTime(10_000);
@@ -39,8 +39,8 @@ test('a clock that is set back makes none longer', () => {
 
 test('views of one key share a countdown; the clock runs until the last one has gone', () => {
   startCountdown('c', 60);
-  const first = follow('c');
-  const second = follow('c');
+  const first = observeCountdown('c');
+  const second = observeCountdown('c');
   vi.advanceTimersByTime(1000);
   first.leave();
   startCountdown('c', 30);

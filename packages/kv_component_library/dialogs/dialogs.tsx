@@ -115,7 +115,7 @@ interface MessageBoxOptions {
   message?: string;
   messageStyle?: TextStyle;
   showClose?: boolean;
-  buttons: (close: (answer: boolean) => void) => ReactNode;
+  buttons: (close: (isConfirmed: boolean) => void) => ReactNode;
 }
 
 function showMessageBox(opener: Opener, options: MessageBoxOptions): Promise<boolean | undefined> {
@@ -140,7 +140,7 @@ function MessageBox(props: MessageBoxOptions) {
         message={message}
         messageStyle={messageStyle}
       >
-        <div className={styles.buttons}>{props.buttons((answer) => route.close(answer))}</div>
+        <div className={styles.buttons}>{props.buttons((isConfirmed) => route.close(isConfirmed))}</div>
         {showClose && <CloseIcon />}
       </Box>
     </Layer>

@@ -13,26 +13,26 @@ export const showActionSheet = (
 ): Promise<number | undefined> => showOptions(opener, { options, areActions }, dismissible);
 
 /** Asks in a sheet before something is deleted: true when the user is sure. */
-export const confirmDeletion = async (opener: Opener, question: string): Promise<boolean> =>
-  (await showOptions(opener, { question, options: ['删除'], areActions: true }, true)) !== undefined;
+export const confirmDeletion = async (opener: Opener, message: string): Promise<boolean> =>
+  (await showOptions(opener, { message, options: ['删除'], areActions: true }, true)) !== undefined;
 
 function showOptions(
   opener: Opener,
   props: ActionSheetProps,
   dismissible: boolean,
 ): Promise<number | undefined> {
-  const options = { dismissible, label: props.question };
+  const options = { dismissible, label: props.message };
   return showBottomSheetDialog(opener, <ActionSheet {...props} />, options);
 }
 
 interface ActionSheetProps {
   /** Stands above the options, which lead to a loss then. */
-  question?: string;
+  message?: string;
   options: readonly string[];
   /** They are things to do, not values to choose from. */
   areActions?: boolean;
   /** As a rule the sheet answers the place. */
-  onChoose?: (place: number) => void;
+  onChoose?: (chosen: number) => void;
   /** Says why there are no options. */
   children?: ReactNode;
 }
@@ -40,10 +40,16 @@ interface ActionSheetProps {
 /** What such a sheet holds, for options that come only while it is open. */
 export function ActionSheet(props: ActionSheetProps) {
   const route = useRoute<number>();
-  const { question, options, areActions = false, onChoose = (place) => route.close(place), children } = props;
+  const {
+    message,
+    options,
+    areActions = false,
+    onChoose = (chosen) => route.close(chosen),
+    children,
+  } = props;
   return (
     <div className={`${styles.sheet} ${areActions ? '' : styles.values}`}>
-      {question && <p className={styles.question}>{question}</p>}
+      {message && <p className={styles.message}>{message}</p>}
       <div className={styles.options}>
         {options.map((option, index) => (
           <button
@@ -51,7 +57,7 @@ export function ActionSheet(props: ActionSheetProps) {
             // biome-ignore lint/suspicious/noArrayIndexKey: the options stay as they are, and may read the same.
             key={index}
             className={styles.option}
-            style={textStyle(question ? 'danger32' : 'slate32Regular')}
+            style={textStyle(message ? 'danger32' : 'slate32Regular')}
             onClick={() => onChoose(index)}
           >
             {option}

@@ -13,15 +13,15 @@ export function useSwipeToClose(isAllowed: boolean): RefObject<HTMLDivElement | 
   useEffect(() => {
     const sheet = ref.current;
     if (!isAllowed || !sheet) return;
-    const place = (y: string, transition = '') =>
+    const moveTo = (y: string, transition = '') =>
       Object.assign(sheet.style, { transform: `translateY(${y})`, transition });
     return watchPull(sheet, {
-      begins: (target) => sheet.scrollTop <= 0 && !keepsTouches(target, sheet),
-      onMove: (way) => place(`${way}px`),
+      begins: (target) => sheet.scrollTop <= 0 && !handlesTouches(target, sheet),
+      onMove: (way) => moveTo(`${way}px`),
       onEnd: (way, time) => {
-        const isGone = way > sheet.offsetHeight / 3 || (way > 30 && time < flick);
-        place(isGone ? '100%' : '0', 'transform 0.2s');
-        if (isGone) route.close();
+        const closes = way > sheet.offsetHeight / 3 || (way > 30 && time < flick);
+        moveTo(closes ? '100%' : '0', 'transform 0.2s');
+        if (closes) route.close();
       },
     });
   }, [isAllowed, route]);
@@ -30,7 +30,7 @@ export function useSwipeToClose(isAllowed: boolean): RefObject<HTMLDivElement | 
 }
 
 /** Lists and wheels inside a sheet scroll, and a wheel may have one row; in fields a finger or the mouse marks text. */
-function keepsTouches(target: Element, sheet: Element): boolean {
+function handlesTouches(target: Element, sheet: Element): boolean {
   for (let part: Element | null = target; part && part !== sheet; part = part.parentElement) {
     if (part.matches('input, textarea, [role=listbox]')) return true;
     if (part.scrollHeight > part.clientHeight && /auto|scroll/.test(getComputedStyle(part).overflowY))

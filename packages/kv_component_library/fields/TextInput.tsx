@@ -15,10 +15,10 @@ export function TextInput({
   value,
   onChange,
   rule,
-  waitsForComposition: tellsWords,
+  waitsForComposition,
   ...props
 }: TextInputProps) {
-  const box = useRuledText({ value, onChange, rule, waitsForComposition: tellsWords });
+  const box = useRuledText({ value, onChange, rule, waitsForComposition });
   return (
     <input
       type="text"

@@ -46,9 +46,9 @@ export const maxLength =
   ({ text, cursor }, before) => {
     if (text.length <= length || text.length < before.length) return { text, cursor };
     const behind = text.slice(cursor);
-    const kept = before.slice(0, Math.max(before.length - behind.length, 0));
+    const unchanged = before.slice(0, Math.max(before.length - behind.length, 0));
     let start = 0;
-    while (start < cursor && start < kept.length && text[start] === kept[start]) start++;
+    while (start < cursor && start < unchanged.length && text[start] === unchanged[start]) start++;
     // Half an emoji is no letter.
     const taken = text.slice(0, Math.max(length - behind.length, start)).replace(/[\ud800-\udbff]$/, '');
     return { text: taken + behind, cursor: taken.length };

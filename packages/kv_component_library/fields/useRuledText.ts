@@ -22,7 +22,7 @@ type TextBox = HTMLInputElement | HTMLTextAreaElement;
  * What a text box needs to obey a rule that never disturbs an input method: while Chinese is being composed the
  * box shows the letters typed so far, and `value` is already what the rule leaves of them.
  */
-export function useRuledText({ value, onChange, rule, waitsForComposition: tellsWords = false }: RuledText) {
+export function useRuledText({ value, onChange, rule, waitsForComposition = false }: RuledText) {
   const [composed, setComposed] = useState<{ text: string; value: string }>();
 
   function take(box: TextBox, input?: InputEvent): void {
@@ -30,14 +30,14 @@ export function useRuledText({ value, onChange, rule, waitsForComposition: tells
     const isSpelling = isComposing && spelling.test(input.data ?? '');
     const edit = { text: box.value, cursor: box.selectionEnd ?? box.value.length };
     const taken = rule?.(edit, value) ?? edit;
-    const told = tellsWords && isSpelling ? value : taken.text;
-    setComposed(isComposing ? { text: edit.text, value: told } : undefined);
+    const reported = waitsForComposition && isSpelling ? value : taken.text;
+    setComposed(isComposing ? { text: edit.text, value: reported } : undefined);
     if (!isComposing && taken.text !== edit.text) {
       // Drawn anew, the cursor would stand behind the text; and what is refused draws nothing.
       box.value = taken.text;
       box.setSelectionRange(taken.cursor, taken.cursor);
     }
-    if (told !== value) onChange(told);
+    if (reported !== value) onChange(reported);
   }
 
   return {

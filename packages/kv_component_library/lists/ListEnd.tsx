@@ -9,14 +9,14 @@ interface ListEndProps<T> {
   /** Says that there is no more. */
   text: string;
   /** px from where on the next page is asked for. */
-  ahead?: number;
+  preloadDistance?: number;
 }
 
 /** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
-export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }: ListEndProps<T>) {
+export const ListEnd = observer(function ListEnd<T>({ list, text, preloadDistance = 200 }: ListEndProps<T>) {
   const end = useRef<HTMLDivElement>(null);
   const { state, items } = list;
-  const told = {
+  const texts = {
     idle: items.length > 0 && '',
     loading: false,
     failed: '加载失败，点击重试',
@@ -32,13 +32,13 @@ export const ListEnd = observer(function ListEnd<T>({ list, text, ahead = 200 }:
     const observer = new IntersectionObserver(look, {
       // The scroller: a margin around the screen would not count inside of it.
       root: end.current.parentElement,
-      rootMargin: `${ahead}px`,
+      rootMargin: `${preloadDistance}px`,
     });
     observer.observe(end.current);
     return () => observer.disconnect();
-  }, [list, state, items, ahead]);
+  }, [list, state, items, preloadDistance]);
 
-  const foot = <ListFoot text={told[state]} />;
+  const foot = <ListFoot text={texts[state]} />;
   return (
     <div ref={end}>
       {state === 'failed' ? (

@@ -105,7 +105,7 @@ export class LeafletMap {
     this.#lifetime.onDispose(() => resizing.disconnect());
     // What a cover holds comes, unfolds and goes, while its own size may stay.
     const watch = () => {
-      for (const thing of this.#covering) resizing.observe(thing);
+      for (const covering of this.#covering) resizing.observe(covering);
     };
     const refilling = new MutationObserver(watch);
     this.#lifetime.onDispose(() => refilling.disconnect());
@@ -164,7 +164,7 @@ export class LeafletMap {
               fillOpacity: 1,
             }),
     };
-    pin.view.on('click', () => this.#tell(marker, pin.parts?.[0]?.top));
+    pin.view.on('click', () => this.#showTitle(marker, pin.parts?.[0]?.top));
     this.#pins.set(marker, pin);
     return pin;
   }
@@ -189,9 +189,9 @@ export class LeafletMap {
   arrange(): void {
     // Leaflet misses the end of a touch whose element has been removed, and the map jumps at the next touch.
     if (!this.#camera || this.#isHeld) return;
-    const sight = this.#map.getBounds().pad(0.5);
+    const visibleArea = this.#map.getBounds().pad(0.5);
     const labels = this.pins
-      .filter(({ view, dot }) => !dot || sight.contains(view.getLatLng()))
+      .filter(({ view, dot }) => !dot || visibleArea.contains(view.getLatLng()))
       .map((pin) => {
         const { x, y } = this.#map.latLngToContainerPoint(pin.view.getLatLng());
         const onMap = (area: Area) => ({ ...area, left: x + area.left, top: y + area.top });
@@ -329,14 +329,14 @@ export class LeafletMap {
     const [dot] = this.pins
       .filter((pin) => pin.marker.title && pin.dot && this.#shown.has(pin.dot) && distance(pin) < slack)
       .sort((a, b) => distance(a) - distance(b));
-    const isTelling = this.#isTelling;
+    const isTitleOpen = this.#isTitleOpen;
     this.#bubble.close();
-    if (dot) this.#tell(dot.marker);
-    else if (!isTelling) this.#options.onTap?.({ lat: latlng.lat, lon: latlng.lng });
+    if (dot) this.#showTitle(dot.marker);
+    else if (!isTitleOpen) this.#options.onTap?.({ lat: latlng.lat, lon: latlng.lng });
   }
 
   /** The bubble is in sight: it may have been pushed out of the map, or under a cover. */
-  get #isTelling(): boolean {
+  get #isTitleOpen(): boolean {
     const bubble = this.#bubble.isOpen() && this.#bubble.getElement();
     if (!bubble) return false;
     const { left, top, width, height } = bubble.getBoundingClientRect();
@@ -344,7 +344,7 @@ export class LeafletMap {
   }
 
   /** `top`: how far from its point the marker's upper edge lies, in px. */
-  #tell({ at, title = '' }: MapMarker, top = 0): void {
+  #showTitle({ at, title = '' }: MapMarker, top = 0): void {
     const content = L.DomUtil.create('span');
     content.textContent = title;
     const { above, below } = this.#coveredEnds;

@@ -4,7 +4,7 @@ import { failures } from '#kv_component_library/state/failures.ts';
 
 /** The pictures of which a map's ground is laid. */
 export class TileGround {
-  readonly #lost = new Set<HTMLImageElement>();
+  readonly #failed = new Set<HTMLImageElement>();
   /** Some in sight could not be had. */
   isIncomplete = false;
 
@@ -13,25 +13,25 @@ export class TileGround {
     makeAutoObservable(this, {}, { autoBind: true });
     L.tileLayer(address, { noWrap: true, updateWhenIdle: false })
       .on('tileerror', ({ tile }) => this.lose(tile))
-      .on('tileload', ({ tile }) => this.settle(tile))
-      .on('tileunload', ({ tile }) => this.settle(tile))
+      .on('tileload', ({ tile }) => this.removeFailed(tile))
+      .on('tileunload', ({ tile }) => this.removeFailed(tile))
       .addTo(map);
   }
 
   lose(tile: HTMLImageElement): void {
-    this.#lost.add(tile);
+    this.#failed.add(tile);
     this.isIncomplete = true;
     failures.add(this.retry, false);
   }
 
-  settle(tile: HTMLImageElement): void {
-    this.#lost.delete(tile);
-    this.isIncomplete = this.#lost.size > 0;
+  removeFailed(tile: HTMLImageElement): void {
+    this.#failed.delete(tile);
+    this.isIncomplete = this.#failed.size > 0;
     if (!this.isIncomplete) failures.remove(this.retry);
   }
 
   retry(): void {
-    for (const tile of this.#lost) {
+    for (const tile of this.#failed) {
       const { src } = tile;
       tile.src = src;
     }

@@ -7,20 +7,20 @@ export class Lifetime {
 
   /** What its parts show. */
   readonly queries = new Set<BaseQuery>();
-  #ends = new Set<() => void>();
-  #over = false;
+  #cleanups = new Set<() => void>();
+  #isDisposed = false;
 
   get isDisposed(): boolean {
-    return this.#over;
+    return this.#isDisposed;
   }
 
   /** Runs `end` when this lifetime is over, at once if it already is. Answers how to run it earlier. */
   onDispose(end: () => void): () => void {
     const once = () => {
-      if (this.#ends.delete(once)) end();
+      if (this.#cleanups.delete(once)) end();
     };
-    this.#ends.add(once);
-    if (this.#over) once();
+    this.#cleanups.add(once);
+    if (this.#isDisposed) once();
     return once;
   }
 
@@ -51,7 +51,7 @@ export class Lifetime {
   }
 
   dispose(): void {
-    this.#over = true;
-    for (const end of [...this.#ends].reverse()) end();
+    this.#isDisposed = true;
+    for (const end of [...this.#cleanups].reverse()) end();
   }
 }

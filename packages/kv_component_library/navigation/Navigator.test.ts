@@ -44,14 +44,14 @@ it('gives a page its arguments and its opener the result', async () => {
 });
 
 it('closes just the route that is meant, and only once', async () => {
-  const answer = app.show<boolean>({ name: 'question', view: null });
+  const response = app.show<boolean>({ name: 'question', view: null });
   const dialog = app.top;
   void app.push('/samples/second');
   await loaded();
   dialog?.close(true);
   dialog?.close(false);
   expect(names()).toEqual(['/samples/first', '/samples/second']);
-  expect(await answer).toBe(true);
+  expect(await response).toBe(true);
 });
 
 it('opens a page once when its button is tapped twice', async () => {
@@ -158,12 +158,12 @@ it('opens nothing for a page that is covered or gone, and closes with it what it
   void app.push('/samples/second');
   await loaded();
   const page = app.top as Route;
-  const answer = page.show({ name: 'question', view: null });
+  const response = page.show({ name: 'question', view: null });
   expect(await page.show({ name: 'late', view: null })).toBeUndefined();
   expect(await page.push('/samples/first')).toBeUndefined();
   void app.show({ name: 'message', view: null });
   page.close();
-  expect(await answer).toBeUndefined();
+  expect(await response).toBeUndefined();
   await page.show({ name: 'late', view: null });
   expect(names()).toEqual(['/samples/first', 'message']);
 });

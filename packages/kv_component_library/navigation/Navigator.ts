@@ -4,7 +4,7 @@ import type { LazyPage, Page, PageName, PushArgs, ResultOf } from './Pages.ts';
 import { type ControllerClass, type LayerOptions, type Opener, Route, type RouteOptions } from './Route.ts';
 
 /** Somebody waits for a page: as long as nobody has pressed back or left the page from which they asked. */
-interface Wish {
+interface PageRequest {
   presses: number;
   from?: Route;
 }
@@ -15,7 +15,7 @@ type BackInterceptor = { route?: Route; onBack: () => void };
 const transitionTime = 240;
 
 /** Code that comes sooner, in ms, needs no loading box. */
-const patience = 300;
+const loadingDelayMs = 300;
 
 /** The stack of open pages with the dialogs and sheets between them, all alive, the last one on top. */
 export class Navigator implements Opener {
@@ -24,7 +24,7 @@ export class Navigator implements Opener {
   readonly layers: Route[] = [];
   #pages = new Map<string, () => LazyPage<never, never>>();
   /** Pages whose code is on its way. */
-  #loading = new Map<string, Wish>();
+  #loading = new Map<string, PageRequest>();
   #turn = 0;
   #interceptors: BackInterceptor[] = [];
   #backPresses = 0;
@@ -33,7 +33,7 @@ export class Navigator implements Opener {
   /** Told when a page's name is unknown or its code can't be loaded. */
   onMissingPage: (name: string, error?: unknown) => void = () => {};
   /** Told when a page can't be drawn. */
-  onError: (error: unknown, place: string) => void = () => {};
+  onError: (error: unknown, pageName: string) => void = () => {};
   /** Covers the screen while a page's code takes long; answers how to take that away. */
   showLoading: () => () => void = () => () => {};
 
@@ -79,10 +79,10 @@ export class Navigator implements Opener {
     name: Name,
     ...[args]: PushArgs<Name>
   ): Promise<ResultOf<Name> | undefined> {
-    const wish = { presses: this.#backPresses, from };
-    if (this.#isWanted(this.#loading.get(name))) return undefined;
-    const page = await this.#load(name, wish);
-    if (!page || !this.#isWanted(wish)) return undefined;
+    const request = { presses: this.#backPresses, from };
+    if (this.#isCurrent(this.#loading.get(name))) return undefined;
+    const page = await this.#load(name, request);
+    if (!page || !this.#isCurrent(request)) return undefined;
     return this.#open<ResultOf<Name>>(name, page, args).result;
   }
 
@@ -93,9 +93,9 @@ export class Navigator implements Opener {
     if (!page || turn !== this.#turn) return;
     // At once: a page more for a moment would send the browser's history there and back.
     runInAction(() => {
-      const old = [...this.stack];
+      const previous = [...this.stack];
       this.#open(name, page, args);
-      for (const route of old.reverse()) route.close();
+      for (const route of previous.reverse()) route.close();
     });
   }
 
@@ -178,17 +178,20 @@ export class Navigator implements Opener {
     return this.#appControllers.get(Class) as T | undefined;
   }
 
-  #isWanted(wish: Wish | undefined): boolean {
-    return wish?.presses === this.#backPresses && !wish.from?.isDisposed;
+  #isCurrent(request: PageRequest | undefined): boolean {
+    return request?.presses === this.#backPresses && !request.from?.isDisposed;
   }
 
-  async #load(name: string, wish: Wish = { presses: this.#backPresses }): Promise<Page<never> | undefined> {
+  async #load(
+    name: string,
+    request: PageRequest = { presses: this.#backPresses },
+  ): Promise<Page<never> | undefined> {
     const load = this.#pages.get(name);
-    this.#loading.set(name, wish);
+    this.#loading.set(name, request);
     let endLoading = () => {};
     const timer = setTimeout(() => {
       endLoading = this.showLoading();
-    }, patience);
+    }, loadingDelayMs);
     try {
       if (load) return (await load()).default;
       this.onMissingPage(name);
@@ -197,7 +200,7 @@ export class Navigator implements Opener {
     } finally {
       clearTimeout(timer);
       endLoading();
-      if (this.#loading.get(name) === wish) this.#loading.delete(name);
+      if (this.#loading.get(name) === request) this.#loading.delete(name);
     }
   }
 

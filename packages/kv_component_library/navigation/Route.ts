@@ -73,9 +73,9 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
 
   readonly #classes: readonly ControllerClass[];
   readonly #controllers = new Map<ControllerClass, ControllerHooks>();
-  readonly #parts = new Set<Route>();
+  readonly #children = new Set<Route>();
   readonly #host: Host;
-  #answer!: (value: unknown) => void;
+  #resolve!: (value: unknown) => void;
 
   constructor(
     readonly options: RouteOptions,
@@ -90,7 +90,7 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     this.#classes = options.controllers ?? [];
     this.#host = host;
     this.result = new Promise((resolve) => {
-      this.#answer = resolve as (value: unknown) => void;
+      this.#resolve = resolve as (value: unknown) => void;
     });
   }
 
@@ -126,7 +126,7 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     if (this.isDisposed) return;
     this.#host.remove(this);
     this.#release();
-    this.#answer(value);
+    this.#resolve(value);
   }
 
   /**
@@ -135,34 +135,34 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
    */
   createChild(options: Omit<LayerOptions, 'view'>, isShown: () => boolean): Route {
     const page = this;
-    const part: Route = new Route(
+    const child: Route = new Route(
       { ...options, view: null, isPage: false },
       {
         get top() {
-          return page.isOnTop && isShown() ? part : undefined;
+          return page.isOnTop && isShown() ? child : undefined;
         },
         get currentPage() {
-          return page.isCurrentPage && isShown() ? part : undefined;
+          return page.isCurrentPage && isShown() ? child : undefined;
         },
-        pushFrom: (_, ...wanted) => page.push(...wanted),
+        pushFrom: (_, ...args) => page.push(...args),
         show: (layer) => page.show(layer),
-        remove: () => this.#parts.delete(part),
+        remove: () => this.#children.delete(child),
       },
     );
-    this.#parts.add(part);
-    return part;
+    this.#children.add(child);
+    return child;
   }
 
-  /** All that it shows, with its parts, or only what is `inSight`: a tab asks when the user comes to it. */
-  activeQueries(inSight = false): BaseQuery[] {
-    const parts = [...this.#parts].filter((part) => !inSight || part.isCurrentPage);
-    return [this, ...parts].flatMap(({ queries: questions }) => [...questions]);
+  /** All that it shows, with its parts, or with `visibleOnly` only what is in sight: a tab asks when the user comes to it. */
+  activeQueries(visibleOnly = false): BaseQuery[] {
+    const children = [...this.#children].filter((child) => !visibleOnly || child.isCurrentPage);
+    return [this, ...children].flatMap(({ queries }) => [...queries]);
   }
 
   /** Ends in favour of another one: who waits for this one's result gets that one's. */
   replaceWith(successor: Route): void {
     this.#release();
-    this.#answer(successor.result);
+    this.#resolve(successor.result);
   }
 
   /** The controller of that class of this route or its parts, made now if need be; undefined when it has none. */
@@ -170,8 +170,8 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     const made = this.#controllers.get(Class);
     if (made) return made as T;
     if (!this.#classes.includes(Class)) {
-      for (const part of this.#parts) {
-        const controller = part.controller(Class);
+      for (const child of this.#children) {
+        const controller = child.controller(Class);
         if (controller) return controller;
       }
       return undefined;
@@ -188,7 +188,7 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   }
 
   #release(): void {
-    for (const part of this.#parts) part.close();
+    for (const child of this.#children) child.close();
     this.dispose();
     for (const controller of this.#controllers.values()) controller.release?.();
   }

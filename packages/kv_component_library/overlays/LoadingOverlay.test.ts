@@ -24,10 +24,10 @@ test('a back press takes the box away: the question is off, the change runs on, 
         finish = resolve;
       }),
   );
-  const question = fetchWithLoading(page, () => change);
+  const result = fetchWithLoading(page, () => change);
   appNavigator.back();
   expect(overlays.entries).toHaveLength(0);
-  expect(await question).toBeNull();
+  expect(await result).toBeNull();
   expect(page.isOnTop).toBe(true);
   finish('done');
   expect(await change).toBe('done');

@@ -64,22 +64,22 @@ export function explainLoading(): (reason: string) => void {
 }
 
 /** What has come when the user no longer waited for it. */
-const unawaited = new WeakSet<object>();
+const lateResults = new WeakSet<object>();
 
 /** Runs the action under the loading box. It runs on when the user presses back. */
 export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
   clearSuccess();
-  let isAwaited = true;
+  let isUserWaiting = true;
   const end = showLoading(text, () => {
-    isAwaited = false;
+    isUserWaiting = false;
   });
-  const answer = await action().finally(end);
-  if (answer instanceof Object) unawaited[isAwaited ? 'delete' : 'add'](answer);
-  return answer;
+  const result = await action().finally(end);
+  if (result instanceof Object) lateResults[isUserWaiting ? 'delete' : 'add'](result);
+  return result;
 }
 
 /** The user has pressed back rather than wait for this answer, and may be busy with something else by now. */
-export const userStoppedWaiting = (answer: object): boolean => unawaited.has(answer);
+export const userStoppedWaiting = (result: object): boolean => lateResults.has(result);
 
 /**
  * Asks what a page has to know before it can go on, under the loading box. Null when the user doesn't wait for
@@ -87,14 +87,14 @@ export const userStoppedWaiting = (answer: object): boolean => unawaited.has(ans
  */
 export function fetchWithLoading<T>(
   route: Pick<Route, 'isOnTop'>,
-  ask: () => Promise<T>,
+  fetcher: () => Promise<T>,
   text?: string,
 ): Promise<T | null> {
   clearSuccess();
   return new Promise((resolve, reject) => {
     const end = showLoading(text, () => resolve(null));
-    ask()
-      .then((answer) => resolve(route.isOnTop ? answer : null), reject)
+    fetcher()
+      .then((result) => resolve(route.isOnTop ? result : null), reject)
       .finally(end);
   });
 }

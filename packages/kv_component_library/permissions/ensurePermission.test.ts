@@ -1,16 +1,16 @@
 import { expect, it, vi } from 'vitest';
 import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import type { PermissionStatus } from '#native/permissions.ts';
-import { askForExactPosition, ensurePermission } from './ensurePermission.ts';
+import { ensurePermission, requestExactPosition } from './ensurePermission.ts';
 
 let before: PermissionStatus;
 let after: PermissionStatus;
-let bannersWhileAsking: number | undefined;
+let bannersDuringRequest: number | undefined;
 
 vi.mock('#native/permissions.ts', () => ({
   readPermission: async () => before,
   requestPermission: async () => {
-    bannersWhileAsking = overlays.entries.length;
+    bannersDuringRequest = overlays.entries.length;
     return after;
   },
 }));
@@ -23,12 +23,12 @@ it.each<[PermissionStatus, PermissionStatus | null, boolean]>([
   ['denied', 'limited', true],
   ['denied', 'denied', false],
   ['denied', 'permanentlyDenied', false],
-])('%s, then asked %s: %s', async (status, answer, allowed) => {
+])('%s, then asked %s: %s', async (status, choice, allowed) => {
   before = status;
-  after = answer ?? 'granted';
-  bannersWhileAsking = undefined;
+  after = choice ?? 'granted';
+  bannersDuringRequest = undefined;
   expect(await ensurePermission('album', '说明', '相册权限说明')).toBe(allowed);
-  expect(bannersWhileAsking).toBe(answer ? 1 : undefined);
+  expect(bannersDuringRequest).toBe(choice ? 1 : undefined);
   expect(overlays.entries).toHaveLength(0);
 });
 
@@ -38,8 +38,8 @@ it('only who allows the rough position is asked for the exact one, and told why'
     ['granted', undefined],
   ] as const) {
     before = status;
-    bannersWhileAsking = undefined;
-    await askForExactPosition();
-    expect(bannersWhileAsking).toBe(banners);
+    bannersDuringRequest = undefined;
+    await requestExactPosition();
+    expect(bannersDuringRequest).toBe(banners);
   }
 });

@@ -18,7 +18,7 @@ const locationTitle = '位置权限说明';
  * Answers whether the app may use it, or may ask again. The system asks at most once, while a banner explains why; what
  * has been refused for good is not asked for again.
  */
-export async function askPermission(
+export async function explainAndRequestPermission(
   permission: Permission,
   text: string,
   title: string,
@@ -38,8 +38,9 @@ async function request(permission: Permission, text: string, title: string): Pro
 
 export const isAllowed = (status: PermissionStatus): boolean => status === 'granted' || status === 'limited';
 
-export const ensurePermission = async (...asked: Parameters<typeof askPermission>): Promise<boolean> =>
-  isAllowed(await askPermission(...asked));
+export const ensurePermission = async (
+  ...args: Parameters<typeof explainAndRequestPermission>
+): Promise<boolean> => isAllowed(await explainAndRequestPermission(...args));
 
 export const ensureCameraPermission = (text = cameraText): Promise<boolean> =>
   ensurePermission('camera', text, '相机权限说明');
@@ -71,6 +72,6 @@ export async function ensureLocationPermission(
 }
 
 /** For who allows only the rough one. */
-export async function askForExactPosition(): Promise<void> {
+export async function requestExactPosition(): Promise<void> {
   if ((await readPermission('location')) === 'limited') await request('location', exactText, locationTitle);
 }

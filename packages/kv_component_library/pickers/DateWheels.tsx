@@ -28,15 +28,15 @@ export function DateWheels(props: DateWheelsProps) {
   const parts = dateParts(date);
   const columns = dateColumns(date, bounds);
   const wheels = units.map((unit) => {
-    const place = dateUnits.indexOf(unit);
-    const numbers = columns[place] ?? [];
-    return { unit, place, numbers, index: numbers.indexOf(parts[place] ?? 0) };
+    const column = dateUnits.indexOf(unit);
+    const numbers = columns[column] ?? [];
+    return { unit, column, numbers, index: numbers.indexOf(parts[column] ?? 0) };
   });
 
   const turn = (indexes: number[]) => {
     const turned = [...parts];
-    wheels.forEach(({ place, numbers }, i) => {
-      turned[place] = numbers[indexes[i] ?? 0] ?? 0;
+    wheels.forEach(({ column, numbers }, i) => {
+      turned[column] = numbers[indexes[i] ?? 0] ?? 0;
     });
     onChange(dateOfParts(turned, bounds));
   };

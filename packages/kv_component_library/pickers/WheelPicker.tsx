@@ -48,14 +48,14 @@ export function WheelPicker(props: WheelPickerProps) {
   const looks = [styles.picker, hasBand && styles.banded, !rowStyle && styles.graded];
   return (
     <div className={looks.filter(Boolean).join(' ')} style={style}>
-      {columns.map((rows, place) => (
+      {columns.map((rows, column) => (
         <Wheel
-          key={labels[place]}
-          label={labels[place] ?? ''}
+          key={labels[column]}
+          label={labels[column] ?? ''}
           rows={rows}
-          index={value[place] ?? 0}
+          index={value[column] ?? 0}
           onTurned={(index) => {
-            latest.current = latest.current.map((shown, wheel) => (wheel === place ? index : shown));
+            latest.current = latest.current.map((shown, wheel) => (wheel === column ? index : shown));
             onChange([...latest.current]);
           }}
         />
@@ -82,7 +82,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
   // iOS lets one pull a little beyond both ends.
   const centred = turns ? Math.max(0, Math.min(Math.round(position), rows.length - 1)) : index;
 
-  const settle = (row: number) => {
+  const selectRow = (row: number) => {
     setPosition(undefined);
     if (row !== index) onTurned(row);
   };
@@ -97,22 +97,22 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
   useEffect(() => {
     if (!turns || isHeld) return;
     // On a busy phone it can pause between two rows, on its way to one.
-    const timer = setInterval(() => ref.current && standsOn(ref.current, centred) && settle(centred), 120);
+    const timer = setInterval(() => ref.current && standsOn(ref.current, centred) && selectRow(centred), 120);
     return () => clearInterval(timer);
   });
 
-  const settleNow = useEffectEvent(() => settle(centred));
+  const selectCentred = useEffectEvent(() => selectRow(centred));
   useEffect(() => {
     if (!turns) return;
     // Who taps "确定" while it still turns means what it shows.
     const touchElsewhere = (event: Event) => {
-      if (!ref.current?.parentElement?.contains(event.target as Node)) settleNow();
+      if (!ref.current?.parentElement?.contains(event.target as Node)) selectCentred();
     };
     addEventListener('pointerdown', touchElsewhere, true);
     return () => removeEventListener('pointerdown', touchElsewhere, true);
   }, [turns]);
 
-  const follow = (event: UIEvent<HTMLDivElement>) => {
+  const updatePosition = (event: UIEvent<HTMLDivElement>) => {
     const wheel = event.currentTarget;
     const isOwnMove = !turns && standsOn(wheel, index);
     if (!isOwnMove) setPosition(wheel.scrollTop / rowHeight(wheel));
@@ -133,7 +133,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
     if (event.pointerType !== 'mouse') return;
     suppressClick(event.currentTarget);
     setHeld(false);
-    settle(centred);
+    selectRow(centred);
   };
 
   return (
@@ -143,7 +143,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
       aria-label={label}
       tabIndex={0}
       className={styles.wheel}
-      onScroll={follow}
+      onScroll={updatePosition}
       onTouchStart={({ nativeEvent }) => {
         setHeld(true);
         // The row below the finger can go: another month has fewer days.
@@ -164,7 +164,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
           tabIndex={-1}
           aria-selected={row === centred}
           className={styles.row}
-          onClick={() => settle(row)}
+          onClick={() => selectRow(row)}
         >
           {text}
         </button>

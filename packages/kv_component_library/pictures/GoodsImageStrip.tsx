@@ -22,18 +22,18 @@ interface GoodsPicturesProps {
   urls: readonly string[];
   pager: ReturnType<typeof usePager>['pager'];
   /** A tap on one of them. */
-  onOpen?: (place: number) => void;
+  onOpen?: (position: number) => void;
 }
 
 /** Only the pictures, as high as what they stand in. */
 export const GoodsPictures = ({ urls, pager, onOpen }: GoodsPicturesProps) => (
   <div className={styles.pages} {...pager}>
-    {(urls.length ? urls : ['']).map((url, place) => (
+    {(urls.length ? urls : ['']).map((url, position) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay as they are, and may be the same.
-      <div key={place} className={styles.page}>
-        <ProductImage src={url} alt={url && `商品图片${place + 1}`} />
+      <div key={position} className={styles.page}>
+        <ProductImage src={url} alt={url && `商品图片${position + 1}`} />
         {onOpen && url && (
-          <button type="button" aria-label={`查看商品图片${place + 1}`} onClick={() => onOpen(place)} />
+          <button type="button" aria-label={`查看商品图片${position + 1}`} onClick={() => onOpen(position)} />
         )}
       </div>
     ))}

@@ -73,10 +73,10 @@ it('puts a picture back when the system takes the finger away', () => {
 });
 
 it.each([
-  { way: 100, gone: false },
-  { way: -130, gone: true },
-])('a picture slid by $way px is gone: $gone', ({ way, gone }) => {
+  { way: 100, closes: false },
+  { way: -130, closes: true },
+])('a picture slid by $way px is gone: $closes', ({ way, closes }) => {
   const pictures = stage({ slides: true });
-  expect(drag(pictures, 20, way)).toBe(gone ? 'slideAway' : undefined);
-  if (!gone) expect(pictures).toMatchObject({ x: 0, y: 0 });
+  expect(drag(pictures, 20, way)).toBe(closes ? 'slideAway' : undefined);
+  if (!closes) expect(pictures).toMatchObject({ x: 0, y: 0 });
 });

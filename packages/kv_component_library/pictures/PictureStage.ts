@@ -80,7 +80,7 @@ export class PictureStage {
       this.y += point.y - before.y;
     } else {
       const x = this.x + this.aside + point.x - before.x;
-      this.#place(x, this.y + point.y - before.y);
+      this.#moveTo(x, this.y + point.y - before.y);
       const rest = x - this.x;
       this.aside = this.#has(this.index - Math.sign(rest)) ? rest : 0;
     }
@@ -93,7 +93,7 @@ export class PictureStage {
     if (this.#motion === 'slide') {
       if (this.slid > slideAway) return 'slideAway';
       this.ease = 500;
-      this.#place(0, 0);
+      this.#moveTo(0, 0);
       return undefined;
     }
     const quick = time - this.#start.time < flick && Math.abs(this.aside) > slack;
@@ -109,7 +109,7 @@ export class PictureStage {
     if (!this.#fingers.delete(finger) || this.#fingers.size) return;
     this.ease = 300;
     this.aside = 0;
-    this.#place(this.x, this.y);
+    this.#moveTo(this.x, this.y);
   }
 
   /** Shows a neighbour, 1 for the next picture and -1 for the one before. */
@@ -127,15 +127,15 @@ export class PictureStage {
   }
 
   /** What was seen at a point stays there, or goes to another one, as far as the picture's edges allow. */
-  zoom(wanted: number, to: Point, from = to): void {
-    const scale = clamp(wanted, smallest, largest);
+  zoom(requested: number, to: Point, from = to): void {
+    const scale = clamp(requested, smallest, largest);
     const factor = scale / this.scale;
     this.scale = scale;
-    this.#place(to.x - (from.x - this.x) * factor, to.y - (from.y - this.y) * factor);
+    this.#moveTo(to.x - (from.x - this.x) * factor, to.y - (from.y - this.y) * factor);
   }
 
   /** Leaves no gap between the picture's edge and the stage's that the picture could fill. */
-  #place(x: number, y: number): void {
+  #moveTo(x: number, y: number): void {
     const { size, picture, scale } = this;
     const fit = Math.min(size.width / picture.width, size.height / picture.height) || 0;
     const room = (stage: number, side: number) => Math.max(0, (side * fit * scale - stage) / 2);

@@ -33,7 +33,7 @@ export function showAnchoredPopup<Result>(
 }
 
 /** Where a view lies on the app's screen, which on a desktop is smaller than the window. */
-export function placeOf(anchor: Element) {
+export function anchorArea(anchor: Element) {
   const screen = (anchor.closest('[data-route]') ?? document.body).getBoundingClientRect();
   const box = anchor.getBoundingClientRect();
   return {
@@ -53,24 +53,24 @@ interface AnchoredPopupProps extends AnchoredPopupOptions {
 
 function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
   const route = useRoute();
-  const [place, setPlace] = useState(() => placeOf(anchor));
-  const [isLow] = useState(place.isLow);
+  const [area, setArea] = useState(() => anchorArea(anchor));
+  const [isLow] = useState(area.isLow);
   const { width, left, above = isLow, fill = 'white' } = options;
   // What lies below may move or go while it is open: it must not point at something else.
   useEffect(() => {
-    let frame = requestAnimationFrame(function follow() {
-      const next = placeOf(anchor);
+    let frame = requestAnimationFrame(function update() {
+      const next = anchorArea(anchor);
       if (!anchor.isConnected || next.isAway) return route.close();
-      setPlace((last) => (last.top === next.top && last.left === next.left ? last : next));
-      frame = requestAnimationFrame(follow);
+      setArea((last) => (last.top === next.top && last.left === next.left ? last : next));
+      frame = requestAnimationFrame(update);
     });
     return () => cancelAnimationFrame(frame);
   }, [anchor, route]);
   const variables = {
-    '--left': `${place.left}px`,
-    '--right': `${place.right}px`,
-    '--head': `${place.top}px`,
-    '--foot': `${place.bottom}px`,
+    '--left': `${area.left}px`,
+    '--right': `${area.right}px`,
+    '--head': `${area.top}px`,
+    '--foot': `${area.bottom}px`,
     '--width': `calc(${width} * var(--w))`,
     '--start': left ?? 'calc(var(--right) - var(--width))',
     '--fill': fill,

@@ -34,65 +34,65 @@ export class BaseQuery {
   /** What is known isn't true any more, or much of it may not be. */
   isStale = false;
   /** What the service said when it refused, if that was its last answer and nobody has told it yet. */
-  #reason: string | undefined;
+  #unshownError: string | undefined;
   readonly tags: readonly QueryTag[];
   readonly #options: QueryOptions;
   readonly #lifetime = Lifetime.current;
-  readonly #renew: () => void;
+  readonly #refetch: () => void;
   /** Puts it once more; undefined while nobody wants to know. */
-  #again: (() => void) | undefined;
+  #repeatLast: (() => void) | undefined;
   /** What got lost may be just one more page: with it comes anew what has grown old meanwhile. */
-  readonly #retry = () => (this.#due ? this.#renew() : this.#again?.());
+  readonly #retry = () => (this.#staleReason ? this.#refetch() : this.#repeatLast?.());
   /** The same for what is known. */
-  #known: (() => void) | undefined;
-  #newest = 0;
+  #repeatLastSuccess: (() => void) | undefined;
+  #newestFetch = 0;
   /** The user has to see newer things. */
-  #due: StaleReason | undefined;
+  #staleReason: StaleReason | undefined;
 
-  /** `renew` asks anew where that isn't just the same again. */
-  constructor(about: QueryTags, options: QueryOptions = {}, renew = () => this.#askAnew()) {
-    this.tags = [about].flat();
+  /** `refetch` asks anew where that isn't just the same again. */
+  constructor(tags: QueryTags, options: QueryOptions = {}, refetch = () => this.#refetchShownData()) {
+    this.tags = [tags].flat();
     this.#options = options;
-    this.#renew = renew;
-    this.#lifetime?.onDispose(() => this.#end());
+    this.#refetch = refetch;
+    this.#lifetime?.onDispose(() => this.#cancel());
     if (!options.isNeverStale) this.#lifetime?.queries.add(this);
-    makeObservable(this, { state: observable, isStale: observable, ask: action, reset: action });
+    makeObservable(this, { state: observable, isStale: observable, run: action, reset: action });
   }
 
   /**
-   * Answers whether this time has brought something: it may fail, or a newer one overtake it. `isMore` only adds to what
+   * Answers whether this time has brought something: it may fail, or a newer one overtake it. `addsToData` only adds to what
    * is known: that stays as old as it is.
    */
-  async ask<T>(
-    read: () => Promise<FetchResult<T>>,
-    take: (data: T) => unknown,
-    isMore = false,
+  async run<T>(
+    fetcher: () => Promise<FetchResult<T>>,
+    onData: (data: T) => unknown,
+    addsToData = false,
   ): Promise<boolean> {
     if (this.#lifetime?.isDisposed) return false;
-    const due = this.#due;
-    this.#end();
-    if (isMore) this.#due = due;
-    const again = () => void this.ask(read, take, isMore);
-    this.#again = again;
+    const staleReason = this.#staleReason;
+    this.#cancel();
+    if (addsToData) this.#staleReason = staleReason;
+    const repeat = () => void this.run(fetcher, onData, addsToData);
+    this.#repeatLast = repeat;
     this.state = 'loading';
-    const own = this.#newest;
-    const answer = await read().catch((error) => {
+    const fetchNumber = this.#newestFetch;
+    const response = await fetcher().catch((error) => {
       console.error(error);
       return null;
     });
-    if (own !== this.#newest) return false;
-    if (answer?.ok) {
-      take(answer.data);
-      this.#known = again;
-      this.isStale = this.#due === 'changed' || this.#due === 'tooOld';
+    if (fetchNumber !== this.#newestFetch) return false;
+    if (response?.ok) {
+      onData(response.data);
+      this.#repeatLastSuccess = repeat;
+      this.isStale = this.#staleReason === 'changed' || this.#staleReason === 'tooOld';
       this.state = 'idle';
       return true;
     }
     this.state = 'failed';
-    failures.add(this.#retry, answer !== null);
-    this.#reason = answer?.message;
-    const { errorMessage: refusal, isPlainToast: isPlain } = this.#options;
-    if (refusal) this.showError(refusal, isPlain ? showToast : undefined);
+    failures.add(this.#retry, response !== null);
+    this.#unshownError = response?.message;
+    const { errorMessage, isPlainToast } = this.#options;
+    if (errorMessage) this.showError(errorMessage, isPlainToast ? showToast : undefined);
     return false;
   }
 
@@ -100,47 +100,48 @@ export class BaseQuery {
    * If the service has refused last, says why, or else the fallback. For answers of which only users who wait for them
    * have to hear. They hear it once: whom a newer question has overtaken may want to tell its reason, too.
    */
-  showError(fallback: string, tell: (reason: string) => void = showSuccessIconToast): void {
-    const reason = this.#reason;
-    this.#reason = undefined;
-    if (reason !== undefined) tell(reason || fallback);
+  showError(fallback: string, show: (message: string) => void = showSuccessIconToast): void {
+    const message = this.#unshownError;
+    this.#unshownError = undefined;
+    if (message !== undefined) show(message || fallback);
   }
 
   /** What was asked last may have failed, such as the prices of other goods than those that are shown. */
-  #askAnew(): void {
-    const known = this.state === 'failed' ? this.#known : undefined;
-    (known ?? this.#again)?.();
+  #refetchShownData(): void {
+    const repeatSuccess = this.state === 'failed' ? this.#repeatLastSuccess : undefined;
+    (repeatSuccess ?? this.#repeatLast)?.();
   }
 
   /** Nobody wants to know any more, not even what is on its way. */
   reset(): void {
-    this.#end();
-    this.#known = undefined;
+    this.#cancel();
+    this.#repeatLastSuccess = undefined;
     this.state = 'idle';
   }
 
-  #end(): void {
-    this.#newest++;
+  #cancel(): void {
+    this.#newestFetch++;
     failures.remove(this.#retry);
-    this.#again = undefined;
-    this.#due = undefined;
-    this.#reason = undefined;
+    this.#repeatLast = undefined;
+    this.#staleReason = undefined;
+    this.#unshownError = undefined;
   }
 
   /** Others have had the time to change much of it. */
   get isTooOld(): boolean {
-    return this.#due === 'tooOld';
+    return this.#staleReason === 'tooOld';
   }
 
   /** Something newer is known about it, or may be. */
-  markStale(age: StaleReason): void {
-    if (!this.#again) return;
-    this.isStale ||= age !== 'maybeChanged';
-    if (!this.#due || this.#due === 'maybeChanged' || age === 'tooOld') this.#due = age;
+  markStale(reason: StaleReason): void {
+    if (!this.#repeatLast) return;
+    this.isStale ||= reason !== 'maybeChanged';
+    if (!this.#staleReason || this.#staleReason === 'maybeChanged' || reason === 'tooOld')
+      this.#staleReason = reason;
   }
 
   /** The user sees what it tells: if that has grown old, it stays until there is a new answer. */
   refetchIfStale(): void {
-    if (this.#due) this.#renew();
+    if (this.#staleReason) this.#refetch();
   }
 }

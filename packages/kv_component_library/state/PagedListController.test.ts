@@ -12,99 +12,99 @@ import {
 
 /** A service whose answers a test gives one by one, in any order. */
 function service() {
-  const asked: { query: PageParams; answer: (page: ListPage<string> | null) => Promise<void> }[] = [];
+  const requests: { query: PageParams; respond: (page: ListPage<string> | null) => Promise<void> }[] = [];
   const load = (query: PageParams) =>
     new Promise<FetchResult<ListPage<string>>>((resolve) => {
-      asked.push({
+      requests.push({
         query,
-        answer: async (page) => {
+        respond: async (page) => {
           resolve(page && { ok: true, data: page });
           await new Promise((done) => setTimeout(done));
         },
       });
     });
-  return { asked, load, pages: () => asked.map(({ query }) => query.pageNum) };
+  return { requests, load, pages: () => requests.map(({ query }) => query.pageNum) };
 }
 
 const listOf = (load: PageLoader<string>) =>
   new PagedListController<string>('untagged', load, { id: (item) => item, pageSize: 2 });
 
 it('collects pages until an empty one and asks for no more', async () => {
-  const { asked, load, pages } = service();
+  const { requests, load, pages } = service();
   const list = listOf(load);
   void list.refresh();
-  await asked[0]?.answer({ list: ['a', 'b'] });
+  await requests[0]?.respond({ list: ['a', 'b'] });
   void list.loadMore();
   void list.loadMore();
-  await asked[1]?.answer({ list: ['c'] });
+  await requests[1]?.respond({ list: ['c'] });
   void list.loadMore();
-  await asked[2]?.answer({ list: [] });
+  await requests[2]?.respond({ list: [] });
   void list.loadMore();
   expect(pages()).toEqual([1, 2, 3]);
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a', 'b', 'c'], state: 'end' });
 });
 
 it('asks again for the page that failed', async () => {
-  const { asked, load, pages } = service();
+  const { requests, load, pages } = service();
   const list = listOf(load);
   void list.refresh();
-  await asked[0]?.answer({ list: ['a'] });
+  await requests[0]?.respond({ list: ['a'] });
   void list.loadMore();
-  await asked[1]?.answer(null);
+  await requests[1]?.respond(null);
   expect(list.state).toBe('failed');
   failures.retry();
-  await asked[2]?.answer({ list: ['b'] });
+  await requests[2]?.respond({ list: ['b'] });
   expect(pages()).toEqual([1, 2, 2]);
   expect(list.items).toEqual(['a', 'b']);
 });
 
 it('asks for all anew when the page that failed is asked for again after others have changed the list', async () => {
-  const { asked, load, pages } = service();
+  const { requests, load, pages } = service();
   const page = new Lifetime();
   const list = page.run(() => listOf(load));
   void list.refresh();
-  await asked[0]?.answer({ list: ['b', 'c'] });
+  await requests[0]?.respond({ list: ['b', 'c'] });
   void list.loadMore();
-  await asked[1]?.answer(null);
-  for (const question of page.queries) question.markStale('tooOld');
+  await requests[1]?.respond(null);
+  for (const pageQuery of page.queries) pageQuery.markStale('tooOld');
   failures.retryNetworkErrors();
-  await asked[2]?.answer({ list: ['a', 'b'] });
+  await requests[2]?.respond({ list: ['a', 'b'] });
   expect([pages(), list.items, list.state]).toEqual([[1, 2, 1], ['a', 'b'], 'idle']);
 });
 
 it('shows what was asked for last, whatever arrives last', async () => {
-  const { asked, load } = service();
+  const { requests, load } = service();
   const list = listOf(load);
   void list.refresh();
-  await asked[0]?.answer({ list: ['old 1'] });
+  await requests[0]?.respond({ list: ['old 1'] });
   void list.loadMore();
   void list.refresh();
-  await asked[2]?.answer({ list: ['new 1'] });
-  await asked[1]?.answer({ list: ['old 2'] });
+  await requests[2]?.respond({ list: ['new 1'] });
+  await requests[1]?.respond({ list: ['old 2'] });
   expect(list.items).toEqual(['new 1']);
   void list.loadMore();
-  expect(asked[3]?.query.pageNum).toBe(2);
+  expect(requests[3]?.query.pageNum).toBe(2);
 });
 
 /** A service whose list changes between two pages. */
 function changing(...lists: string[][]) {
-  const asked: number[] = [];
+  const requests: number[] = [];
   const load: PageLoader<string> = async ({ pageNum, pageSize }) => {
-    const list = lists[Math.min(asked.length, lists.length - 1)] ?? [];
-    asked.push(pageNum);
+    const list = lists[Math.min(requests.length, lists.length - 1)] ?? [];
+    requests.push(pageNum);
     const page = list.slice((pageNum - 1) * pageSize, pageNum * pageSize);
     return { ok: true, data: { list: page, total: String(list.length) } };
   };
-  return { asked, list: listOf(load) };
+  return { requests, list: listOf(load) };
 }
 
 it('is read again page by page, as far as it was loaded', async () => {
-  const { asked, list } = changing(['a', 'b', 'c', 'd', 'e']);
+  const { requests, list } = changing(['a', 'b', 'c', 'd', 'e']);
   await list.refresh();
   await list.loadMore();
   await list.refetch();
   await list.loadMore();
-  expect(asked).toEqual([1, 2, 1, 2, 3]);
+  expect(requests).toEqual([1, 2, 1, 2, 3]);
   expect(list.items).toEqual(['a', 'b', 'c', 'd', 'e']);
 });
 
@@ -118,16 +118,16 @@ it('is read again as far down as before, though new entries have come on top', a
 });
 
 it.each([
-  { what: 'two pages were read', read: 2, news: 'z', asked: 3, shown: 'zabcde', turns: 0 },
-  { what: 'six pages were read', read: 6, news: '', asked: 1, shown: 'ab', turns: 1 },
-  { what: 'five pages have come on top', read: 1, news: 'zyxwvutsrq', asked: 1, shown: 'zy', turns: 1 },
+  { what: 'two pages were read', read: 2, news: 'z', requests: 3, shown: 'zabcde', resets: 0 },
+  { what: 'six pages were read', read: 6, news: '', requests: 1, shown: 'ab', resets: 1 },
+  { what: 'five pages have come on top', read: 1, news: 'zyxwvutsrq', requests: 1, shown: 'zy', resets: 1 },
 ])(
   'after minutes away, a few pages lead to the old place, or the list begins at its top: $what',
   async (given) => {
     let all = 'abcdefghijklmnop';
-    let asked = 0;
+    let requests = 0;
     const load: PageLoader<string> = async ({ pageNum }) => {
-      asked++;
+      requests++;
       return { ok: true, data: { list: [...all].slice(pageNum * 2 - 2, pageNum * 2), total: all.length } };
     };
     const page = new Lifetime();
@@ -135,28 +135,28 @@ it.each([
     await list.refresh();
     for (let page = 1; page < given.read; page++) await list.loadMore();
     all = given.news + all;
-    asked = 0;
-    for (const question of page.queries) question.markStale('tooOld');
+    requests = 0;
+    for (const pageQuery of page.queries) pageQuery.markStale('tooOld');
     await list.refetch();
-    const { asked: most, shown, turns } = given;
-    expect({ asked, shown: list.items.join(''), turns: list.scrollResets }).toEqual({
-      asked: most,
+    const { requests: expectedRequests, shown, resets } = given;
+    expect({ requests, shown: list.items.join(''), resets: list.scrollResets }).toEqual({
+      requests: expectedRequests,
       shown,
-      turns,
+      resets,
     });
   },
 );
 
 it.each([
-  { what: 'one', later: 'nabcdef', asked: [1, 2, 1, 3], shown: 'nabcde' },
-  { what: 'more than a page', later: 'nmoabcdef', asked: [1, 2, 1, 2, 4], shown: 'nmoabcde' },
-])('puts news on top, here $what, and leaves no gap', async ({ later, asked, shown }) => {
+  { what: 'one', later: 'nabcdef', requests: [1, 2, 1, 3], shown: 'nabcde' },
+  { what: 'more than a page', later: 'nmoabcdef', requests: [1, 2, 1, 2, 4], shown: 'nmoabcde' },
+])('puts news on top, here $what, and leaves no gap', async ({ later, requests, shown }) => {
   const service = changing([...'abcdef'], [...'abcdef'], [...later]);
   await service.list.refresh();
   await service.list.loadMore();
   await service.list.loadNewer();
   await service.list.loadMore();
-  expect([service.asked, service.list.items.join('')]).toEqual([asked, shown]);
+  expect([service.requests, service.list.items.join('')]).toEqual([requests, shown]);
 });
 
 it.each([
@@ -172,17 +172,17 @@ it.each([
 });
 
 it('keeps what has become of an entry while the next page was on its way', async () => {
-  const { asked, load } = service();
+  const { requests, load } = service();
   const list = new PagedListController<string>('untagged', load, {
     id: (item) => item.toLowerCase(),
     pageSize: 2,
   });
   void list.refresh();
-  await asked[0]?.answer({ list: ['a', 'b'] });
+  await requests[0]?.respond({ list: ['a', 'b'] });
   void list.loadMore();
   list.replace('A');
   list.remove('b');
-  await asked[1]?.answer({ list: ['c'] });
+  await requests[1]?.respond({ list: ['c'] });
   expect(list.items).toEqual(['A', 'c']);
 });
 
@@ -195,23 +195,23 @@ it('misses nothing that moves up when an entry has left the list', async () => {
 });
 
 it('asks no more of a service that sends the same page for ever', async () => {
-  let asked = 0;
+  let requests = 0;
   const list = listOf(async () => {
-    asked++;
-    return { ok: true, data: { list: ['a', 'b'], total: 100 + asked } };
+    requests++;
+    return { ok: true, data: { list: ['a', 'b'], total: 100 + requests } };
   });
   await list.refresh();
   for (let turn = 0; turn < 5; turn++) await list.loadMore();
-  expect([list.state, asked < 6]).toEqual(['end', true]);
+  expect([list.state, requests < 6]).toEqual(['end', true]);
 });
 
 it('keeps its items when it is pulled down without a network', async () => {
-  const { asked, load } = service();
+  const { requests, load } = service();
   const list = listOf(load);
   void list.refresh();
-  await asked[0]?.answer({ list: ['a'] });
+  await requests[0]?.respond({ list: ['a'] });
   void list.reload();
-  await asked[1]?.answer(null);
+  await requests[1]?.respond(null);
   expect({ items: list.items, state: list.state }).toEqual({ items: ['a'], state: 'failed' });
 });
 
@@ -226,12 +226,12 @@ it('ends at an empty page that announces more', async () => {
 });
 
 it.each([
-  { exceedsTotal: false, asked: 1, shown: 'ab' },
-  { exceedsTotal: true, asked: 3, shown: 'abc' },
+  { exceedsTotal: false, requests: 1, shown: 'ab' },
+  { exceedsTotal: true, requests: 3, shown: 'abc' },
 ])('ends with as many entries as are announced, or at an empty page: $shown', async (given) => {
-  let asked = 0;
+  let requests = 0;
   const load: PageLoader<string> = async ({ pageNum }) => {
-    asked++;
+    requests++;
     return { ok: true, data: { list: [...'abc'].slice(pageNum * 2 - 2, pageNum * 2), total: 2 } };
   };
   const { exceedsTotal } = given;
@@ -242,18 +242,18 @@ it.each([
   });
   await list.refresh();
   for (let turn = 0; turn < 4; turn++) await list.loadMore();
-  expect({ exceedsTotal, asked, shown: list.items.join('') }).toEqual(given);
+  expect({ exceedsTotal, requests, shown: list.items.join('') }).toEqual(given);
 });
 
 it('is known to be empty until something else arrives', async () => {
-  const { asked, load } = service();
+  const { requests, load } = service();
   const list = listOf(load);
   void list.refresh();
   expect(list.isEmpty).toBe(false);
-  await asked[0]?.answer({ list: [] });
+  await requests[0]?.respond({ list: [] });
   void list.reload();
   expect(list.isEmpty).toBe(true);
-  await asked[1]?.answer({ list: ['a'] });
+  await requests[1]?.respond({ list: ['a'] });
   expect(list.isEmpty).toBe(false);
 });
 

@@ -45,15 +45,15 @@ interface PagedListOptions<T> extends QueryOptions {
 interface Pages<T> {
   items: T[];
   /** The page to ask for next. */
-  next: number;
+  nextPage: number;
   total: number;
   isComplete: boolean;
 }
 
-const nothing: Pages<never> = { items: [], next: 1, total: Number.NaN, isComplete: false };
+const nothing: Pages<never> = { items: [], nextPage: 1, total: Number.NaN, isComplete: false };
 
 /** Pages that a return after minutes may cost: who was further down begins at the top again. */
-const handful = 5;
+const maxKeptPages = 5;
 
 /** Collects the pages of a list: a field of a controller, with which it ends. */
 export class PagedListController<T> {
@@ -62,21 +62,21 @@ export class PagedListController<T> {
   isComplete = false;
   /** How often the user's place was given up: each time the view begins at the top again. */
   scrollResets = 0;
-  readonly #load: PageLoader<T>;
+  readonly #loadPage: PageLoader<T>;
   readonly #options: Required<Omit<PagedListOptions<T>, keyof QueryOptions | 'isAppendOnly'>>;
-  readonly #question: BaseQuery;
-  #next = 1;
+  readonly #query: BaseQuery;
+  #nextPage = 1;
   #total = Number.NaN;
   /** How many pages the user has come down, and how long the list was then: an update that reads more isn't their doing. */
-  #reached = { count: 1, total: Number.NaN };
+  #position = { count: 1, total: Number.NaN };
   /** What has become of single entries since the last question: its answer may not know yet. */
-  readonly #changes = new Map<unknown, T[]>();
+  readonly #localChanges = new Map<unknown, T[]>();
 
-  constructor(about: QueryTags, load: PageLoader<T>, options: PagedListOptions<T>) {
-    this.#load = load;
+  constructor(tags: QueryTags, load: PageLoader<T>, options: PagedListOptions<T>) {
+    this.#loadPage = load;
     this.#options = { pageSize: 10, isLast: lastPage.empty, exceedsTotal: false, ...options };
-    this.#question = new BaseQuery(
-      about,
+    this.#query = new BaseQuery(
+      tags,
       options,
       () => void (options.isAppendOnly ? this.loadNewer() : this.refetch()),
     );
@@ -85,7 +85,7 @@ export class PagedListController<T> {
 
   /** `end`: there are no more items. `failed`: the next page is still to come. */
   get state(): BaseQuery['state'] | 'end' {
-    const { state } = this.#question;
+    const { state } = this.#query;
     return state === 'idle' && this.isComplete ? 'end' : state;
   }
 
@@ -98,13 +98,13 @@ export class PagedListController<T> {
   refresh(): Promise<void> {
     this.items = [];
     this.isComplete = false;
-    this.#next = 1;
+    this.#nextPage = 1;
     return this.reload();
   }
 
   /** Asks for the same list again: its items stay in sight until the new ones are there. */
   reload(): Promise<void> {
-    return this.#show(() => this.#read(1));
+    return this.#run(() => this.#fetchPages(1));
   }
 
   /**
@@ -112,23 +112,26 @@ export class PagedListController<T> {
    * minutes away only where a few pages lead to it.
    */
   refetch(): Promise<void> {
-    const reached = this.#reached;
-    const most = this.#question.isTooOld ? handful : Math.max(handful, 2 * reached.count);
-    let isFound: boolean;
+    const position = this.#position;
+    const maxPages = this.#query.isTooOld ? maxKeptPages : Math.max(maxKeptPages, 2 * position.count);
+    let keepsPosition: boolean;
     const read = async () => {
-      isFound = reached.count <= most;
-      const pages = await this.#read(isFound ? reached.count : 1);
-      if (!pages?.ok || !isFound) return pages;
+      keepsPosition = position.count <= maxPages;
+      const pages = await this.#fetchPages(keepsPosition ? position.count : 1);
+      if (!pages?.ok || !keepsPosition) return pages;
       // New entries have pushed the old ones down.
-      const pushed = Math.max(0, Math.ceil((pages.data.total - reached.total) / this.#options.pageSize)) || 0;
-      isFound = reached.count + pushed <= most;
-      return isFound && pushed && !pages.data.isComplete ? this.#read(pushed, pages.data) : pages;
+      const addedPages =
+        Math.max(0, Math.ceil((pages.data.total - position.total) / this.#options.pageSize)) || 0;
+      keepsPosition = position.count + addedPages <= maxPages;
+      return keepsPosition && addedPages && !pages.data.isComplete
+        ? this.#fetchPages(addedPages, pages.data)
+        : pages;
     };
-    const then = () => {
-      if (isFound) this.#reached = reached;
+    const onShown = () => {
+      if (keepsPosition) this.#position = position;
       else this.scrollResets++;
     };
-    return this.#show(read, { then });
+    return this.#run(read, { onShown });
   }
 
   /**
@@ -136,113 +139,122 @@ export class PagedListController<T> {
    * rule one page does, however many have been loaded.
    */
   loadNewer(): Promise<void> {
-    return this.#show(() => this.#readNews());
+    return this.#run(() => this.#fetchNewer());
   }
 
   /** Asks for the next page, unless something is being asked already or has failed. */
   async loadMore(): Promise<void> {
-    if (this.state === 'idle') await this.#show(() => this.#readMore(), { isMore: true });
+    if (this.state === 'idle') await this.#run(() => this.#fetchMore(), { addsToData: true });
   }
 
   /** Puts a newer state of an entry into its place. */
   replace(item: T): void {
-    this.#change(item, [item]);
+    this.#changeLocally(item, [item]);
   }
 
   remove(item: T): void {
-    this.#change(item, []);
+    this.#changeLocally(item, []);
   }
 
-  #change(item: T, now: T[]): void {
-    this.#changes.set(this.#options.id(item), now);
-    this.items = this.#withChanges(this.items);
+  #changeLocally(item: T, now: T[]): void {
+    this.#localChanges.set(this.#options.id(item), now);
+    this.items = this.#withLocalChanges(this.items);
   }
 
-  #withChanges(items: T[]): T[] {
-    return items.flatMap((item) => this.#changes.get(this.#options.id(item)) ?? [item]);
+  #withLocalChanges(items: T[]): T[] {
+    return items.flatMap((item) => this.#localChanges.get(this.#options.id(item)) ?? [item]);
   }
 
-  async #show(
+  async #run(
     read: () => Promise<FetchResult<Pages<T>>>,
-    { then = () => {}, isMore = false } = {},
+    { onShown = () => {}, addsToData = false } = {},
   ): Promise<void> {
-    const ask = () => {
-      this.#changes.clear();
+    const run = () => {
+      this.#localChanges.clear();
       return read();
     };
-    const take = ({ items, next, total, isComplete }: Pages<T>) => {
-      this.items = this.#withChanges(items);
-      this.#next = next;
+    const onData = ({ items, nextPage, total, isComplete }: Pages<T>) => {
+      this.items = this.#withLocalChanges(items);
+      this.#nextPage = nextPage;
       this.#total = total;
       this.isComplete = isComplete;
-      this.#reached = { count: Math.max(1, next - 1), total };
-      then();
+      this.#position = { count: Math.max(1, nextPage - 1), total };
+      onShown();
     };
-    await this.#question.ask(ask, take, isMore);
+    await this.#query.run(run, onData, addsToData);
   }
 
   /** Reads so many more pages, all at once: a service gives only so many entries at a time. */
-  async #read(count: number, before: Pages<T> = nothing): Promise<FetchResult<Pages<T>>> {
-    const numbers = Array.from({ length: count }, (_, index) => before.next + index);
-    const answers = await Promise.all(numbers.map((pageNum) => this.#ask(pageNum)));
+  async #fetchPages(count: number, before: Pages<T> = nothing): Promise<FetchResult<Pages<T>>> {
+    const numbers = Array.from({ length: count }, (_, index) => before.nextPage + index);
+    const responses = await Promise.all(numbers.map((pageNum) => this.#fetchPage(pageNum)));
     let pages = before;
-    for (const answer of answers) {
-      if (!answer?.ok) return answer;
-      if (!pages.isComplete) pages = this.#append(pages, answer.data);
+    for (const response of responses) {
+      if (!response?.ok) return response;
+      if (!pages.isComplete) pages = this.#append(pages, response.data);
     }
     return { ok: true, data: pages };
   }
 
-  async #readNews(): Promise<FetchResult<Pages<T>>> {
-    let news: Pages<T> = nothing;
+  async #fetchNewer(): Promise<FetchResult<Pages<T>>> {
+    let newer: Pages<T> = nothing;
     let items: T[];
     let isGapless: boolean;
     do {
-      const answer = await this.#ask(news.next);
-      if (!answer?.ok) return answer;
-      news = this.#append(news, answer.data);
-      items = this.#append(news, { list: this.items }).items;
-      isGapless = items.length < news.items.length + this.items.length;
-    } while (!isGapless && !news.isComplete && this.items.length > 0);
-    if (!isGapless) return { ok: true, data: news };
-    // The next page begins with the last of these. To `#readMore` that looks as if as many had come on top.
+      const response = await this.#fetchPage(newer.nextPage);
+      if (!response?.ok) return response;
+      newer = this.#append(newer, response.data);
+      items = this.#append(newer, { list: this.items }).items;
+      isGapless = items.length < newer.items.length + this.items.length;
+    } while (!isGapless && !newer.isComplete && this.items.length > 0);
+    if (!isGapless) return { ok: true, data: newer };
+    // The next page begins with the last of these. To `#fetchMore` that looks as if as many had come on top.
     const { pageSize } = this.#options;
-    const total = news.total - (items.length % pageSize);
-    const next = Math.floor(items.length / pageSize) + 1;
-    return { ok: true, data: { items, next, total, isComplete: this.isComplete } };
+    const total = newer.total - (items.length % pageSize);
+    const nextPage = Math.floor(items.length / pageSize) + 1;
+    return { ok: true, data: { items, nextPage, total, isComplete: this.isComplete } };
   }
 
-  async #readMore(): Promise<FetchResult<Pages<T>>> {
-    const before: Pages<T> = { items: this.items, next: this.#next, total: this.#total, isComplete: false };
+  async #fetchMore(): Promise<FetchResult<Pages<T>>> {
+    const before: Pages<T> = {
+      items: this.items,
+      nextPage: this.#nextPage,
+      total: this.#total,
+      isComplete: false,
+    };
     let after = before;
     let received = 0;
     // New entries push old ones onto the next page, where they come again: perhaps nothing else does. That ends at twice
     // what is known, or a service that sends the same page for ever would be asked for ever.
     do {
-      const answer = await this.#ask(after.next);
-      if (!answer?.ok) return answer;
-      after = this.#append(after, answer.data);
-      received += answer.data.list.length;
-    } while (after.items.length === before.items.length && !after.isComplete && after.next < 2 * before.next);
-    const repeated = before.items.length + received - after.items.length;
-    const grown = after.total - before.total;
+      const response = await this.#fetchPage(after.nextPage);
+      if (!response?.ok) return response;
+      after = this.#append(after, response.data);
+      received += response.data.list.length;
+    } while (
+      after.items.length === before.items.length &&
+      !after.isComplete &&
+      after.nextPage < 2 * before.nextPage
+    );
+    const repeatedCount = before.items.length + received - after.items.length;
+    const totalChange = after.total - before.total;
     // If that doesn't add up, others have left, and entries that have moved up would be missed.
     const all =
-      Number.isNaN(grown) || grown === repeated
+      Number.isNaN(totalChange) || totalChange === repeatedCount
         ? { ok: true as const, data: after }
-        : await this.#read(before.next);
+        : await this.#fetchPages(before.nextPage);
     if (all?.ok && all.data.items.length <= before.items.length) all.data.isComplete = true;
     return all;
   }
 
-  async #ask(pageNum: number): Promise<FetchResult<ListPage<T>>> {
-    const answer = await this.#load({ pageNum, pageSize: this.#options.pageSize });
-    if (!answer?.ok) return answer;
-    const { data } = answer;
+  async #fetchPage(pageNum: number): Promise<FetchResult<ListPage<T>>> {
+    const response = await this.#loadPage({ pageNum, pageSize: this.#options.pageSize });
+    if (!response?.ok) return response;
+    const { data } = response;
     return { ok: true, data: 'list' in data ? data : { list: data } };
   }
 
-  #append({ items, next, total }: Pages<T>, page: ListPage<T>): Pages<T> {
+  #append({ items, nextPage, total }: Pages<T>, page: ListPage<T>): Pages<T> {
     const { id, isLast, pageSize, exceedsTotal } = this.#options;
     const known = new Set(items.map((item) => id(item) || JSON.stringify(item)));
     const added = page.list.filter((item) => {
@@ -255,8 +267,8 @@ export class PagedListController<T> {
     // Some services announce more pages after an empty one.
     const isComplete =
       lastPage.empty(page) ||
-      isLast(page, { pageNum: next, pageSize }) ||
+      isLast(page, { pageNum: nextPage, pageSize }) ||
       (!exceedsTotal && all.length >= newTotal);
-    return { items: all, next: next + 1, total: newTotal, isComplete };
+    return { items: all, nextPage: nextPage + 1, total: newTotal, isComplete };
   }
 }

@@ -7,118 +7,118 @@ import { Query } from './Query.ts';
 const done = () => new Promise((resolve) => setTimeout(resolve));
 
 it('shows the answer to the newest question, whatever arrives last', async () => {
-  const answers: ((told: FetchResult<string>) => void)[] = [];
+  const responses: ((shownErrors: FetchResult<string>) => void)[] = [];
   const price = new Query(
     'untagged',
-    (_goods: string) => new Promise<FetchResult<string>>((r) => answers.push(r)),
+    (_goods: string) => new Promise<FetchResult<string>>((r) => responses.push(r)),
   );
   const older = price.load('diesel');
   const newer = price.load('gas');
-  answers[1]?.({ ok: true, data: 'gas 5' });
-  answers[0]?.({ ok: true, data: 'diesel 7' });
+  responses[1]?.({ ok: true, data: 'gas 5' });
+  responses[0]?.({ ok: true, data: 'diesel 7' });
   expect([await older, await newer, price.data]).toEqual([false, true, 'gas 5']);
 
   void price.load('diesel');
   price.reset();
-  answers[2]?.({ ok: true, data: 'diesel 7' });
+  responses[2]?.({ ok: true, data: 'diesel 7' });
   await done();
   expect(price.data).toBeUndefined();
 });
 
 it('tells a refusal once, though two have waited for it and the answers change places on their way', async () => {
-  const answers: ((told: FetchResult<string>) => void)[] = [];
-  const fees = new Query('untagged', () => new Promise<FetchResult<string>>((r) => answers.push(r)));
-  const told: string[] = [];
-  const ask = async () => {
+  const responses: ((shownErrors: FetchResult<string>) => void)[] = [];
+  const fees = new Query('untagged', () => new Promise<FetchResult<string>>((r) => responses.push(r)));
+  const shownErrors: string[] = [];
+  const fetcher = async () => {
     await fees.load();
-    fees.showError('查询失败', (reason) => told.push(reason));
+    fees.showError('查询失败', (reason) => shownErrors.push(reason));
   };
-  const asked = [ask(), ask()];
-  answers[1]?.({ ok: false, message: '系统维护中' });
-  await asked[1];
-  answers[0]?.({ ok: false, message: '系统维护中' });
-  await asked[0];
-  expect(told).toEqual(['系统维护中']);
+  const fetched = [fetcher(), fetcher()];
+  responses[1]?.({ ok: false, message: '系统维护中' });
+  await fetched[1];
+  responses[0]?.({ ok: false, message: '系统维护中' });
+  await fetched[0];
+  expect(shownErrors).toEqual(['系统维护中']);
 });
 
 it('asks again for what has failed, until its page is closed', async () => {
   const page = new Lifetime();
-  let answer: FetchResult<string> = null;
-  const asked: string[] = [];
-  const ask = async (id: string) => {
-    asked.push(id);
-    return answer;
+  let response: FetchResult<string> = null;
+  const fetched: string[] = [];
+  const fetcher = async (id: string) => {
+    fetched.push(id);
+    return response;
   };
-  const site = page.run(() => new Query('untagged', ask));
+  const site = page.run(() => new Query('untagged', fetcher));
   await site.load('7');
   expect(site.state).toBe('failed');
-  answer = { ok: true, data: 'site 7' };
+  response = { ok: true, data: 'site 7' };
   failures.retry();
   await done();
   expect([site.data, site.state]).toEqual(['site 7', 'idle']);
 
-  answer = null;
+  response = null;
   await site.load('8');
   page.dispose();
   failures.retry();
-  expect(asked).toEqual(['7', '7', '8']);
+  expect(fetched).toEqual(['7', '7', '8']);
 });
 
 it('renews what it shows when the answer about something else got lost, but not while that is on its way', async () => {
   const page = new Lifetime();
-  let answer: FetchResult<string> = { ok: true, data: 'diesel' };
-  const asked: string[] = [];
-  const ask = async (goods: string) => {
-    asked.push(goods);
-    return answer;
+  let response: FetchResult<string> = { ok: true, data: 'diesel' };
+  const fetched: string[] = [];
+  const fetcher = async (goods: string) => {
+    fetched.push(goods);
+    return response;
   };
-  const price = page.run(() => new Query('untagged', ask));
+  const price = page.run(() => new Query('untagged', fetcher));
   const renew = () => {
     price.markStale('changed');
     price.refetchIfStale();
   };
   await price.load('diesel');
-  answer = null;
+  response = null;
   await price.load('gas');
   renew();
   await done();
   void price.load('gas');
   renew();
-  expect(asked).toEqual(['diesel', 'gas', 'diesel', 'gas', 'gas']);
+  expect(fetched).toEqual(['diesel', 'gas', 'diesel', 'gas', 'gas']);
 });
 
 it('asks again for what has grown old, but not for what nobody wants to know', async () => {
   const page = new Lifetime();
-  const asked: string[] = [];
-  const ask = async (id: string) => {
-    asked.push(id);
+  const fetched: string[] = [];
+  const fetcher = async (id: string) => {
+    fetched.push(id);
     return { ok: true, data: id } as const;
   };
-  const [shown, forgotten] = page.run(() => Array.from({ length: 3 }, () => new Query('untagged', ask)));
+  const [shown, dropped] = page.run(() => Array.from({ length: 3 }, () => new Query('untagged', fetcher)));
   await shown?.load('6');
   await shown?.load('7');
-  await forgotten?.load('8');
-  forgotten?.reset();
-  for (const question of page.queries) {
-    question.markStale('changed');
-    question.refetchIfStale();
+  await dropped?.load('8');
+  dropped?.reset();
+  for (const query of page.queries) {
+    query.markStale('changed');
+    query.refetchIfStale();
     // The answer is on its way.
-    question.refetchIfStale();
+    query.refetchIfStale();
   }
-  expect(asked).toEqual(['6', '7', '8', '7']);
+  expect(fetched).toEqual(['6', '7', '8', '7']);
   expect(shown?.data).toBe('7');
 });
 
 it('asks a service that has refused only when the user wants it, not when the network is back', async () => {
-  let asked = 0;
+  let fetched = 0;
   const refuse = async (): Promise<FetchResult<string>> => {
-    asked++;
+    fetched++;
     return { ok: false, message: '站点不存在' };
   };
   const site = new Query('untagged', refuse);
   await site.load();
   failures.retryNetworkErrors();
-  expect(asked).toBe(1);
+  expect(fetched).toBe(1);
   failures.retry();
-  expect(asked).toBe(2);
+  expect(fetched).toBe(2);
 });

@@ -5,18 +5,18 @@ import { BaseQuery, type FetchResult, type QueryOptions, type QueryTags } from '
 export class Query<T, Args extends unknown[] = []> extends BaseQuery {
   /** What the service has told last; undefined while nothing is known. */
   data: T | undefined = undefined;
-  readonly #fetch: (...args: Args) => Promise<FetchResult<T>>;
+  readonly #fetcher: (...args: Args) => Promise<FetchResult<T>>;
 
-  constructor(about: QueryTags, fetch: (...args: Args) => Promise<FetchResult<T>>, options?: QueryOptions) {
-    super(about, options);
-    this.#fetch = fetch;
+  constructor(tags: QueryTags, fetcher: (...args: Args) => Promise<FetchResult<T>>, options?: QueryOptions) {
+    super(tags, options);
+    this.#fetcher = fetcher;
     makeObservable(this, { data: observableRef, load: actionBound });
   }
 
   /** Answers whether this time has brought something: it may fail, or a newer one overtake it. */
   load(...args: Args): Promise<boolean> {
-    const take = (data: T) => (this.data = data);
-    return this.ask(() => this.#fetch(...args), take);
+    const onData = (data: T) => (this.data = data);
+    return this.run(() => this.#fetcher(...args), onData);
   }
 
   /** What was known doesn't answer the question any more, nor will what is on its way. */

@@ -1,24 +1,24 @@
 /** ms after which an answer is as good as lost: nothing waits for it any longer. */
-const patience = 15_000;
+const timeoutMs = 15_000;
 
 /**
  * Wraps a question that events raise, perhaps many at once: while one is on its way, all further calls together
  * make one more after it.
  */
-export function coalesce(ask: () => Promise<unknown>): () => Promise<void> {
-  let isWanted = false;
-  let isUnderWay = false;
+export function coalesce(fetcher: () => Promise<unknown>): () => Promise<void> {
+  let isRequested = false;
+  let isRunning = false;
   return async () => {
-    isWanted = true;
-    if (isUnderWay) return;
-    isUnderWay = true;
+    isRequested = true;
+    if (isRunning) return;
+    isRunning = true;
     try {
-      while (isWanted) {
-        isWanted = false;
-        await Promise.race([ask(), new Promise((resolve) => setTimeout(resolve, patience))]);
+      while (isRequested) {
+        isRequested = false;
+        await Promise.race([fetcher(), new Promise((resolve) => setTimeout(resolve, timeoutMs))]);
       }
     } finally {
-      isUnderWay = false;
+      isRunning = false;
     }
   };
 }

@@ -7,6 +7,6 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
  * isn't asked again while that change is on its way. Undefined when the user doesn't want it.
  */
 export const confirmThen =
-  <T>(opener: Opener, question: string, change: () => Promise<T>, confirmText?: string) =>
+  <T>(opener: Opener, message: string, change: () => Promise<T>, confirmText?: string) =>
   async (): Promise<T | undefined> =>
-    (await showConfirmDialog(opener, question, confirmText)) ? runWithLoading(change) : undefined;
+    (await showConfirmDialog(opener, message, confirmText)) ? runWithLoading(change) : undefined;

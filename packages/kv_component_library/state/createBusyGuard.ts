@@ -6,17 +6,17 @@ import { showToast } from '#kv_component_library/overlays/toast.tsx';
  * things (orders, people) don't wait for each other.
  */
 export function createBusyGuard() {
-  const underway = new Set<unknown>();
-  return async <T>(action: () => Promise<T>, thing?: unknown): Promise<T | undefined> => {
-    if (underway.has(thing)) {
+  const running = new Set<unknown>();
+  return async <T>(action: () => Promise<T>, key?: unknown): Promise<T | undefined> => {
+    if (running.has(key)) {
       showToast('正在处理，请稍候');
       return undefined;
     }
-    underway.add(thing);
+    running.add(key);
     try {
       return await action();
     } finally {
-      underway.delete(thing);
+      running.delete(key);
     }
   };
 }

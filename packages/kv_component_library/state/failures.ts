@@ -1,10 +1,10 @@
 /** What could not be loaded, and how to ask for it again. */
 class Failures {
-  readonly #retries = new Map<() => void, { isRefused: boolean }>();
+  readonly #retries = new Map<() => void, { hasResponse: boolean }>();
 
   /** `isRefused`: the service has answered, and would say the same again without the user's doing. */
-  add(retry: () => void, isRefused: boolean): void {
-    this.#retries.set(retry, { isRefused });
+  add(retry: () => void, hasResponse: boolean): void {
+    this.#retries.set(retry, { hasResponse });
   }
 
   remove(retry: () => void): void {
@@ -15,11 +15,11 @@ class Failures {
   readonly retry = (): void => this.#retryWhere(() => true);
 
   /** The network is back, or the user. */
-  readonly retryNetworkErrors = (): void => this.#retryWhere(({ isRefused }) => !isRefused);
+  readonly retryNetworkErrors = (): void => this.#retryWhere(({ hasResponse }) => !hasResponse);
 
-  #retryWhere(isMeant: (failure: { isRefused: boolean }) => boolean): void {
+  #retryWhere(matches: (failure: { hasResponse: boolean }) => boolean): void {
     for (const [retry, failure] of [...this.#retries]) {
-      if (!isMeant(failure)) continue;
+      if (!matches(failure)) continue;
       this.#retries.delete(retry);
       retry();
     }

@@ -19,20 +19,20 @@ interface DockingButtonProps {
 /** Lies over the page; the finger takes it anywhere, then it glides to the nearer side. */
 export function DockingButton(props: DockingButtonProps) {
   const { label, className, rest, isLoose = false, onTap, children } = props;
-  const [place, setPlace] = useState<{ x: string; y?: string }>({ x: '100%' });
+  const [position, setPosition] = useState<{ x: string; y?: string }>({ x: '100%' });
   const [isHeld, setHeld] = useState(false);
   /** Where the finger has taken it, and where it has brought it: the event that ends a touch doesn't tell on iPhones. */
   const grip = useRef({ x: 0, y: 0, downX: 0, downY: 0, moved: false, left: 0, top: 0 });
 
   const areaOf = (button: HTMLElement) => (button.offsetParent ?? document.body).getBoundingClientRect();
-  const follow = ({ currentTarget: button, clientX, clientY }: PointerEvent<HTMLElement>) => {
+  const moveToPointer = ({ currentTarget: button, clientX, clientY }: PointerEvent<HTMLElement>) => {
     const { x, y, moved } = grip.current;
     const area = areaOf(button);
     const isCentred = isLoose && moved;
     const left = clientX - area.left - (isCentred ? button.offsetWidth / 2 : x);
     const top = clientY - area.top - (isCentred ? button.offsetHeight / 2 : y);
     Object.assign(grip.current, { left, top });
-    setPlace({ x: `${left}px`, y: `${top}px` });
+    setPosition({ x: `${left}px`, y: `${top}px` });
   };
 
   return (
@@ -40,7 +40,7 @@ export function DockingButton(props: DockingButtonProps) {
       type="button"
       aria-label={label}
       className={`${styles.button} ${isLoose ? styles.loose : ''} ${isHeld ? styles.held : ''} ${className}`}
-      style={{ '--x': place.x, '--y': place.y } as CSSProperties}
+      style={{ '--x': position.x, '--y': position.y } as CSSProperties}
       onPointerDown={(event) => {
         // A second finger changes nothing.
         if (!event.isPrimary) return;
@@ -50,13 +50,13 @@ export function DockingButton(props: DockingButtonProps) {
         grip.current = { ...grip.current, x, y, downX, downY, moved: false };
         currentTarget.setPointerCapture(event.pointerId);
         setHeld(true);
-        follow(event);
+        moveToPointer(event);
       }}
       onPointerMove={(event) => {
         if (!isHeld || !event.isPrimary) return;
         const { downX, downY } = grip.current;
         if (Math.hypot(event.clientX - downX, event.clientY - downY) > 8) grip.current.moved = true;
-        if (grip.current.moved) follow(event);
+        if (grip.current.moved) moveToPointer(event);
       }}
       onLostPointerCapture={({ currentTarget: button, isPrimary }) => {
         if (!isPrimary) return;
@@ -64,7 +64,7 @@ export function DockingButton(props: DockingButtonProps) {
         const area = areaOf(button);
         const isLeft = area.width / 2 > left + button.offsetWidth / 2;
         setHeld(false);
-        setPlace({ x: isLeft ? '0px' : '100%', y: rest(top, area.height - button.offsetHeight) });
+        setPosition({ x: isLeft ? '0px' : '100%', y: rest(top, area.height - button.offsetHeight) });
       }}
       // The end of a drag is a click too; one from the keyboard has no detail.
       onClick={({ detail }) => (detail === 0 || !grip.current.moved) && onTap()}

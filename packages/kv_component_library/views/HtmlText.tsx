@@ -51,7 +51,7 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
     // Only now: otherwise the frame would wait for the text's pictures, perhaps for ever.
     const text = content.createElement('template');
     text.innerHTML = html;
-    settleLinks(text.content);
+    prepareLinks(text.content);
     content.body.replaceChildren(text.content);
     content.head.append(Object.assign(content.createElement('link'), { rel: 'stylesheet', href: fonts }));
     const fit = () => {
@@ -93,7 +93,7 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
  * WebKit runs no listener in a frame without scripts, not even the app's own: there, links have to find their way by
  * themselves, out of the frame. Nothing else leads anywhere.
  */
-function settleLinks(text: DocumentFragment): void {
+function prepareLinks(text: DocumentFragment): void {
   for (const base of text.querySelectorAll('base')) base.remove();
   for (const frame of text.querySelectorAll('iframe')) frame.setAttribute('sandbox', '');
   // A drawing can give them another address later.

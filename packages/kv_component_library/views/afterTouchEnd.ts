@@ -3,12 +3,12 @@
  * may have left the page by then: those around that don't hear of it.
  */
 export function afterTouchEnd({ target }: TouchEvent, act: (event: TouchEvent) => void): void {
-  const heard = new AbortController();
+  const listening = new AbortController();
   for (const type of ['touchend', 'touchcancel'] as const) {
     const listener = (event: TouchEvent) => {
-      heard.abort();
+      listening.abort();
       act(event);
     };
-    (target as HTMLElement).addEventListener(type, listener, { signal: heard.signal });
+    (target as HTMLElement).addEventListener(type, listener, { signal: listening.signal });
   }
 }

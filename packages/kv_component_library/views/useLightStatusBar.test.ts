@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Page, PageWithoutArguments } from '#kv_component_library/navigation/Pages.ts';
-import { keepStatusBarLight } from './useLightStatusBar.ts';
+import { lightenStatusBar } from './useLightStatusBar.ts';
 
 const phone = vi.hoisted(() => ({ signs: 'dark' }));
 vi.mock('#native/screen.ts', () => ({
@@ -24,7 +24,7 @@ test('the signs follow the page in sight, also on the way back', async () => {
 
   await open('/home');
   const map = await open('/big_map_view');
-  if (map) map.onDispose(keepStatusBarLight(map));
+  if (map) map.onDispose(lightenStatusBar(map));
   look();
   void appNavigator.show({ name: 'a dialog lets the page show', view: null });
   look();
@@ -33,7 +33,7 @@ test('the signs follow the page in sight, also on the way back', async () => {
   look();
   void appNavigator.show({ name: 'a picture on black', view: null });
   const viewer = appNavigator.top;
-  if (viewer) viewer.onDispose(keepStatusBarLight(viewer));
+  if (viewer) viewer.onDispose(lightenStatusBar(viewer));
   look();
   appNavigator.pop();
   look();

@@ -13,7 +13,7 @@ reaction(
 );
 
 /** Keeps the signs in the status bar light while this page is in sight; answers how to end that. */
-export function keepStatusBarLight(page: Route): () => void {
+export function lightenStatusBar(page: Route): () => void {
   runInAction(() => darkPages.add(page));
   return () => runInAction(() => darkPages.delete(page));
 }
@@ -21,5 +21,5 @@ export function keepStatusBarLight(page: Route): () => void {
 /** For a page with a dark head, or a viewer on black; `isDark` is false where the head is scrolled away. */
 export function useLightStatusBar(isDark = true): void {
   const page = useRoute();
-  useEffect(() => (isDark ? keepStatusBarLight(page) : undefined), [page, isDark]);
+  useEffect(() => (isDark ? lightenStatusBar(page) : undefined), [page, isDark]);
 }

@@ -6,6 +6,6 @@ export function usePager() {
   const [index, setIndex] = useState(0);
   const onScroll = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) =>
     setIndex(Math.round(scrollLeft / clientWidth));
-  const turnTo = (place: number) => ref.current?.scrollTo({ left: place * ref.current.clientWidth });
+  const turnTo = (position: number) => ref.current?.scrollTo({ left: position * ref.current.clientWidth });
   return { pager: { ref, onScroll }, index, turnTo };
 }

@@ -15,13 +15,13 @@ export const ImageContent = observer(function ImageContent({ id, content }: Cont
     const pictures = chat.messages.flatMap(({ id, content }) =>
       content.kind === 'image' ? [{ id, url: content.url }] : [],
     );
-    const place = pictures.findIndex((picture) => picture.id === id);
+    const index = pictures.findIndex((picture) => picture.id === id);
     // What was forwarded as a record stands in no conversation.
-    const shown = place < 0 ? [content] : pictures;
+    const shown = index < 0 ? [content] : pictures;
     void openImagePager(
       route,
       shown.map(({ url }) => sourceOf(url)),
-      Math.max(0, place),
+      Math.max(0, index),
     );
   }
 

@@ -17,7 +17,7 @@ function MergedRecordPage() {
         {messages.map((message) => (
           <article key={message.id} className={styles.message}>
             <AvatarView url="" size={72} />
-            <div className={styles.said}>
+            <div className={styles.column}>
               <p className={styles.head}>
                 <span className={styles.name}>{senderOf(message)}</span>
                 <time>{message.time > 0 && formatDateTime(new Date(message.time), 'yyyy-MM-dd HH:mm')}</time>

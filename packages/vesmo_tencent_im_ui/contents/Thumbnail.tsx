@@ -32,7 +32,7 @@ export function Thumbnail({ url, width, height, label, onOpen, children }: Thumb
           key={source}
           source={source}
           style={width && height ? most : undefined}
-          onLost={() => dropSource(url) && retry((count) => count + 1)}
+          onFailed={() => dropSource(url) && retry((count) => count + 1)}
         />
       )}
       {children}
@@ -45,11 +45,11 @@ const units = (length: number) => `calc(${length} * var(--w))`;
 interface PictureProps {
   source: string;
   style: CSSProperties | undefined;
-  onLost: () => void;
+  onFailed: () => void;
 }
 
 /** Loads when it comes near the screen, and once more when the network is back. */
-function Picture({ source, style, onLost }: PictureProps) {
+function Picture({ source, style, onFailed }: PictureProps) {
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
     if (!hasFailed) return;
@@ -71,7 +71,7 @@ function Picture({ source, style, onLost }: PictureProps) {
       draggable={false}
       onError={() => {
         setFailed(true);
-        onLost();
+        onFailed();
       }}
     />
   );

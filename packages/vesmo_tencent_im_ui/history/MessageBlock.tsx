@@ -13,7 +13,7 @@ import { MessageRow, UnsentRow } from './MessageRow.tsx';
 import type { VirtualBlocks } from './VirtualBlocks.ts';
 
 /** ms after which a message begins something new. */
-const pause = 5 * 60_000;
+const timeLabelGapMs = 5 * 60_000;
 
 interface MessageBlockProps {
   block: number;
@@ -36,9 +36,9 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
   const [height, setHeight] = useState(() => (isOld ? nearby.rowHeight * messages.length : undefined));
   useEffect(
     () =>
-      nearby.watch(element.current as Element, (place, height) => {
-        setNear(place === 'near');
-        if (place !== 'kept') setHeight(place === 'near' ? undefined : height);
+      nearby.watch(element.current as Element, (distance, height) => {
+        setNear(distance === 'near');
+        if (distance !== 'kept') setHeight(distance === 'near' ? undefined : height);
       }),
     [nearby],
   );
@@ -54,7 +54,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
                 time={timeAbove(message, messages[index - 1] ?? history.messagesIn(block - 1).at(-1))}
                 isSelecting={isSelecting}
               />
-              {chat.unsentByPlace.get(message.position)?.map((own) => (
+              {chat.unsentByPosition.get(message.position)?.map((own) => (
                 <UnsentRow key={own.message.id} unsent={own} />
               ))}
             </Fragment>
@@ -66,7 +66,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
 
 function timeAbove({ time }: Message, before: Message | undefined): string | undefined {
   // Without a time, there is none to tell.
-  if (!time || time - (before?.time ?? 0) <= pause) return undefined;
+  if (!time || time - (before?.time ?? 0) <= timeLabelGapMs) return undefined;
   const [day, clock] = [conversationTimeLabel(time), formatDateTime(new Date(time), 'HH:mm')];
   return !day || day === clock ? day : `${day} ${clock}`;
 }

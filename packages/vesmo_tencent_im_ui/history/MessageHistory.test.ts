@@ -18,13 +18,13 @@ const at = (position: number, state: Partial<Message> = {}): Message => ({
 });
 
 /** So many have been said; the next question for them gets no answer. */
-let [said, isLost] = [100, false];
+let [newestId, isOffline] = [100, false];
 const service = {
   login: async () => {},
   fetchConversations: async () => ({ conversations: [] }),
   addListener: async () => ({ remove: async () => {} }),
-  async fetchHistory({ before = said + 1, count }: { before?: number; count: number }) {
-    if (isLost) throw new Error('lost');
+  async fetchHistory({ before = newestId + 1, count }: { before?: number; count: number }) {
+    if (isOffline) throw new Error('lost');
     const first = Math.max(1, before - count);
     return { messages: Array.from({ length: before - first }, (_, index) => at(first + index)) };
   },
@@ -32,7 +32,7 @@ const service = {
 
 beforeAll(() => configure({ enforceActions: 'never' }));
 beforeEach(async () => {
-  [said, isLost] = [100, false];
+  [newestId, isOffline] = [100, false];
   await messaging.use(service);
   await messaging.signIn({ appId: 1, userId: 'site', signature: '' });
 });
@@ -42,18 +42,18 @@ const range = (first: number, last: number) => Array.from({ length: last - first
 
 test('whatever the service tells meanwhile, no message is missing between others', async () => {
   const history = new MessageHistory('c2c_1');
-  isLost = true;
+  isOffline = true;
   await history.loadMore();
   // The other one has read an old message, and writes.
-  history.hear(at(2, { isRead: true }));
-  history.hear(at(101));
-  isLost = false;
+  history.receive(at(2, { isRead: true }));
+  history.receive(at(101));
+  isOffline = false;
   await history.loadMore();
   expect(positions(history)).toEqual(range(81, 101));
-  history.hear(at(5, { isRead: true }));
+  history.receive(at(5, { isRead: true }));
   // The answer to one's own message has overtaken the other one's.
-  history.hear(at(103));
-  history.hear(at(102));
+  history.receive(at(103));
+  history.receive(at(102));
   await history.loadMore();
   expect(positions(history)).toEqual(range(21, 103));
   await history.loadMore();
@@ -64,7 +64,7 @@ test('whatever the service tells meanwhile, no message is missing between others
 test('what was heard later counts', async () => {
   const history = new MessageHistory('c2c_1');
   await history.loadMore();
-  history.hear(at(100, { isRecalled: true }));
-  history.hear(at(100));
+  history.receive(at(100, { isRecalled: true }));
+  history.receive(at(100));
   expect([history.newest?.isRecalled, history.isRecalled('100')]).toEqual([true, true]);
 });

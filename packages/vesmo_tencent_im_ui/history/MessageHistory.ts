@@ -2,8 +2,8 @@ import { makeAutoObservable, observable } from 'mobx';
 import { Query } from '#kv_component_library/state/Query.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { ConversationId, Message } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { unknownPlace } from '#vesmo_tencent_im_ui/outbox/keptMessages.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
+import { unknownPosition } from '#vesmo_tencent_im_ui/outbox/storedMessages.ts';
 import type { UnsentMessage } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
 
 /** Messages that are drawn, and put away, together. */
@@ -68,9 +68,9 @@ export class MessageHistory {
   }
 
   /** The place of the last known message before one that isn't sent yet; 0 when there is none. */
-  placeBefore({ after, order }: Pick<UnsentMessage, 'after' | 'order'>): number {
+  positionBefore({ after, order }: Pick<UnsentMessage, 'after' | 'order'>): number {
     const isBefore = ({ position, time }: Message) =>
-      after === unknownPlace ? time <= order : position <= after;
+      after === unknownPosition ? time <= order : position <= after;
     for (const block of [...this.blocks].reverse()) {
       const last = this.messagesIn(block).findLast(isBefore);
       if (last) return last.position;
@@ -91,7 +91,7 @@ export class MessageHistory {
   }
 
   /** The service tells of it. One that lies further back comes with its neighbours: none may be missing between. */
-  hear(message: Message): void {
+  receive(message: Message): void {
     const { oldest } = this;
     const isNear = !!oldest && message.position >= oldest.position;
     if (isNear || this.state === 'end') this.take([message]);

@@ -15,7 +15,8 @@ const nearNewest = 60;
 
 /** What has been said, the newest below; it begins there. */
 export const MessageList = observer(function MessageList() {
-  const { history, unsentByPlace, scroller, hasNews, noteNews, showNewest } = useController(ChatController);
+  const { history, unsentByPosition, scroller, hasNews, noteNews, showNewest } =
+    useController(ChatController);
   const [nearby] = useState(() => new VirtualBlocks(scroller));
   const { blocks, newest, state, loadMore } = history;
   const newestBlock = blocks.at(-1) ?? 0;
@@ -41,7 +42,7 @@ export const MessageList = observer(function MessageList() {
       >
         <ScrollAnchor scroller={scroller} isReversed>
           <div className={styles.messages}>
-            {unsentByPlace.get(0)?.map((own) => (
+            {unsentByPosition.get(0)?.map((own) => (
               <UnsentRow key={own.message.id} unsent={own} />
             ))}
             {blocks.map((block) => (
@@ -50,7 +51,7 @@ export const MessageList = observer(function MessageList() {
           </div>
         </ScrollAnchor>
         {messaging.isAvailable && state !== 'end' && (
-          <ListEnd list={{ state, items: blocks, loadMore }} text="" ahead={3000} />
+          <ListEnd list={{ state, items: blocks, loadMore }} text="" preloadDistance={3000} />
         )}
       </div>
       {hasNews && (

@@ -40,11 +40,11 @@ export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSel
             : shortened(tip || messageDigest(message))}
         </p>
       ) : (
-        <Said message={message} sender={isOwn ? undefined : message} isSelecting={isSelecting}>
+        <Bubble message={message} sender={isOwn ? undefined : message} isSelecting={isSelecting}>
           {isOwn && !isGroup(conversationId) && (
             <span className={styles.state}>{isRead ? '已读' : '未读'}</span>
           )}
-        </Said>
+        </Bubble>
       )}
     </>
   );
@@ -55,7 +55,7 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
   const isRefused = state === 'refused';
   const { isOn: isSelecting } = useController(MessageSelection);
   return (
-    <Said message={message} isSelecting={isSelecting}>
+    <Bubble message={message} isSelecting={isSelecting}>
       {isRefused || outbox.isHeldUp(unsent) ? (
         <button
           type="button"
@@ -69,11 +69,11 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
           {upload?.progress ? `${Math.floor(100 * upload.progress)}%` : '发送中'}
         </span>
       )}
-    </Said>
+    </Bubble>
   );
 });
 
-interface SaidProps {
+interface BubbleProps {
   message: Message | OutgoingMessage;
   /** Undefined for what the user has said. */
   sender?: Message;
@@ -83,14 +83,14 @@ interface SaidProps {
 }
 
 /** A message beside the one who has written it. */
-function Said({ message, sender, isSelecting, children }: SaidProps) {
+function Bubble({ message, sender, isSelecting, children }: BubbleProps) {
   const route = useRoute();
   const openMenu = useLongPress((bubble) => showMessageMenu(route, bubble, message));
   return (
     <article className={`${styles.row} ${sender ? '' : styles.own}`}>
       {isSelecting && <Mark message={message} />}
       {sender && <Sender message={sender} />}
-      <div className={styles.said}>
+      <div className={styles.column}>
         {sender && isGroup(sender.conversationId) && <span className={styles.name}>{senderOf(sender)}</span>}
         <div className={styles.line}>
           {children}
@@ -104,7 +104,7 @@ function Said({ message, sender, isSelecting, children }: SaidProps) {
   );
 }
 
-const Mark = observer(function Mark({ message }: Pick<SaidProps, 'message'>) {
+const Mark = observer(function Mark({ message }: Pick<BubbleProps, 'message'>) {
   const { has, toggle } = useController(MessageSelection);
   return (
     <TickRow

@@ -6,7 +6,7 @@ const near = 1500;
 const far = 20_000;
 
 /** Between the two margins a block is kept as it is. */
-type Listener = (place: 'near' | 'kept' | 'far', height: number) => void;
+type Listener = (distance: 'near' | 'kept' | 'far', height: number) => void;
 
 /** Tells the blocks of a list when they come near the screen, and when they are far from it. */
 export class VirtualBlocks {
@@ -33,14 +33,14 @@ export class VirtualBlocks {
   }
 
   #observe(margin: number, inside: 'near' | undefined, outside: 'kept' | 'far'): IntersectionObserver {
-    const tell = (entries: readonly IntersectionObserverEntry[]) => {
+    const notify = (entries: readonly IntersectionObserverEntry[]) => {
       for (const { target, isIntersecting, boundingClientRect } of entries) {
         const { height } = boundingClientRect;
         if (target.childElementCount) this.rowHeight = height / target.childElementCount;
-        const place = isIntersecting ? inside : outside;
-        if (place) this.#listeners.get(target)?.(place, height);
+        const distance = isIntersecting ? inside : outside;
+        if (distance) this.#listeners.get(target)?.(distance, height);
       }
     };
-    return new IntersectionObserver(tell, { root: this.#scroller.current, rootMargin: `${margin}px 0px` });
+    return new IntersectionObserver(notify, { root: this.#scroller.current, rootMargin: `${margin}px 0px` });
   }
 }

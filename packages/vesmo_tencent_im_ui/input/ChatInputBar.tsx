@@ -17,16 +17,17 @@ import { InputRoomView } from './InputRoomView.tsx';
 
 /** Where the user writes, or says in other ways what they have to say. */
 export const ChatInputBar = observer(function ChatInputBar() {
-  const { text, answered, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
+  const { text, quotedMessage, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
     useController(ChatTextController);
   const [accepts] = useState(createTapGuard);
   const isChoosing = room.panel === 'stickers';
   return (
     <footer data-field className={styles.input}>
-      {answered && (
+      {quotedMessage && (
         <div className={styles.quote}>
           <p>
-            {shortened(answered.senderName, 12)}:{shortened(answered.preview ?? answered.digest)}
+            {shortened(quotedMessage.senderName, 12)}:
+            {shortened(quotedMessage.preview ?? quotedMessage.digest)}
           </p>
           <button ref={keepFocus} type="button" aria-label="取消引用" onClick={dropQuote}>
             <LocalImage src={clearIcon} width={36} height={36} />

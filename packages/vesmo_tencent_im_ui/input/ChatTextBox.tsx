@@ -14,7 +14,7 @@ import { ChatTextController } from './ChatTextController.ts';
 const mostLetters = 4000;
 
 /** Browsers leave out what has no room, without a word. */
-function tellLimit(
+function showLimit(
   { textLength, selectionStart, selectionEnd }: HTMLTextAreaElement,
   inserted: string | null,
 ) {
@@ -53,7 +53,7 @@ export const ChatTextBox = observer(function ChatTextBox() {
         value={text}
         onChange={({ currentTarget: { value, selectionEnd } }) => type(value, selectionEnd)}
         maxLength={mostLetters}
-        onBeforeInput={({ currentTarget, nativeEvent }) => tellLimit(currentTarget, nativeEvent.data)}
+        onBeforeInput={({ currentTarget, nativeEvent }) => showLimit(currentTarget, nativeEvent.data)}
         onKeyDown={onKeyDown}
         onClick={showNewest}
         onFocus={enterBox}

@@ -5,7 +5,7 @@ import { Query } from '#kv_component_library/state/Query.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { requestChatPermission } from '#vesmo_tencent_im_ui/media/requestChatPermission.ts';
-import { keepDraft, type Quoted, readDraft } from './drafts.ts';
+import { type Quoted, readDraft, saveDraft } from './drafts.ts';
 import { InputRoom, type Panel } from './InputRoom.ts';
 import {
   changeOf,
@@ -22,7 +22,7 @@ import { TypingNotice } from './TypingNotice.ts';
 /** ms for which the text has to be empty: some input methods empty it for a moment before they put in a word. */
 const emptyTime = 80;
 /** ms after which what has been typed is kept. */
-const draftPause = 300;
+const saveDelayMs = 300;
 
 const speakText = '请求获取麦克风权限，以正常使用发送语音消息、拍摄视频、音视频通话等功能。';
 
@@ -38,7 +38,7 @@ export class ChatTextController {
   readonly box = createRef<HTMLTextAreaElement>();
   /** Where they go on in the text, while the box hasn't got the focus. */
   #cursor = 0;
-  #keepDraft = () => {};
+  #saveDraft = () => {};
   /** When the text has taken the place of the voice button again. */
   #shownAt = Number.NEGATIVE_INFINITY;
   readonly #chat: ChatController;
@@ -64,7 +64,7 @@ export class ChatTextController {
   }
 
   /** The message that they answer, unless it has been taken back. */
-  get answered(): Quoted | undefined {
+  get quotedMessage(): Quoted | undefined {
     return this.quoted && !this.#chat.history.isRecalled(this.quoted.id) ? this.quoted : undefined;
   }
 
@@ -84,20 +84,20 @@ export class ChatTextController {
   }
 
   insert(text: string): void {
-    const cursor = this.#place;
+    const cursor = this.#cursorPosition;
     this.#edit(replace(this.written, cursor, cursor, text));
   }
 
   /** What stands before the cursor. */
   delete(): void {
-    if (this.text) this.#edit(deleteBefore(this.written, this.#place));
+    if (this.text) this.#edit(deleteBefore(this.written, this.#cursorPosition));
     else this.dropQuote();
   }
 
   async chooseMembers(): Promise<void> {
     const { conversationId } = this.#chat;
     const people = await this.route.push('/chat_group_members', { conversationId });
-    if (people) this.#write(insertMentions(this.written, this.#place, people));
+    if (people) this.#write(insertMentions(this.written, this.#cursorPosition, people));
     this.focus();
   }
 
@@ -127,11 +127,15 @@ export class ChatTextController {
     if (!this.canSend || performance.now() - this.#shownAt < 500) return;
     const people = new Set(this.written.mentions.map(({ userId }) => userId));
     const mentions = people.size > 0 ? [...people] : undefined;
-    const { text, answered } = this;
-    const quote = answered && { id: answered.id, senderName: answered.senderName, digest: answered.digest };
+    const { text, quotedMessage } = this;
+    const quote = quotedMessage && {
+      id: quotedMessage.id,
+      senderName: quotedMessage.senderName,
+      digest: quotedMessage.digest,
+    };
     this.#write({ text: '', mentions: [], cursor: 0 });
     this.#endEmpty();
-    this.#keepDraft();
+    this.#saveDraft();
     this.#chat.send({ kind: 'text', text: text.trim() }, { mentions, quote });
     this.#chat.showNewest();
   }
@@ -185,20 +189,22 @@ export class ChatTextController {
   }
 
   async restoreDraft(): Promise<void> {
-    const place = { userId: messaging.userId, conversationId: this.#chat.conversationId };
-    const draft = await readDraft(place);
+    const draftKey = { userId: messaging.userId, conversationId: this.#chat.conversationId };
+    const draft = await readDraft(draftKey);
     if (this.route.isDisposed) return;
     // What the user has written meanwhile is newer.
     if (draft && !this.text) {
       this.#write({ ...draft, cursor: draft.text.length });
       this.quoted ??= draft.quoted;
     }
-    this.#keepDraft = () => void keepDraft(place, { ...this.written, quoted: this.quoted });
-    this.route.onDispose(reaction(() => [this.written, this.quoted], this.#keepDraft, { delay: draftPause }));
-    this.route.onDispose(() => this.#keepDraft());
+    this.#saveDraft = () => void saveDraft(draftKey, { ...this.written, quoted: this.quoted });
+    this.route.onDispose(
+      reaction(() => [this.written, this.quoted], this.#saveDraft, { delay: saveDelayMs }),
+    );
+    this.route.onDispose(() => this.#saveDraft());
   }
 
-  get #place(): number {
+  get #cursorPosition(): number {
     const box = this.box.current;
     return box && box === document.activeElement ? box.selectionStart : this.#cursor;
   }

@@ -10,12 +10,12 @@ const leastPanelHeight = 248;
 /** Letters from which on a text has more room below it. */
 const longText = 46;
 /** ms within which a keyboard that has been asked for begins to come. */
-const patience = 500;
+const timeoutMs = 500;
 
 /** The room below the bar: for the phone's keyboard or a panel, as high as each other, so that nothing jumps. */
 export class InputRoom {
   panel: Panel | undefined = undefined;
-  isKeyboardAwaited = false;
+  isKeyboardOpening = false;
   #stopWaiting = () => {};
 
   constructor(readonly route: Route) {
@@ -25,7 +25,7 @@ export class InputRoom {
 
   open(panel: Panel | undefined): void {
     this.#stopWaiting();
-    this.isKeyboardAwaited = false;
+    this.isKeyboardOpening = false;
     this.panel = panel;
   }
 
@@ -37,16 +37,16 @@ export class InputRoom {
   awaitKeyboard(): void {
     const isExpected = !hasPhysicalKeyboard() && (!!this.panel || phoneKeyboard.usualHeight > 0);
     this.close();
-    this.isKeyboardAwaited = isExpected;
-    this.#stopWaiting = this.route.after(patience, () => {
-      this.isKeyboardAwaited = false;
+    this.isKeyboardOpening = isExpected;
+    this.#stopWaiting = this.route.after(timeoutMs, () => {
+      this.isKeyboardOpening = false;
     });
   }
 
   /** Below that text, in CSS; `--bottom` is what the phone itself needs at the screen's foot. */
   heightBelow({ length }: string): string {
     const { height, usualHeight } = phoneKeyboard;
-    if (this.panel || (this.isKeyboardAwaited && !height)) {
+    if (this.panel || (this.isKeyboardOpening && !height)) {
       return `max(${usualHeight}px, ${leastPanelHeight}px + var(--bottom))`;
     }
     if (!height && length >= longText) return 'calc(25px + var(--bottom))';

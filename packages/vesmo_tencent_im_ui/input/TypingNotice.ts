@@ -2,7 +2,7 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { ConversationId } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 /** ms */
-const pause = 5000;
+const repeatMs = 5000;
 
 /** Lets the other one know that the user is writing. */
 export class TypingNotice {
@@ -13,16 +13,16 @@ export class TypingNotice {
   constructor(readonly conversationId: ConversationId) {}
 
   begin(): void {
-    if (performance.now() - this.#last < pause) return;
+    if (performance.now() - this.#last < repeatMs) return;
     this.#last = performance.now();
-    void this.#tell(true);
+    void this.#send(true);
   }
 
   end(): void {
-    if (this.#isTyping) void this.#tell(false);
+    if (this.#isTyping) void this.#send(false);
   }
 
-  async #tell(isTyping: boolean): Promise<void> {
+  async #send(isTyping: boolean): Promise<void> {
     this.#isTyping = isTyping;
     const { conversationId } = this;
     try {

@@ -13,20 +13,20 @@ export interface Draft extends TextWithMentions {
   quoted?: Quoted;
 }
 
-interface DraftPlace {
+interface DraftKey {
   /** Who writes: others who sign in on this phone don't see it. */
   userId: string;
   conversationId: ConversationId;
 }
 
-const keyOf = ({ userId, conversationId }: DraftPlace) => `draft_${userId}_${conversationId}`;
+const keyOf = ({ userId, conversationId }: DraftKey) => `draft_${userId}_${conversationId}`;
 
-export async function readDraft(place: DraftPlace): Promise<Draft | null> {
-  return JSON.parse((await openStorage()).get(keyOf(place)) ?? 'null');
+export async function readDraft(draftKey: DraftKey): Promise<Draft | null> {
+  return JSON.parse((await openStorage()).get(keyOf(draftKey)) ?? 'null');
 }
 
-export async function keepDraft(place: DraftPlace, { text, mentions, quoted }: Draft): Promise<void> {
+export async function saveDraft(draftKey: DraftKey, { text, mentions, quoted }: Draft): Promise<void> {
   const storage = await openStorage();
-  if (text || quoted) await storage.set(keyOf(place), JSON.stringify({ text, mentions, quoted }));
-  else await storage.remove(keyOf(place));
+  if (text || quoted) await storage.set(keyOf(draftKey), JSON.stringify({ text, mentions, quoted }));
+  else await storage.remove(keyOf(draftKey));
 }

@@ -15,18 +15,18 @@ class PhoneKeyboard {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  async follow(): Promise<void> {
+  async watch(): Promise<void> {
     this.usualHeight = Number((await openStorage()).get(key));
     watchKeyboardOverlap(this.move);
   }
 
   move(height: number): void {
     // Some browsers tell of it in steps: on its way down it isn't as high as usual.
-    if (height > this.height) void this.remember(height);
+    if (height > this.height) void this.saveHeight(height);
     this.height = height;
   }
 
-  async remember(height: number): Promise<void> {
+  async saveHeight(height: number): Promise<void> {
     if (height === this.usualHeight) return;
     this.usualHeight = height;
     await (await openStorage()).set(key, String(height));
@@ -34,4 +34,4 @@ class PhoneKeyboard {
 }
 
 export const phoneKeyboard = new PhoneKeyboard();
-void phoneKeyboard.follow();
+void phoneKeyboard.watch();

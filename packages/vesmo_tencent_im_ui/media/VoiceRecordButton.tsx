@@ -35,8 +35,8 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
       const { file, isInterrupted } = take;
       if (take.seconds < 1) return showToast('说话时间太短');
       const seconds = Math.ceil(take.seconds);
-      const question = `录音中断了，发送已录下的${seconds}秒语音吗？`;
-      if (isInterrupted && !(await showConfirmDialog(route, question, '发送'))) return;
+      const confirmMessage = `录音中断了，发送已录下的${seconds}秒语音吗？`;
+      if (isInterrupted && !(await showConfirmDialog(route, confirmMessage, '发送'))) return;
       chat.send({ kind: 'sound', url: '', seconds }, {}, file);
       chat.showNewest();
     } catch (error) {

@@ -2,7 +2,7 @@ import { writeJpeg } from '#kv_component_library/pictures/compressPicture.ts';
 import { fitCover } from './chosenMedia.ts';
 
 /** ms that a phone gets to show a video's first picture. */
-const patience = 8000;
+const timeoutMs = 8000;
 
 interface VideoFacts {
   width: number;
@@ -21,9 +21,9 @@ export async function readVideo(file: File): Promise<VideoFacts> {
       const { signal } = ends;
       video.addEventListener(event, () => resolve(), { signal, once: true });
       video.addEventListener('error', () => reject(video.error), { signal });
-      signal.addEventListener('abort', () => reject(new Error(`No ${event} after ${patience} ms`)));
+      signal.addEventListener('abort', () => reject(new Error(`No ${event} after ${timeoutMs} ms`)));
     });
-  const timer = setTimeout(() => ends.abort(), patience);
+  const timer = setTimeout(() => ends.abort(), timeoutMs);
   const facts: VideoFacts = { width: 0, height: 0, seconds: 0 };
   try {
     const isKnown = comes('loadedmetadata');

@@ -1,5 +1,8 @@
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { askPermission, isAllowed } from '#kv_component_library/permissions/ensurePermission.ts';
+import {
+  explainAndRequestPermission,
+  isAllowed,
+} from '#kv_component_library/permissions/ensurePermission.ts';
 import { offerAppSettings } from '#kv_component_library/permissions/offerAppSettings.ts';
 
 export const cameraText = '需要授予 相机权限，以正常使用拍摄图片视频、视频通话等功能。';
@@ -11,7 +14,7 @@ export async function requestChatPermission(
   permission: 'camera' | 'microphone',
   text: string,
 ): Promise<boolean> {
-  const status = await askPermission(permission, text, '提示');
+  const status = await explainAndRequestPermission(permission, text, '提示');
   if (status === 'permanentlyDenied') void offerAppSettings(opener, text);
   return isAllowed(status);
 }

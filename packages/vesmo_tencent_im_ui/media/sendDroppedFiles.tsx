@@ -1,4 +1,4 @@
-import refused from '#assets/images/withdrawal_fail_icon.webp';
+import errorIcon from '#assets/images/withdrawal_fail_icon.webp';
 import { showCloseableCenterDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { formatFileSize } from '#kv_component_library/formatFileSize.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
@@ -17,22 +17,22 @@ export async function sendDroppedFiles(chat: ChatController, dropped: DataTransf
   const hasFolder = [...dropped.items].some((item) => item.webkitGetAsEntry()?.isDirectory);
   if (hasFolder) {
     const label = '无法发送，包含文件夹';
-    const refusal = (
-      <p className={styles.refusal}>
-        <LocalImage src={refused} width={40} height={40} />
+    const notice = (
+      <p className={styles.notice}>
+        <LocalImage src={errorIcon} width={40} height={40} />
         {label}
       </p>
     );
-    return showCloseableCenterDialog(route, refusal, { label, width: 600, dismissible: true });
+    return showCloseableCenterDialog(route, notice, { label, width: 600, dismissible: true });
   }
   if (!files.length) return;
   const title = `发送给${name || (isGroup ? '群聊' : '对方')}`;
-  const isSure = await showCloseableCenterDialog<boolean>(
+  const isConfirmed = await showCloseableCenterDialog<boolean>(
     route,
     <DroppedFilesDialog title={title} files={files} />,
     { label: title, width: 600, showClose: false },
   );
-  if (isSure) await sendMedia(chat, files, () => 'file');
+  if (isConfirmed) await sendMedia(chat, files, () => 'file');
 }
 
 function DroppedFilesDialog({ title, files }: { title: string; files: readonly File[] }) {

@@ -16,8 +16,8 @@ vi.mock('#native/privateFile.ts', () => ({
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
 /** What the user has been told. */
-const told: string[] = [];
-vi.mock('./showMessageResult.ts', () => ({ showMessageResult: (text: string) => told.push(text) }));
+const toasts: string[] = [];
+vi.mock('./showMessageResult.ts', () => ({ showMessageResult: (text: string) => toasts.push(text) }));
 /** ms for which a phone writes what a browser writes at once. */
 let writeTime = 0;
 vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/storage.ts')>) => {
@@ -129,7 +129,7 @@ beforeEach(async () => {
   [troubles, uploadTroubles] = [[], []];
   left = [];
   isFull = false;
-  told.length = 0;
+  toasts.length = 0;
   files.clear();
   stored.clear();
   recalled.length = 0;
@@ -248,7 +248,7 @@ test('who waits for a message that a full phone can’t keep hears that a restar
   uploadTroubles = ['lost', 'lost', 'lost'];
   send(withFile('照片', 'image'), file);
   await pass(20_000);
-  expect(told).toEqual(['手机存储空间不足，给赵师傅的消息发出前请勿关闭应用']);
+  expect(toasts).toEqual(['手机存储空间不足，给赵师傅的消息发出前请勿关闭应用']);
   expect(sent()).toEqual(['照片']);
 });
 

@@ -11,15 +11,15 @@ import {
   type OutgoingMessage,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { StorageFull } from '#native/StorageFull.ts';
-import { readKeptMessages, unknownPlace } from './keptMessages.ts';
-import { forgetSources } from './ownFiles.ts';
+import { clearSources } from './ownFiles.ts';
 import { PendingRecalls } from './PendingRecalls.ts';
 import { showMessageResult } from './showMessageResult.ts';
+import { readStoredMessages, unknownPosition } from './storedMessages.ts';
 import { UnsentMessage } from './UnsentMessage.ts';
 
 /** ms before the first retry; doubles with each further one. */
-const firstPause = 1000;
-const longestPause = { message: 16_000, file: 60_000 };
+const firstDelayMs = 1000;
+const maxDelayMs = { message: 16_000, file: 60_000 };
 /** Each retry uploads the whole file again, and the files behind it wait. */
 const maxFileErrors = 8;
 
@@ -47,7 +47,7 @@ export class Outbox {
     reaction(
       () => messaging.userId,
       (userId) => {
-        forgetSources();
+        clearSources();
         this.#ends.clear();
         if (userId) void this.resume(userId);
       },
@@ -98,7 +98,7 @@ export class Outbox {
     const { id, conversationId, position } = stored;
     this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
     const unsent = this.messages.find(({ message }) => message.id === id);
-    const written = unsent ?? this.#recalls.hear(stored);
+    const written = unsent ?? this.#recalls.receive(stored);
     if (!written) return;
     for (const one of this.messagesTo(conversationId)) {
       if (one.order > written.order && one.after < position) one.change({ after: position });
@@ -113,7 +113,7 @@ export class Outbox {
       if (unsent.mayHaveArrived) {
         this.messages = this.messages.filter((one) => one !== unsent);
         // Ended only after the recall, because its queue still waits for the response of the service.
-        void this.#recalls.begin(unsent.kept).then(() => unsent.end());
+        void this.#recalls.begin(unsent.entry).then(() => unsent.end());
       } else {
         this.#remove(unsent);
       }
@@ -124,7 +124,7 @@ export class Outbox {
 
   #remove(unsent: UnsentMessage): void {
     this.#drop(unsent);
-    void unsent.forget();
+    void unsent.removeEntry();
   }
 
   #drop(unsent: UnsentMessage): void {
@@ -134,23 +134,23 @@ export class Outbox {
 
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
-    const kept = await readKeptMessages(userId, ({ receiver }) =>
+    const entry = await readStoredMessages(userId, ({ receiver }) =>
       showResultToast(`给${receiver}的文件没有发出，请重新发送`),
     );
     const known = new Set(this.messages.map(({ message }) => message.id));
-    const unsent = kept
+    const unsent = entry
       .filter(({ isWithdrawn, message }) => !isWithdrawn && !known.has(message.id))
       .map((one) => new UnsentMessage(one, false));
     this.messages = [...unsent, ...this.messages];
     for (const { queue } of unsent) void this.#processQueue(queue);
-    for (const one of kept.filter(({ isWithdrawn }) => isWithdrawn)) this.#recalls.resume(one);
+    for (const one of entry.filter(({ isWithdrawn }) => isWithdrawn)) this.#recalls.resume(one);
   }
 
   /** Behind which place the next message stands; its time tells that while nothing is known of the conversation. */
   #endOf(conversationId: string): number {
     const { data } = messaging.list;
     const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
-    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownPlace);
+    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownPosition);
   }
 
   /** Delivers the messages of a queue one after the other, skipping refused ones. */
@@ -192,10 +192,10 @@ export class Outbox {
     );
     const isRemoved = () => !this.messages.includes(unsent);
     let fileErrors = 0;
-    for (let pause = firstPause; !isRemoved(); pause *= 2) {
+    for (let delayMs = firstDelayMs; !isRemoved(); delayMs *= 2) {
       // Another user may have logged in: the message must not be sent in their name.
       await Promise.race([aborted, when(() => unsent.isOwn)]);
-      if (await unsent.isSettledElsewhere()) return this.#drop(unsent);
+      if (await unsent.isRemovedElsewhere()) return this.#drop(unsent);
       if (isRemoved()) return;
 
       try {
@@ -210,12 +210,12 @@ export class Outbox {
       }
 
       // Sending again is safe: the service recognises a message that it has already stored.
-      const isFirstRetry = pause === firstPause;
+      const isFirstRetry = delayMs === firstDelayMs;
       if (!isFirstRetry) {
         unsent.state = 'waiting';
         void notifyWaiting(unsent);
       }
-      await waitForRetry(Math.min(pause, longestPause[unsent.upload ? 'file' : 'message']), signal);
+      await waitForRetry(Math.min(delayMs, maxDelayMs[unsent.upload ? 'file' : 'message']), signal);
     }
   }
 }
@@ -233,14 +233,14 @@ function refuse(unsent: UnsentMessage, error: unknown): void {
 /** Tells the user once that a message is waiting. In its open chat, only if a restart would lose the message. */
 async function notifyWaiting(unsent: UnsentMessage): Promise<void> {
   const lacksRoom = await unsent.lacksRoom();
-  const { isOwn, isTold, receiver, message, signal } = unsent;
-  if (!isOwn || isTold || signal.aborted) return;
+  const { isOwn, isNotified, receiver, message, signal } = unsent;
+  if (!isOwn || isNotified || signal.aborted) return;
 
   const pageArguments: { conversationId?: string } = appNavigator.currentPage?.arguments ?? {};
   const isChatOpen = pageArguments.conversationId === message.conversationId;
   if (isChatOpen && !lacksRoom) return;
 
-  unsent.isTold = true;
+  unsent.isNotified = true;
   showMessageResult(
     lacksRoom ? `手机存储空间不足，给${receiver}的消息发出前请勿关闭应用` : `给${receiver}的消息还在等待发送`,
   );

@@ -2,8 +2,8 @@ import { observable, when } from 'mobx';
 import { waitForRetry } from '#kv_component_library/state/waitForRetry.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { isMessagingError, type Message, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { forgetMessage, type KeptMessage, updateMessage } from './keptMessages.ts';
 import { showMessageResult } from './showMessageResult.ts';
+import { removeMessage, type StoredMessage, updateMessage } from './storedMessages.ts';
 
 /** ms after which a message that the service hasn't stored won't arrive any more. */
 const maxDeliveryTime = 86_400_000;
@@ -11,36 +11,36 @@ const maxDeliveryTime = 86_400_000;
 /** Messages that the user deleted while they were being sent. Each is recalled as soon as the service has stored it. */
 export class PendingRecalls {
   /** By their ids; with what the service tells of one, once it has arrived there. */
-  readonly #messages = observable.map<string, KeptMessage & { stored?: Message }>([], { deep: false });
+  readonly #messages = observable.map<string, StoredMessage & { stored?: Message }>([], { deep: false });
 
   /** A restart doesn't end it. */
-  async begin(written: KeptMessage): Promise<void> {
-    const kept = { ...written, isWithdrawn: true };
-    const { id } = kept.message;
-    this.#messages.set(id, kept);
-    await updateMessage(kept).catch(console.error);
-    await this.#recall(kept);
+  async begin(written: StoredMessage): Promise<void> {
+    const entry = { ...written, isWithdrawn: true };
+    const { id } = entry.message;
+    this.#messages.set(id, entry);
+    await updateMessage(entry).catch(console.error);
+    await this.#recall(entry);
     this.#messages.delete(id);
-    await forgetMessage(kept);
+    await removeMessage(entry);
   }
 
-  resume(kept: KeptMessage): void {
-    if (Date.now() - kept.order > maxDeliveryTime) void forgetMessage(kept);
-    else if (!this.#messages.has(kept.message.id)) void this.begin(kept);
+  resume(entry: StoredMessage): void {
+    if (Date.now() - entry.order > maxDeliveryTime) void removeMessage(entry);
+    else if (!this.#messages.has(entry.message.id)) void this.begin(entry);
   }
 
   /** Answers what was written, if it is one of these. */
-  hear(stored: Message): KeptMessage | undefined {
-    const kept = this.#messages.get(stored.id);
-    if (kept) this.#messages.set(stored.id, { ...kept, stored });
-    return kept;
+  receive(stored: Message): StoredMessage | undefined {
+    const entry = this.#messages.get(stored.id);
+    if (entry) this.#messages.set(stored.id, { ...entry, stored });
+    return entry;
   }
 
   /** Retries until the message is recalled, or the service refuses to recall a stored message. */
-  async #recall({ userId, receiver, message }: KeptMessage): Promise<void> {
+  async #recall({ userId, receiver, message }: StoredMessage): Promise<void> {
     const { conversationId, id } = message;
     const stored = () => this.#messages.get(id)?.stored;
-    for (let pause = 1000; !stored()?.isRecalled; pause = Math.min(2 * pause, 16_000)) {
+    for (let delayMs = 1000; !stored()?.isRecalled; delayMs = Math.min(2 * delayMs, 16_000)) {
       // Another user may have logged in: the recall must not be sent in their name.
       await when(() => userId === messaging.userId);
       const wasStored = !!stored();
@@ -48,7 +48,7 @@ export class PendingRecalls {
       if (outcome === 'recalled') return;
 
       if (outcome === 'failed') {
-        await waitForRetry(pause);
+        await waitForRetry(delayMs);
       } else if (wasStored) {
         if (userId === messaging.userId) showMessageResult(`给${receiver}的消息已发出，无法撤回`);
         return;

@@ -3,13 +3,13 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 import {
-  forgetMessage,
-  isSettledElsewhere,
-  type KeptMessage,
-  keepMessage,
+  isRemovedElsewhere,
   readCopy,
+  removeMessage,
+  type StoredMessage,
+  saveMessage,
   updateMessage,
-} from './keptMessages.ts';
+} from './storedMessages.ts';
 import { Upload } from './Upload.ts';
 
 /** What the user has written and the service hasn't stored yet. */
@@ -23,18 +23,18 @@ export class UnsentMessage {
   /** The service may have heard of it. */
   mayHaveArrived: boolean;
   /** The user knows that it waits. */
-  isTold: boolean;
+  isNotified: boolean;
   readonly userId: string;
   readonly receiver: string;
   readonly order: number;
   /** By the phone, up to its last change. One without room sends it all the same. */
-  #isKept: Promise<boolean>;
+  #isStored: Promise<boolean>;
   #lacksRoom = false;
   readonly #end = new AbortController();
   /** Aborted when it has arrived, or isn't wanted any more. */
   readonly signal = this.#end.signal;
 
-  constructor({ userId, receiver, order, after, isRefused, message, file }: KeptMessage, isNew: boolean) {
+  constructor({ userId, receiver, order, after, isRefused, message, file }: StoredMessage, isNew: boolean) {
     this.userId = userId;
     this.receiver = receiver;
     this.order = order;
@@ -42,7 +42,7 @@ export class UnsentMessage {
     this.message = message;
     this.state = isRefused ? 'refused' : 'sending';
     this.mayHaveArrived = !isNew && !isRefused && !file;
-    this.isTold = !isNew;
+    this.isNotified = !isNew;
     makeAutoObservable(this, { message: observableRef });
     if (file) {
       const { kind } = message.content;
@@ -50,7 +50,7 @@ export class UnsentMessage {
       // What an earlier run has noted leads nowhere any more.
       this.message = this.#with({ url: this.upload.source, ...(kind === 'video' && { coverUrl: '' }) });
     }
-    this.#isKept = isNew ? this.#keep() : Promise.resolve(true);
+    this.#isStored = isNew ? this.#store() : Promise.resolve(true);
   }
 
   /** The user who wrote it is still signed in. */
@@ -66,16 +66,16 @@ export class UnsentMessage {
     return `${this.userId} ${this.message.conversationId}${this.upload?.isSlow ? ' files' : ''}`;
   }
 
-  get kept(): KeptMessage {
+  get entry(): StoredMessage {
     const { userId, receiver, order, after, message, upload } = this;
     const isRefused = this.state === 'refused';
     return { userId, receiver, order, after, isRefused, isWithdrawn: false, message, file: upload?.file };
   }
 
   /** From now on a restart doesn't lose it. */
-  async #keep(): Promise<boolean> {
+  async #store(): Promise<boolean> {
     try {
-      await keepMessage(this.kept);
+      await saveMessage(this.entry);
       this.#lacksRoom = false;
       return true;
     } catch (error) {
@@ -87,7 +87,7 @@ export class UnsentMessage {
 
   /** The phone is too full to keep it: a restart loses it. */
   async lacksRoom(): Promise<boolean> {
-    await this.#isKept;
+    await this.#isStored;
     return this.#lacksRoom;
   }
 
@@ -96,11 +96,11 @@ export class UnsentMessage {
     facts: Partial<Pick<UnsentMessage, 'state' | 'message' | 'upload' | 'after' | 'mayHaveArrived'>>,
   ): void {
     Object.assign(this, facts);
-    this.#isKept = this.#isKept.then(async (isKept) => {
-      if (this.signal.aborted) return isKept;
+    this.#isStored = this.#isStored.then(async (isStored) => {
+      if (this.signal.aborted) return isStored;
       // What the phone had no room for may find some at the next try, or without its file.
-      if (!isKept) return facts.state === 'sending' && this.#keep();
-      await updateMessage(this.kept).catch(console.error);
+      if (!isStored) return facts.state === 'sending' && this.#store();
+      await updateMessage(this.entry).catch(console.error);
       return true;
     });
   }
@@ -111,8 +111,8 @@ export class UnsentMessage {
   }
 
   /** Another window of the browser has sent or deleted it. */
-  async isSettledElsewhere(): Promise<boolean> {
-    return (await this.#isKept) && isSettledElsewhere(this.kept);
+  async isRemovedElsewhere(): Promise<boolean> {
+    return (await this.#isStored) && isRemovedElsewhere(this.entry);
   }
 
   end(): void {
@@ -120,16 +120,16 @@ export class UnsentMessage {
     this.upload?.end();
   }
 
-  async forget(): Promise<void> {
-    await this.#isKept;
-    await forgetMessage(this.kept);
+  async removeEntry(): Promise<void> {
+    await this.#isStored;
+    await removeMessage(this.entry);
   }
 
   /** Uploads the file if there is one left to upload, otherwise sends the message. */
   async uploadOrSend(): Promise<'uploaded' | 'sent'> {
     const { upload, message, signal } = this;
     if (upload) {
-      const copy = (await this.#isKept) && (await readCopy(message, upload.file).catch(console.error));
+      const copy = (await this.#isStored) && (await readCopy(message, upload.file).catch(console.error));
       const facts = await upload.run(copy || upload.file, signal);
       this.change({ message: this.#with(facts), upload: undefined, state: 'sending' });
       return 'uploaded';

@@ -7,10 +7,10 @@ import {
   MessagingErrorCode,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
-import { rememberSource } from './ownFiles.ts';
+import { saveSource } from './ownFiles.ts';
 
 /** ms for which what is said after a photo or a voice message lets that go first. */
-const patience = 5000;
+const slowMs = 5000;
 
 /** Brings a message's file to where the others can fetch it. */
 export class Upload {
@@ -38,7 +38,7 @@ export class Upload {
     makeAutoObservable(this);
     setTimeout(() => {
       this.isSlow = true;
-    }, patience);
+    }, slowMs);
   }
 
   async #readVideo() {
@@ -53,7 +53,7 @@ export class Upload {
     const cover = await this.#cover;
     if (cover) {
       const coverUrl = await messaging.storeFile(cover.file, { signal });
-      rememberSource(coverUrl, cover.source);
+      saveSource(coverUrl, cover.source);
       this.describe({ coverUrl });
       this.#cover = undefined;
     }
@@ -72,7 +72,7 @@ export class Upload {
       this.progress = Math.min(bytes / (ready.size || 1), 1);
     };
     const url = await messaging.storeFile(ready, { signal, onSent });
-    if (this.isNew) rememberSource(url, this.source);
+    if (this.isNew) saveSource(url, this.source);
     else this.end();
     return this.kind === 'image' ? { url, size: ready.size } : { url };
   }

@@ -5,7 +5,7 @@ const own = new Map<string, string>();
 export const sourceOf = (url: string): string => own.get(url) ?? url;
 
 /** `source` is the address under which the browser itself has the file. */
-export const rememberSource = (url: string, source: string): unknown => own.set(url, source);
+export const saveSource = (url: string, source: string): unknown => own.set(url, source);
 
 /** The user has deleted or changed it since. Answers false when it wasn't shown from here. */
 export function dropSource(url: string): boolean {
@@ -14,7 +14,7 @@ export function dropSource(url: string): boolean {
 }
 
 /** The browser holds them until then. */
-export function forgetSources(): void {
+export function clearSources(): void {
   for (const source of own.values()) URL.revokeObjectURL(source);
   own.clear();
 }

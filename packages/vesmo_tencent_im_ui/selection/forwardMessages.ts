@@ -10,11 +10,11 @@ import type {
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import {
-  forwardRefusal,
+  forwardError,
   mergedForwardAbstract,
   mergedForwardTitle,
   mostOneByOne,
-  plainQuestion,
+  plainDialog,
 } from './forwardRules.ts';
 import { isSent } from './isSent.ts';
 
@@ -27,14 +27,14 @@ export async function forwardMessages(
   messages: readonly (Message | OutgoingMessage)[],
   isMerged: boolean,
 ): Promise<boolean> {
-  const refusal = forwardRefusal(messages, outbox.isRefused);
-  if (refusal) {
-    showToast(refusal);
+  const error = forwardError(messages, outbox.isRefused);
+  if (error) {
+    showToast(error);
     return false;
   }
   if (!isMerged && messages.length > mostOneByOne) {
     const message = '转发消息过多，暂不支持逐条转发';
-    await showActionDialog(chat, { ...plainQuestion, message });
+    await showActionDialog(chat, { ...plainDialog, message });
     return false;
   }
   const receivers = await chat.push('/chat_forward');

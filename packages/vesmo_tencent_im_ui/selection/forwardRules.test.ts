@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Message, MessageContent, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { forwardRefusal, mergedForwardAbstract, mergedForwardTitle } from './forwardRules.ts';
+import { forwardError, mergedForwardAbstract, mergedForwardTitle } from './forwardRules.ts';
 
 const unsent: OutgoingMessage = { id: 'a', conversationId: 'c2c_1', content: { kind: 'text', text: '' } };
 const sent = (content: MessageContent): Message => ({
@@ -22,11 +22,11 @@ test.each([
   ['a failed one among others', [text, unsent], '发送失败消息不支持转发！'],
   ['one that is still on its way', [text, underWay], '消息还在发送，请稍后再转发'],
   ['a poll before a failed one', [text, poll, unsent], '投票消息不支持转发！'],
-])('may be forwarded: %s', (_what, messages, refusal) => {
-  expect(forwardRefusal(messages, (id) => id === unsent.id)).toBe(refusal);
+])('may be forwarded: %s', (_what, messages, error) => {
+  expect(forwardError(messages, (id) => id === unsent.id)).toBe(error);
 });
 
-const says = (senderName: string, content: MessageContent, conversationId = 'c2c_1') => ({
+const messageOf = (senderName: string, content: MessageContent, conversationId = 'c2c_1') => ({
   conversationId,
   senderId: 'dev_7',
   senderName,
@@ -38,13 +38,13 @@ test.each([
   ['c2c_1', 'A和A和dev_7的聊天记录'],
   ['group_1', '群聊的聊天记录'],
 ])('a record from %s is called %s', (conversation, title) => {
-  const messages = ['A', 'A', ''].map((name) => says(name, hello, conversation));
+  const messages = ['A', 'A', ''].map((name) => messageOf(name, hello, conversation));
   expect(mergedForwardTitle(messages)).toBe(title);
 });
 
 test('a record begins with who said what', () => {
   const invoice = { kind: 'file', url: '', name: '发票.pdf', size: 1 } as const;
-  expect(mergedForwardAbstract([says('A', hello), says('', invoice)])).toEqual([
+  expect(mergedForwardAbstract([messageOf('A', hello), messageOf('', invoice)])).toEqual([
     'A: 你好',
     'dev_7: [文件] 发票.pdf',
   ]);

@@ -8,7 +8,7 @@ import { isSent } from './isSent.ts';
 export const mostOneByOne = 30;
 
 /** All that is asked about forwarding stands alone above two buttons. */
-export const plainQuestion = {
+export const plainDialog = {
   title: '',
   confirmText: '确定',
   cancelText: '取消',
@@ -19,7 +19,7 @@ export const plainQuestion = {
 export const nothingMarked = '请选择要操作的消息！';
 
 /** Why these can't be forwarded, for the user; "" when they can. Of those that aren't stored yet some may have failed for good. */
-export function forwardRefusal(
+export function forwardError(
   messages: readonly (Message | OutgoingMessage)[],
   isRefused: (id: string) => boolean,
 ): string {
@@ -41,13 +41,13 @@ function isPoll(content: MessageContent): boolean {
   }
 }
 
-type Said = Pick<Message, 'conversationId' | 'senderId' | 'senderName' | 'content'>;
+type ForwardedMessage = Pick<Message, 'conversationId' | 'senderId' | 'senderName' | 'content'>;
 
 /** Whose conversation it was. Each message counts, also several of one person. */
-export const mergedForwardTitle = (messages: readonly Said[]): string =>
+export const mergedForwardTitle = (messages: readonly ForwardedMessage[]): string =>
   messages.some(({ conversationId }) => isGroup(conversationId))
     ? '群聊的聊天记录'
     : `${messages.map(senderOf).join('和')}的聊天记录`;
 
-export const mergedForwardAbstract = (messages: readonly Said[]): string[] =>
+export const mergedForwardAbstract = (messages: readonly ForwardedMessage[]): string[] =>
   messages.map((message) => `${senderOf(message)}: ${previewDigest(message.content)}`);

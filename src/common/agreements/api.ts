@@ -32,8 +32,8 @@ export const fetchAgreements = (query: QueryParams) =>
 
 /** As HTML; null also where the platform has lost the text. */
 export async function fetchAgreementText({ systemType, type }: Agreement): Promise<FetchResult<string>> {
-  const answer = await fetchAgreements({ systemType, type });
-  if (!answer?.ok) return answer;
-  const text = answer.data.list[0]?.content;
+  const response = await fetchAgreements({ systemType, type });
+  if (!response?.ok) return response;
+  const text = response.data.list[0]?.content;
   return text ? { ok: true, data: text } : null;
 }

@@ -26,13 +26,13 @@ export async function uploadDeviceInfoOnce(): Promise<void> {
     logException(error);
     return { 'Error:': 'Failed to get platform version.' };
   });
-  const answer = await putRequest('/user/v3/user/device', report, {
+  const response = await putRequest('/user/v3/user/device', report, {
     service: DomainName.userCenter,
     // Nobody waits for it.
     checkApplied: null,
     invalidates: null,
   });
-  appLog(`设备信息上传：${answer?.code}`);
+  appLog(`设备信息上传：${response?.code}`);
 }
 
 async function describeDevice(clientVersion: string) {

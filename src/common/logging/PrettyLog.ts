@@ -38,7 +38,7 @@ export class PrettyLog {
       () =>
         heading(`Response ║ ${request.method} ║ Status: ${status} ${statusText}`, request.url) +
         table('Headers', headers) +
-        `\n${textOf(maskSecrets(request.body))}\n╔ Body\n║${this.#answer(response)}\n║${bottom}`,
+        `\n${textOf(maskSecrets(request.body))}\n╔ Body\n║${this.#formatBody(response)}\n║${bottom}`,
     );
   }
 
@@ -46,19 +46,19 @@ export class PrettyLog {
     print(() =>
       kind === 'badResponse' && response
         ? heading(`Failure ║ Status: ${response.status} ${response.statusText}`, request.url) +
-          `\n╔ ${kind}${this.#answer(response)}${bottom}\n`
+          `\n╔ ${kind}${this.#formatBody(response)}${bottom}\n`
         : heading(`Failure ║ ${kind}`, `${message} ║ ${request.url}`),
     );
   }
 
-  #answer({ request, body }: HttpResponse): string {
-    const answer = maskSecrets(body);
-    if (Array.isArray(answer)) return line(1, '[') + this.#items(answer, 1) + line(1, ']');
-    if (!isMap(answer)) return answer === null ? '' : wrapped(answer);
+  #formatBody({ request, body }: HttpResponse): string {
+    const masked = maskSecrets(body);
+    if (Array.isArray(masked)) return line(1, '[') + this.#items(masked, 1) + line(1, ']');
+    if (!isMap(masked)) return masked === null ? '' : wrapped(masked);
     // /account/login-signature answers a bare text: only the address says that it is a secret.
-    if (typeof answer.data === 'string' && secretName.test(request.url.replace(/\?.*/, '')))
-      answer.data = '***';
-    return line(1, '{') + this.#entries(answer, 1) + line(1, '}');
+    if (typeof masked.data === 'string' && secretName.test(request.url.replace(/\?.*/, '')))
+      masked.data = '***';
+    return line(1, '{') + this.#entries(masked, 1) + line(1, '}');
   }
 
   #entries(map: object, steps: number): string {

@@ -2,9 +2,9 @@ import { crashReports } from '#native/crashReports.ts';
 import { maskSecrets } from './maskSecrets.ts';
 
 /** Tells the crash-reporting service of a fault; `place` names the page that it has broken. */
-export function reportError(error: unknown, place = ''): void {
+export function reportError(error: unknown, pageName = ''): void {
   const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
-  const detail = `${stack ?? ''}${place && `\n    on ${place}`}`;
+  const detail = `${stack ?? ''}${pageName && `\n    on ${pageName}`}`;
   const report = { crash_message: message, crash_detail: detail, crash_type: name };
   crashReports.postCatchedException(maskSecrets(report) as typeof report);
 }

@@ -22,10 +22,10 @@ function MaintenancePage() {
   useBackInterceptor(() => {});
 
   async function acknowledge() {
-    const ask = () => fetchWithLoading(route, isServiceAvailable);
+    const checkService = () => fetchWithLoading(route, isServiceAvailable);
     // The first answer is for the log only.
-    appLog(`service available: ${await ask()}`);
-    const isAvailable = await ask();
+    appLog(`service available: ${await checkService()}`);
+    const isAvailable = await checkService();
     if (isAvailable === null) return;
     if (!isAvailable && end > new Date()) {
       showToast(`服务升级中，预计[${endText}]开放，敬请期待！`);
@@ -61,12 +61,12 @@ function MaintenancePage() {
 /** Only an answer that says so means that the maintenance goes on. */
 async function isServiceAvailable(): Promise<boolean> {
   const service = DomainName.integrationCenter;
-  const answer = await postRequest(
+  const response = await postRequest(
     '/user-adapter/api/users/check-token',
     { token: readToken() },
     { service },
   );
-  return String(answer?.code) !== '-24';
+  return String(response?.code) !== '-24';
 }
 
 export default page(MaintenancePage);

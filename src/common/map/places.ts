@@ -51,8 +51,8 @@ export const searchPlaces = (keyword: string, city: string, pageNum = 1) =>
 /** The one closest to a point; null when there is none within so many metres. */
 export async function fetchNearestPlace({ lat, lon }: MapPoint, radius: number) {
   const query = { lat, lon, radius };
-  const answer = await getRequest('/places/around', { ...service, query, data: listOf(PlaceRecord) });
-  return answer?.ok ? { ...answer, data: answer.data[0] ?? null } : answer;
+  const response = await getRequest('/places/around', { ...service, query, data: listOf(PlaceRecord) });
+  return response?.ok ? { ...response, data: response.data[0] ?? null } : response;
 }
 
 /** In which province, city and district a point lies; null where the service knows of none. */

@@ -9,22 +9,22 @@ import { MessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/Messaging
 import { StorageFull } from '#native/StorageFull.ts';
 
 /** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
-const later = new Set([sessionExpiredCode, -24, 408, 429, 502, 503, 504]);
+const retryableStatuses = new Set([sessionExpiredCode, -24, 408, 429, 502, 503, 504]);
 
 /** Files of messages lie with the platform's others. The message itself tells the user how that went. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
-  const answer = await withoutErrorToast(() =>
+  const response = await withoutErrorToast(() =>
     uploadFile(file, PictureKind.other, { ...options, acceptsAnyStatus: true }),
   );
-  if (!answer) throw new Error(`${file.name} did not go up.`);
-  if (answer.code === storageFullCode) throw new StorageFull();
-  if (!answer.ok) {
-    const status = Number(answer.code);
+  if (!response) throw new Error(`${file.name} did not go up.`);
+  if (response.code === storageFullCode) throw new StorageFull();
+  if (!response.ok) {
+    const status = Number(response.code);
     const code = status >= 500 ? MessagingErrorCode.trouble : MessagingErrorCode.call;
     throw new MessagingError(
-      `${file.name}: ${status} ${answer.message}`,
-      later.has(status) ? undefined : code,
+      `${file.name}: ${status} ${response.message}`,
+      retryableStatuses.has(status) ? undefined : code,
     );
   }
-  return fileDownloadUrl(answer.data);
+  return fileDownloadUrl(response.data);
 };

@@ -14,14 +14,14 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { isMessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { watchAppState } from '#native/appState.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
+import { decodeResponses } from './decodeResponses.ts';
 import { imUserTag } from './imUserTag.ts';
-import { keepNoticeCount } from './keepNoticeCount.ts';
-import { readAnswers } from './readAnswers.ts';
 import { dropSignature, requestSignature, storedSignature } from './signatures.ts';
 import { storeFile } from './storeFile.ts';
+import { syncNoticeCount } from './syncNoticeCount.ts';
 
 /** ms for which a user who wants to try again sees at most that it runs: messaging holds nobody up. */
-const patience = 5000;
+const loadingBoxMs = 5000;
 
 /**
  * From now on messaging begins and ends with the app's login, whichever way that does. Nobody waits for it: without
@@ -30,9 +30,9 @@ const patience = 5000;
 export async function syncMessagingLogin(): Promise<void> {
   const service = await findMessagingService(environment.baseUrls[DomainName.im]);
   if (!service) return;
-  await messaging.use(readAnswers(service), storeFile);
+  await messaging.use(decodeResponses(service), storeFile);
   outbox.start();
-  keepNoticeCount();
+  syncNoticeCount();
   watchAppState((inBackground) => {
     if (!inBackground) void service.clearNotifications();
   });
@@ -49,36 +49,36 @@ export async function syncMessagingLogin(): Promise<void> {
       const left = messaging.signOut().catch(logException);
       // What they write meanwhile is theirs, and goes out as soon as the service lets them in.
       if (user) messaging.userId = imUserTag();
-      turn = turn.then(() => left).then(() => (user ? staySignedIn(signal) : undefined));
+      turn = turn.then(() => left).then(() => (user ? maintainLogin(signal) : undefined));
     },
     { fireImmediately: true },
   );
 }
 
 /** Tries until it succeeds or the login is over, and again when the service doesn't take the signature any more. */
-async function staySignedIn(login: AbortSignal): Promise<void> {
-  let pause = 1000;
+async function maintainLogin(login: AbortSignal): Promise<void> {
+  let delayMs = 1000;
   /** Who has said no once isn't asked again; it comes back all the same as soon as it can. */
-  let mayAsk = true;
+  let mayAskUser = true;
   /** Until then the user, who has just asked for it, sees that it runs. Not by the phone's clock, which can be set. */
-  let isAwaitedUntil = 0;
+  let showLoadingUntil = 0;
   if (!login.aborted) messaging.userId = imUserTag();
   while (!login.aborted) {
     try {
-      await signIn(login, isAwaitedUntil);
-      pause = 1000;
+      await signIn(login, showLoadingUntil);
+      delayMs = 1000;
       await when(() => messaging.needsLogin, { signal: login });
     } catch (error) {
       if (login.aborted) break;
       logException(error);
-      const isRefused = isMessagingError(error, MessagingErrorCode.signature);
-      if (isRefused && mayAsk) mayAsk = await askToRetry(login);
-      if (isRefused && mayAsk) {
-        isAwaitedUntil = performance.now() + patience;
+      const isSignatureRejected = isMessagingError(error, MessagingErrorCode.signature);
+      if (isSignatureRejected && mayAskUser) mayAskUser = await confirmRetry(login);
+      if (isSignatureRejected && mayAskUser) {
+        showLoadingUntil = performance.now() + loadingBoxMs;
         continue;
       }
-      await waitForRetry(pause, login);
-      pause = Math.min(2 * pause, 60_000);
+      await waitForRetry(delayMs, login);
+      delayMs = Math.min(2 * delayMs, 60_000);
     }
   }
   // What was on its way may have arrived after the logout.
@@ -86,7 +86,7 @@ async function staySignedIn(login: AbortSignal): Promise<void> {
 }
 
 /** Fails when the service can't be reached, or refuses a signature that it has just given. */
-async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void> {
+async function signIn(login: AbortSignal, showLoadingUntil: number): Promise<void> {
   const isNew = !storedSignature();
   // The next user needn't wait for the answer to this one.
   if (isNew) await Promise.race([requestSignature(), endOf(login)]);
@@ -96,8 +96,9 @@ async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void>
       userId: imUserTag(),
       signature: storedSignature(),
     });
-    const longest = isAwaitedUntil - performance.now();
-    if (longest > 0) void runWithLoading(() => Promise.race([signingIn.catch(() => {}), sleep(longest)]));
+    const remainingMs = showLoadingUntil - performance.now();
+    if (remainingMs > 0)
+      void runWithLoading(() => Promise.race([signingIn.catch(() => {}), sleep(remainingMs)]));
     await signingIn;
   } catch (error) {
     login.throwIfAborted();
@@ -105,21 +106,21 @@ async function signIn(login: AbortSignal, isAwaitedUntil: number): Promise<void>
     await dropSignature();
     if (isNew) throw error;
     // That of an earlier start may only have been too old.
-    await signIn(login, isAwaitedUntil);
+    await signIn(login, showLoadingUntil);
   }
 }
 
-async function askToRetry(login: AbortSignal): Promise<boolean> {
-  let answer: number | undefined;
+async function confirmRetry(login: AbortSignal): Promise<boolean> {
+  let choice: number | undefined;
   do {
-    answer = await showChoiceDialog(appNavigator, {
+    choice = await showChoiceDialog(appNavigator, {
       title: '超时了',
       message: '连接IM服务器超时，可能是网络或服务器故障，是否重试？',
       labels: ['取消', '重试'],
     });
     // A page that gives way to the next one, as after signing in, takes the question along.
-  } while (answer === undefined && !login.aborted);
-  return answer === 1;
+  } while (choice === undefined && !login.aborted);
+  return choice === 1;
 }
 
 const endOf = (login: AbortSignal) =>

@@ -7,11 +7,11 @@ import { conversationCategory } from './conversationCategory.ts';
  * Asks for news when the platform has sent the user something, also while messaging was away. Answers how to end
  * that.
  */
-export function watchNotices(askForNews: () => Promise<unknown>): () => void {
+export function watchNotices(fetchNews: () => Promise<unknown>): () => void {
   // After a time offline, all that was missed comes at once.
-  const ask = coalesce(askForNews);
+  const refetch = coalesce(fetchNews);
   return reaction(newestNotice, (newest) => {
-    if (newest) void ask();
+    if (newest) void refetch();
   });
 }
 

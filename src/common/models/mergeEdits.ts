@@ -13,21 +13,22 @@ interface Edits<T> {
 /** For services that want a whole record: what the user hasn't touched stays as others have left it meanwhile. */
 export function mergeEdits<T extends object>(
   newest: T,
-  { edited, previousVersions: before, stored = before[0], together = [] }: Edits<T>,
+  { edited, previousVersions, stored = previousVersions[0], together = [] }: Edits<T>,
 ): T {
-  const isTouched = (key: keyof T) => before.some((one) => !compareStructural(one[key], edited[key]));
-  const isNew = (key: keyof T) => isTold(newest[key]) && !compareStructural(newest[key], stored?.[key]);
+  const isTouched = (key: keyof T) =>
+    previousVersions.some((one) => !compareStructural(one[key], edited[key]));
+  const isNew = (key: keyof T) => hasValue(newest[key]) && !compareStructural(newest[key], stored?.[key]);
   const result = { ...edited };
   for (const key of Object.keys(edited) as (keyof T)[]) {
     const group = together.find((some) => some.includes(key)) ?? [key];
     if (group.some(isTouched)) continue;
     // Words take the place of pictures, though nothing says that those are gone.
-    const isReplaced = group.some((one) => isNew(one) && !isTold(edited[one]));
+    const isReplaced = group.some((one) => isNew(one) && !hasValue(edited[one]));
     if (isNew(key) || isReplaced) result[key] = newest[key];
   }
   return result;
 }
 
 /** Services leave keys out: what they don't tell hasn't been taken away. */
-const isTold = (value: unknown): boolean =>
+const hasValue = (value: unknown): boolean =>
   Array.isArray(value) ? value.length > 0 : value != null && value !== '' && !Number.isNaN(value);

@@ -34,14 +34,14 @@ export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>
       if (!isRecord(value)) throw new TypeError(`${name}: an object was expected, not ${describe(value)}`);
       const record: Record<string, unknown> = {};
       for (const key of keys) {
-        const kind = fields[key] as Codec<unknown>;
+        const codec = fields[key] as Codec<unknown>;
         try {
-          record[key] = kind.read(value[key]);
+          record[key] = codec.read(value[key]);
         } catch (error) {
           const fault = `${name}.${key}: ${(error as Error).message}`;
-          if (kind.isRequired) throw new TypeError(fault);
-          tellOnce(fault);
-          record[key] = 'unreadable' in kind ? kind.unreadable : kind.read(null);
+          if (codec.isRequired) throw new TypeError(fault);
+          logOnce(fault);
+          record[key] = 'unreadable' in codec ? codec.unreadable : codec.read(null);
         }
       }
       return record as Shape<F>;
@@ -64,12 +64,12 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 const describe = (value: unknown): string =>
   value === null ? 'null' : Array.isArray(value) ? 'a list' : `a ${typeof value}`;
 
-const told = new Set<string>();
+const logged = new Set<string>();
 
 /** A list can have thousands of records with the same fault. */
-function tellOnce(fault: string): void {
-  if (told.has(fault)) return;
-  told.add(fault);
+function logOnce(fault: string): void {
+  if (logged.has(fault)) return;
+  logged.add(fault);
   appLog(fault);
 }
 
@@ -112,12 +112,12 @@ export const textOrEmpty: Codec<string> = { read: (value) => text.read(value) ??
 export const id = text;
 
 /** The value must be there and make sense. Empty texts are there; a missing list makes sense: it is empty. */
-export function required<T>(kind: Codec<T>): Codec<NonNullable<T>> {
+export function required<T>(codec: Codec<T>): Codec<NonNullable<T>> {
   return {
     isRequired: true,
-    write: kind.write,
+    write: codec.write,
     read(value) {
-      const result = kind.read(value);
+      const result = codec.read(value);
       if (result == null) throw new TypeError('the value is missing');
       return result;
     },
@@ -125,23 +125,23 @@ export function required<T>(kind: Codec<T>): Codec<NonNullable<T>> {
 }
 
 /** For a record inside another, or a list of which it matters whether it is there: a missing one is null. */
-export function nullable<T>(kind: Codec<T>): Codec<T | null> {
-  return { ...kind, read: (value) => (value == null ? null : kind.read(value)) } as Codec<T | null>;
+export function nullable<T>(codec: Codec<T>): Codec<T | null> {
+  return { ...codec, read: (value) => (value == null ? null : codec.read(value)) } as Codec<T | null>;
 }
 
 /** A record of which a missing one is known to have no values. */
-export const orEmpty = <T>(kind: Model<T>): Model<T> => ({
-  ...kind,
-  read: (value) => kind.read(value ?? {}),
+export const orEmpty = <T>(codec: Model<T>): Model<T> => ({
+  ...codec,
+  read: (value) => codec.read(value ?? {}),
 });
 
 /** Those that can be read. */
-export const readableOf = <T>(kind: Codec<T>, values: readonly unknown[]): T[] =>
+export const readableOf = <T>(codec: Codec<T>, values: readonly unknown[]): T[] =>
   values.flatMap((value) => {
     try {
-      return [kind.read(value)];
+      return [codec.read(value)];
     } catch (error) {
-      tellOnce((error as Error).message);
+      logOnce((error as Error).message);
       return [];
     }
   });
@@ -150,15 +150,15 @@ export const readableOf = <T>(kind: Codec<T>, values: readonly unknown[]): T[] =
  * Services leave out empty lists. Entries that can't be read are left out, too; a list of nothing else isn't an empty
  * one.
  */
-export function listOf<T>(kind: Codec<T>): Codec<T[]> {
+export function listOf<T>(codec: Codec<T>): Codec<T[]> {
   return {
     read(value) {
       if (value == null) return [];
       if (!Array.isArray(value)) throw new TypeError(`a list was expected, not ${describe(value)}`);
-      const readable = readableOf(kind, value);
+      const readable = readableOf(codec, value);
       if (value.length && !readable.length) throw new TypeError('no entry of the list can be read');
       return readable;
     },
-    write: (list) => list.map((element) => (kind.write ? kind.write(element) : element)),
+    write: (list) => list.map((element) => (codec.write ? codec.write(element) : element)),
   };
 }

@@ -1,14 +1,14 @@
 import { type Codec, flag, listOf, model, number, required, text } from './model.ts';
 
 /** One page of a list, as all services answer it; what else stands there nobody reads. */
-export function pageOf<T>(kind: Codec<T>) {
+export function pageOf<T>(codec: Codec<T>) {
   const Page = model('Page', {
     total: text,
     pageNum: number,
     pageSize: number,
     pages: number,
     hasNextPage: flag,
-    list: required(listOf(kind)),
+    list: required(listOf(codec)),
   });
   return {
     read(value: unknown) {

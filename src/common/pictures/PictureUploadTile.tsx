@@ -41,7 +41,7 @@ interface PictureUploadTileProps<T> {
 
 /** A form's place for a photo, which is stored and read as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
-  const { label, kind, picture = '', restoreKey: place, fields, isFixed, canReplace } = props;
+  const { label, kind, picture = '', restoreKey, fields, isFixed, canReplace } = props;
   const { placeholder = cameraPicture } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
@@ -64,10 +64,10 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
 
   const restore = useRef(store);
   useEffect(() => {
-    if (place && !isFixed) void restorePicture(place).then(restore.current);
-  }, [place, isFixed]);
+    if (restoreKey && !isFixed) void restorePicture(restoreKey).then(restore.current);
+  }, [restoreKey, isFixed]);
 
-  const choose = async () => store(await choosePicture(route, place));
+  const choose = async () => store(await choosePicture(route, restoreKey));
 
   async function store(file: File | undefined) {
     if (!file || route.isDisposed) return;

@@ -17,16 +17,17 @@ import { storageErrorOr } from '#native/StorageFull.ts';
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
  * user has given up, or has been told why there is none. By its `place`, `restorePicture` finds a photo again.
  */
-export async function choosePicture(opener: Opener, place?: string): Promise<File | undefined> {
+export async function choosePicture(opener: Opener, restoreKey?: string): Promise<File | undefined> {
   const choice = await showActionSheet(opener, ['拍照', '从手机相册选择'], { areActions: true });
   if (choice === undefined) return undefined;
   const source = choice === 0 ? 'camera' : 'album';
   if (pickingNeedsPermission && !(await mayPick(opener, source))) return undefined;
-  return compressed(pickPicture(source, place));
+  return compressed(pickPicture(source, restoreKey));
 }
 
 /** The photo that was being taken for this place when the phone ended the app; undefined, or never, without one. */
-export const restorePicture = (place: string): Promise<File | undefined> => compressed(restorePhoto(place));
+export const restorePicture = (restoreKey: string): Promise<File | undefined> =>
+  compressed(restorePhoto(restoreKey));
 
 async function compressed(picked: Promise<File | undefined>): Promise<File | undefined> {
   try {

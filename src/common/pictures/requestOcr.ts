@@ -5,9 +5,9 @@ import { settings } from '#common/settings.ts';
 import type { PictureKind } from './PictureKind.ts';
 
 /** Has a stored picture of a document read; `fields` says what such a document tells. */
-export const requestOcr = <T>(fileId: string, kind: PictureKind, fields: Codec<T>) =>
+export const requestOcr = <T>(fileId: string, kind: PictureKind, codec: Codec<T>) =>
   postRequest(
     '/verify/ocr',
     { appId: settings.businessAppId, data: { fileId, ocrType: kind } },
-    { service: DomainName.businessCenter, data: fields },
+    { service: DomainName.businessCenter, data: codec },
   );

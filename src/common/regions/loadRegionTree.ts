@@ -25,18 +25,18 @@ export function loadRegionTree(): Promise<readonly Region[]> {
 }
 
 async function requestTree(): Promise<Region[]> {
-  const answer = await getRequest('/transport/api/position-dices', {
+  const response = await getRequest('/transport/api/position-dices', {
     data: listOf(ProvinceRegion),
   });
   const stored = copy.read()?.provinces ?? [];
-  if (answer?.ok && answer.data.length) {
-    const provinces = answer.data;
+  if (response?.ok && response.data.length) {
+    const provinces = response.data;
     if (JSON.stringify(provinces) !== JSON.stringify(stored)) void copy.save({ provinces });
     return toRegions(provinces);
   }
   tree = undefined;
-  if (!answer) return toRegions(stored);
-  showErrorToast((!answer.ok && answer.message) || '获取行政区划信息失败');
+  if (!response) return toRegions(stored);
+  showErrorToast((!response.ok && response.message) || '获取行政区划信息失败');
   return [];
 }
 

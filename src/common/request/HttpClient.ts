@@ -7,7 +7,7 @@ import { checkConnectivity } from '#native/network.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 import { failedInBackground } from './background.ts';
 import { decodeJson } from './decodeJson.ts';
-import { badStatus, noAnswer, offline, RequestFailure, storageFullCode } from './RequestFailure.ts';
+import { badStatus, noResponse, offline, RequestFailure, storageFullCode } from './RequestFailure.ts';
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -53,7 +53,7 @@ const defaultRequestHeaders = {
 };
 
 /** Characters: the console would keep the page from being drawn for longer than the app works with such an answer. */
-const longestLogged = 100_000;
+const maxLoggedLength = 100_000;
 
 /** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
 export class HttpClient {
@@ -67,11 +67,11 @@ export class HttpClient {
   static async whenIdle(): Promise<void> {
     let isDrawing: boolean;
     // Where timers are always late, that tells nothing.
-    let turns = 20;
+    let triesLeft = 20;
     do {
-      const asked = performance.now();
+      const startedAt = performance.now();
       await sleep(100);
-      isDrawing = performance.now() - asked > 150 && --turns > 0;
+      isDrawing = performance.now() - startedAt > 150 && --triesLeft > 0;
     } while (HttpClient.inFlight || isDrawing);
   }
 
@@ -85,8 +85,8 @@ export class HttpClient {
     try {
       return await this.#sendOnce(message);
     } catch (error) {
-      const isAnswered = error instanceof RequestFailure && error.code > 0;
-      if (!message.isIdempotent || isAnswered || !(await failedInBackground())) throw error;
+      const hasResponse = error instanceof RequestFailure && error.code > 0;
+      if (!message.isIdempotent || hasResponse || !(await failedInBackground())) throw error;
       return this.#sendOnce(message);
     }
   }
@@ -104,7 +104,7 @@ export class HttpClient {
       ...timeouts,
     };
     log.onRequest(request);
-    const answer = await this.#exchange(request, async () =>
+    const raw = await this.#exchange(request, async () =>
       sendHttp({
         method,
         url,
@@ -119,20 +119,17 @@ export class HttpClient {
         signal,
       }),
     );
-    const response: HttpResponse = { request, ...answer, body: answer.text };
-    if (answer.status < 200 || answer.status > 299) {
-      return this.#fail(
-        { request, kind: 'badResponse', response },
-        badStatus(answer.status, answer.statusText),
-      );
+    const response: HttpResponse = { request, ...raw, body: raw.text };
+    if (raw.status < 200 || raw.status > 299) {
+      return this.#fail({ request, kind: 'badResponse', response }, badStatus(raw.status, raw.statusText));
     }
     try {
-      response.body = decodeJson(answer.text);
+      response.body = decodeJson(raw.text);
     } catch {
       return this.#fail({ request, kind: 'badAnswer', response }, new RequestFailure(-1, ''));
     }
-    const { length } = answer.text;
-    log.onResponse(length > longestLogged ? { ...response, body: `${length} characters` } : response);
+    const { length } = raw.text;
+    log.onResponse(length > maxLoggedLength ? { ...response, body: `${length} characters` } : response);
     return response.body;
   }
 
@@ -145,7 +142,7 @@ export class HttpClient {
       const isFull = error instanceof StorageFull;
       return this.#fail(
         { request, kind, message: String(error) },
-        isFull ? new RequestFailure(storageFullCode, error.message) : noAnswer(kind),
+        isFull ? new RequestFailure(storageFullCode, error.message) : noResponse(kind),
       );
     } finally {
       HttpClient.inFlight--;

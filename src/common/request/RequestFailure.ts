@@ -35,7 +35,7 @@ export const storageFullCode = -101;
 
 export const offline = () => new RequestFailure(offlineCode, '无网络');
 
-export const noAnswer = (kind: HttpErrorKind) => new RequestFailure(-1, messages[kind]);
+export const noResponse = (kind: HttpErrorKind) => new RequestFailure(-1, messages[kind]);
 
 export const badStatus = (status: number, statusText: string) =>
   new RequestFailure(status, statusMessages[status] ?? (statusText || '未知错误'));

@@ -6,8 +6,8 @@ import type { ApiResponse } from './request.ts';
  * tells nothing of that.
  */
 export const fetchAndCheck =
-  <T>(ask: () => Promise<ApiResponse<T> | null>, isAsWanted: (data: T) => boolean | null): AppliedCheck =>
+  <T>(fetcher: () => Promise<ApiResponse<T> | null>, isApplied: (data: T) => boolean | null): AppliedCheck =>
   async () => {
-    const answer = await ask();
-    return answer?.ok ? isAsWanted(answer.data) : null;
+    const response = await fetcher();
+    return response?.ok ? isApplied(response.data) : null;
   };

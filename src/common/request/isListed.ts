@@ -11,13 +11,13 @@ const maxPages = 20;
  */
 export async function isListed<T>(
   load: (page: PageParams) => Promise<ApiResponse<{ list: T[]; received: number }> | null>,
-  isMeant: (entry: T) => boolean,
+  matches: (entry: T) => boolean,
 ): Promise<boolean | null> {
   for (let pageNum = 1; pageNum <= maxPages; pageNum++) {
-    const answer = await withoutErrorToast(() => load({ pageNum, pageSize: 100 }));
-    if (!answer?.ok) return null;
-    if (answer.data.list.some(isMeant)) return true;
-    if (answer.data.received === 0) return false;
+    const response = await withoutErrorToast(() => load({ pageNum, pageSize: 100 }));
+    if (!response?.ok) return null;
+    if (response.data.list.some(matches)) return true;
+    if (response.data.received === 0) return false;
   }
   return null;
 }

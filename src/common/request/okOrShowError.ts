@@ -6,11 +6,11 @@ type Accepted<A> = Extract<A, { ok: true }>;
 
 /** Whether the service has done what it was asked to; if not, the user learns why. */
 export function okOrShowError<A extends ApiResponse<unknown> | null | undefined>(
-  answer: A,
+  response: A,
   fallback = '服务器错误',
-): answer is Accepted<A> {
-  if (answer && !answer.ok) showResultToast(answer.message || fallback, 'cross');
-  return answer?.ok ?? false;
+): response is Accepted<A> {
+  if (response && !response.ok) showResultToast(response.message || fallback, 'cross');
+  return response?.ok ?? false;
 }
 
 interface Outcome {
@@ -25,14 +25,14 @@ interface Outcome {
 
 /** Tells how a change has ended. Answers whether it was made. */
 export function showResult<A extends ApiResponse<unknown> | null | undefined>(
-  answer: A,
-  { itemName: about, done, failed, look }: Outcome,
-): answer is Accepted<A> {
+  response: A,
+  { itemName, done, failed, look }: Outcome,
+): response is Accepted<A> {
   // Without an answer, or with an expired login, the user has been told.
-  if (!answer || answer.code === sessionExpiredCode) return false;
-  const words = answer.ok ? done : answer.message || failed;
-  const text = userStoppedWaiting(answer) ? `${about} ${words}` : words;
-  if (answer.ok && look === 'square') showSuccessToast(text);
-  else showResultToast(text, look === 'icon' ? (answer.ok ? 'check' : 'cross') : undefined);
-  return answer.ok;
+  if (!response || response.code === sessionExpiredCode) return false;
+  const reason = response.ok ? done : response.message || failed;
+  const text = userStoppedWaiting(response) ? `${itemName} ${reason}` : reason;
+  if (response.ok && look === 'square') showSuccessToast(text);
+  else showResultToast(text, look === 'icon' ? (response.ok ? 'check' : 'cross') : undefined);
+  return response.ok;
 }

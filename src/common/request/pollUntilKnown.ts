@@ -5,11 +5,11 @@ import { withoutErrorToast } from './withoutErrorToast.ts';
  * Checks whether the service has applied a change; null if that is unknown. False counts only on the last turn: before,
  * the request may still be on its way.
  */
-export type AppliedCheck = (turn: 'first' | 'next' | 'last') => Promise<boolean | null>;
+export type AppliedCheck = (attempt: 'first' | 'next' | 'last') => Promise<boolean | null>;
 
 /** ms between the first checks. After them, the request can't be on its way any more. */
-const firstPauses = [3000, 7000, 10_000];
-const pause = 5000;
+const firstDelaysMs = [3000, 7000, 10_000];
+const delayMs = 5000;
 /** ms after which polling gives up. */
 const maxDuration = 120_000;
 
@@ -28,16 +28,16 @@ export async function pollUntilKnown(
 ): Promise<'applied' | 'notApplied' | 'unknown' | 'cancelled'> {
   // Not Date.now(), because the phone's clock can be changed meanwhile.
   const startedAt = performance.now();
-  for (let checks = isProcessed ? firstPauses.length : 0; shouldContinue(); checks++) {
-    const turn = checks >= firstPauses.length ? 'last' : checks ? 'next' : 'first';
-    const isApplied = await withoutErrorToast(() => checkApplied(turn));
+  for (let checks = isProcessed ? firstDelaysMs.length : 0; shouldContinue(); checks++) {
+    const attempt = checks >= firstDelaysMs.length ? 'last' : checks ? 'next' : 'first';
+    const isApplied = await withoutErrorToast(() => checkApplied(attempt));
     if (!shouldContinue()) break;
     if (isApplied) return 'applied';
-    if (isApplied === false && turn === 'last') return 'notApplied';
+    if (isApplied === false && attempt === 'last') return 'notApplied';
     if (performance.now() - startedAt > maxDuration) return 'unknown';
 
     onUnknown();
-    const timeout = firstPauses[checks] ?? pause;
+    const timeout = firstDelaysMs[checks] ?? delayMs;
     // Ends early if polling is cancelled; at the timeout, `when` rejects.
     await when(() => !shouldContinue(), { timeout }).catch(() => {});
   }

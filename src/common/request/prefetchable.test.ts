@@ -12,33 +12,33 @@ afterEach(() => vi.useRealTimers());
 
 it.each([
   ['the same question', 1, async () => {}, 'ahead'],
-  ['once only', 1, (ask: (site: number) => unknown) => ask(1), 'later'],
+  ['once only', 1, (fetchState: (site: number) => unknown) => fetchState(1), 'later'],
   ['another question', 2, async () => {}, 'later'],
   ['another login', 1, () => saveToken('second'), 'later'],
   ['who comes late', 1, () => vi.advanceTimersByTimeAsync(11_000), 'later'],
 ])('gives the early answer to %s', async (_, site, meanwhile, expected) => {
   let state = 'ahead';
-  const ask = prefetchable(async (_site: number) => ({ ok: true, data: state }));
-  void ask.prefetch(1);
+  const fetchState = prefetchable(async (_site: number) => ({ ok: true, data: state }));
+  void fetchState.prefetch(1);
   state = 'later';
-  await meanwhile(ask);
-  expect(await ask(site)).toEqual({ ok: true, data: expected });
+  await meanwhile(fetchState);
+  expect(await fetchState(site)).toEqual({ ok: true, data: expected });
 });
 
 it('asks again what has failed before anybody wanted it', async () => {
-  let answer: { ok: boolean } | null = null;
-  const ask = prefetchable(async () => answer);
-  void ask.prefetch();
+  let response: { ok: boolean } | null = null;
+  const fetchState = prefetchable(async () => response);
+  void fetchState.prefetch();
   await vi.advanceTimersByTimeAsync(0);
-  answer = { ok: true };
-  expect(await ask()).toEqual({ ok: true });
+  response = { ok: true };
+  expect(await fetchState()).toEqual({ ok: true });
 });
 
 it('keeps nothing for later when the page was there first', async () => {
   let state = 'first';
-  const ask = prefetchable(async () => ({ ok: true, data: state }));
-  await ask();
-  void ask.prefetch();
+  const fetchState = prefetchable(async () => ({ ok: true, data: state }));
+  await fetchState();
+  void fetchState.prefetch();
   state = 'later';
-  expect((await ask()).data).toBe('later');
+  expect((await fetchState()).data).toBe('later');
 });

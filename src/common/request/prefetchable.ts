@@ -2,36 +2,36 @@ import { readToken } from '#common/session/loginState.ts';
 import { sleep } from '#common/sleep.ts';
 
 /** ms after which an answer is too old for who comes late. */
-const freshness = 10_000;
+const maxAge = 10_000;
 
 /**
  * Wraps a question that the start puts `ahead`, before the page stands that wants the answer: who then asks the same
  * in the name of the same login gets that one.
  */
-export function prefetchable<Question extends unknown[], T extends { ok: boolean } | null>(
-  ask: (...question: Question) => Promise<T>,
+export function prefetchable<Args extends unknown[], T extends { ok: boolean } | null>(
+  fetcher: (...args: Args) => Promise<T>,
 ) {
-  let early: { name: string; answer: Promise<T> } | undefined;
-  let isWanted = false;
-  const nameOf = (question: Question) => JSON.stringify([readToken(), ...question]);
-  const take = (...question: Question): Promise<T> => {
-    const answer = early?.name === nameOf(question) ? early.answer : ask(...question);
-    early = undefined;
-    isWanted = true;
-    return answer;
+  let prefetchedCall: { key: string; response: Promise<T> } | undefined;
+  let isRequested = false;
+  const keyOf = (args: Args) => JSON.stringify([readToken(), ...args]);
+  const fetchOrTake = (...args: Args): Promise<T> => {
+    const response = prefetchedCall?.key === keyOf(args) ? prefetchedCall.response : fetcher(...args);
+    prefetchedCall = undefined;
+    isRequested = true;
+    return response;
   };
-  const prefetch = async (...question: Question): Promise<void> => {
+  const prefetch = async (...args: Args): Promise<void> => {
     // On a slow network the page can be there first. A second answer would wait for who asks later, and be old then.
-    if (isWanted) return;
-    const own = { name: nameOf(question), answer: ask(...question) };
-    early = own;
-    const forget = () => {
-      if (early === own) early = undefined;
+    if (isRequested) return;
+    const prefetched = { key: keyOf(args), response: fetcher(...args) };
+    prefetchedCall = prefetched;
+    const discard = () => {
+      if (prefetchedCall === prefetched) prefetchedCall = undefined;
     };
     // What has failed before anybody wants it is asked again: nobody may have seen the notice that it raised.
-    void own.answer.then((answer) => answer?.ok || forget());
-    await sleep(freshness);
-    forget();
+    void prefetched.response.then((response) => response?.ok || discard());
+    await sleep(maxAge);
+    discard();
   };
-  return Object.assign(take, { prefetch });
+  return Object.assign(fetchOrTake, { prefetch });
 }

@@ -11,7 +11,7 @@ import { fetchAndCheck } from './fetchAndCheck.ts';
 import { getRequest, postChange, postRequest, postToMessaging, putRequest } from './request.ts';
 import { withoutErrorToast } from './withoutErrorToast.ts';
 
-let answer: (call: RawRequest) => Partial<RawResponse>;
+let response: (call: RawRequest) => Partial<RawResponse>;
 const calls: RawRequest[] = [];
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: vi.fn() }));
@@ -19,7 +19,7 @@ vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
   sendHttp: async (call: RawRequest) => {
     calls.push(call);
-    return { status: 200, statusText: '', headers: {}, text: '', ...answer(call) };
+    return { status: 200, statusText: '', headers: {}, text: '', ...response(call) };
   },
 }));
 
@@ -50,41 +50,41 @@ it.each([
   { success: '200', code: '200', ok: true },
   { success: '200', code: '0', ok: false },
 ] as const)('where success is $success, code $code means $ok', async ({ success, code, ok }) => {
-  answer = json({ code, data: 'x', msg: 'text' });
+  response = json({ code, data: 'x', msg: 'text' });
   expect(await getRequest('/path', { success })).toEqual({ ok, code, data: 'x', message: 'text' });
 });
 
 it('sends the token, the version and an encoded query', async () => {
-  answer = json({ code: '0' });
+  response = json({ code: '0' });
   await getRequest('/path', { query: { name: '高新 & 路', none: null, page: 1 } });
   expect(calls[0]?.url).toMatch(/\/path\?name=%E9%AB%98%E6%96%B0\+%26\+%E8%B7%AF&page=1$/);
   expect(calls[0]?.headers).toMatchObject({ Authorization: 'Bearer token 1', 'x-client-version': '1.0.0' });
 });
 
 it('sends ids as numbers without losing a digit', async () => {
-  answer = json({ code: '0' });
+  response = json({ code: '0' });
   await postRequest('/path', { id: 9223372036854775807n, text: '12', list: [1n] });
   expect(calls[0]?.body).toBe('{"id":9223372036854775807,"text":"12","list":[1]}');
 });
 
 it.each([
-  { what: 'a 404', answer: () => ({ status: 404 }), text: '无法连接到服务器' },
+  { what: 'a 404', response: () => ({ status: 404 }), text: '无法连接到服务器' },
   {
     what: 'an unknown status',
-    answer: () => ({ status: 504, statusText: 'Gateway Timeout' }),
+    response: () => ({ status: 504, statusText: 'Gateway Timeout' }),
     text: 'Gateway Timeout',
   },
-  { what: 'no JSON', answer: () => ({ text: '<html>' }), text: '网络错误' },
-  { what: 'no envelope', answer: () => ({ text: '[]' }), text: '网络错误' },
+  { what: 'no JSON', response: () => ({ text: '<html>' }), text: '网络错误' },
+  { what: 'no envelope', response: () => ({ text: '[]' }), text: '网络错误' },
   {
     what: 'no answer in time',
-    answer: () => {
+    response: () => {
       throw new HttpError('receiveTimeout');
     },
     text: '响应超时',
   },
-])('tells the user of $what and answers null', async ({ answer: given, text }) => {
-  answer = given;
+])('tells the user of $what and answers null', async ({ response: given, text }) => {
+  response = given;
   expect(await postRequest('/path', {})).toBeNull();
   expect(shown()).toContain(text);
   vi.mocked(checkConnectivity).mockResolvedValue('none');
@@ -95,16 +95,16 @@ it.each([
 it('logs out once when several answers refuse the login, and not for an older login', async () => {
   const loginPage = vi.fn(async () => ({ default: () => null }));
   appNavigator.register({ '/login_code_pwd': loginPage });
-  answer = ({ url }) => (url.endsWith('/c') ? { status: 403 } : json({ code: -2, msg: '请重新登录' })());
-  const answers = await Promise.all([getRequest('/a'), getRequest('/b'), getRequest('/c')]);
-  expect(answers.map((each) => each?.code)).toEqual([-3, -3, -3]);
+  response = ({ url }) => (url.endsWith('/c') ? { status: 403 } : json({ code: -2, msg: '请重新登录' })());
+  const responses = await Promise.all([getRequest('/a'), getRequest('/b'), getRequest('/c')]);
+  expect(responses.map((each) => each?.code)).toEqual([-3, -3, -3]);
   expect(shown()).toContain('请重新登录');
   await vi.runAllTimersAsync();
   expect(loginPage).toHaveBeenCalledTimes(1);
   expect(isLoggedIn()).toBe(false);
 
   await saveToken('token 2');
-  answer = () => {
+  response = () => {
     void saveToken('token 3');
     return { status: 403 };
   };
@@ -116,17 +116,21 @@ it('logs out once when several answers refuse the login, and not for an older lo
 it.each([
   {
     what: 'a request that tells no errors',
-    ask: () => getRequest('/a', { showError: false }),
-    isOver: false,
+    send: () => getRequest('/a', { showError: false }),
+    endsLogin: false,
   },
-  { what: 'one that is asked quietly', ask: () => withoutErrorToast(() => getRequest('/a')), isOver: true },
-])('a 403 to $what ends the login: $isOver', async ({ ask, isOver }) => {
+  {
+    what: 'one that is asked quietly',
+    send: () => withoutErrorToast(() => getRequest('/a')),
+    endsLogin: true,
+  },
+])('a 403 to $what ends the login: $endsLogin', async ({ send, endsLogin }) => {
   appNavigator.register({ '/login_code_pwd': async () => ({ default: () => null }) });
-  answer = () => ({ status: 403 });
-  await ask();
-  expect(shown().includes('登录状态已过期')).toBe(isOver);
+  response = () => ({ status: 403 });
+  await send();
+  expect(shown().includes('登录状态已过期')).toBe(endsLogin);
   await vi.runAllTimersAsync();
-  expect(isLoggedIn()).toBe(!isOver);
+  expect(isLoggedIn()).toBe(!endsLogin);
 });
 
 it('asks nothing more for pages that close with the login', async () => {
@@ -135,7 +139,7 @@ it('asks nothing more for pages that close with the login', async () => {
     open = resolve;
   });
   appNavigator.register({ '/login_code_pwd': () => isThere.then(() => ({ default: () => null })) });
-  answer = () => ({ status: 403 });
+  response = () => ({ status: 403 });
   await getRequest('/orders/1');
   await vi.advanceTimersByTimeAsync(5000);
   expect(isLoggedIn()).toBe(false);
@@ -150,10 +154,10 @@ it('asks nothing more for pages that close with the login', async () => {
 it('leaves the app and the login alone whatever the back end of messaging, which knows none, answers', async () => {
   const maintenancePage = vi.fn(async () => ({ default: () => null }));
   appNavigator.register({ '/maintenance': maintenancePage });
-  answer = ({ url }) =>
+  response = ({ url }) =>
     url.endsWith('/403') ? { status: 403 } : json({ code: Number(url.split('/').pop()) })();
-  const answers = await Promise.all(['/-3', '/-24', '/403'].map((path) => postToMessaging(path, {})));
-  expect(answers.map((each) => each?.ok)).toEqual([false, false, undefined]);
+  const responses = await Promise.all(['/-3', '/-24', '/403'].map((path) => postToMessaging(path, {})));
+  expect(responses.map((each) => each?.ok)).toEqual([false, false, undefined]);
   await vi.runAllTimersAsync();
   expect(maintenancePage).not.toHaveBeenCalled();
   expect(isLoggedIn()).toBe(true);
@@ -162,7 +166,7 @@ it('leaves the app and the login alone whatever the back end of messaging, which
 });
 
 it('keeps answers for one user from the next', async () => {
-  answer = () => {
+  response = () => {
     void saveToken('token 2');
     return { text: '{"code":"0","data":"of user 1"}' };
   };
@@ -171,7 +175,7 @@ it('keeps answers for one user from the next', async () => {
 });
 
 it('leaves codes alone that only look like an expired login', async () => {
-  answer = json({ code: '-3', message: '余额不足' });
+  response = json({ code: '-3', message: '余额不足' });
   expect(await getRequest('/path')).toMatchObject({ ok: false, code: '-3', message: '余额不足' });
   await vi.runAllTimersAsync();
   expect(isLoggedIn()).toBe(true);
@@ -183,16 +187,16 @@ const breaks = () => {
 };
 
 it.each([
-  { what: 'was made', told: [true], ok: true },
-  { what: 'arrives late', told: [false, null, true], ok: true },
-  { what: 'was never made', told: [false, false, false, false], ok: false },
-  { what: 'cannot be known for long', told: [null, null, null, null, null, false], ok: false },
-])('finds out after a lost answer when the change $what', async ({ told, ok }) => {
-  answer = breaks;
+  { what: 'was made', checks: [true], ok: true },
+  { what: 'arrives late', checks: [false, null, true], ok: true },
+  { what: 'was never made', checks: [false, false, false, false], ok: false },
+  { what: 'cannot be known for long', checks: [null, null, null, null, null, false], ok: false },
+])('finds out after a lost answer when the change $what', async ({ checks, ok }) => {
+  response = breaks;
   const isDone = async () => {
     // Failures of these questions are no news to the user.
     await getRequest('/state');
-    return told.shift() ?? null;
+    return checks.shift() ?? null;
   };
   const change = putRequest('/orders/1', undefined, { checkApplied: isDone, invalidates: null });
   await vi.advanceTimersByTimeAsync(60_000);
@@ -202,7 +206,7 @@ it.each([
 });
 
 it('does not call a change unsent whose line broke after it had been sent', async () => {
-  answer = () => {
+  response = () => {
     vi.mocked(checkConnectivity).mockResolvedValue('none');
     throw new HttpError('connectionError');
   };
@@ -234,7 +238,7 @@ it('sends nothing without a connection, and says so', async () => {
 
 it('makes changes to one thing in their order, each when the one before is known', async () => {
   const made: string[] = [];
-  answer = ({ body }) => {
+  response = ({ body }) => {
     if (!String(body).includes('6.50')) return { text: '{"code":"0"}' };
     // The line breaks, the service works on.
     setTimeout(() => made.push('6.50'), 5000);
@@ -254,7 +258,7 @@ it('makes changes to one thing in their order, each when the one before is known
 it('asks before a second try whether the first was made, when nobody could find that out', async () => {
   const made: string[] = [];
   let isReadable = false;
-  answer = ({ body }) => {
+  response = ({ body }) => {
     made.push(String(body));
     return breaks();
   };
@@ -272,12 +276,12 @@ it('asks before a second try whether the first was made, when nobody could find 
 });
 
 it('says at once what a service has failed at, and stays loud about all else', async () => {
-  answer = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
+  response = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
   const change = putRequest('/orders/1', undefined, { checkApplied: async () => false, invalidates: null });
   await vi.advanceTimersByTimeAsync(0);
   expect(await change).toMatchObject({ ok: false, message: '服务器内部错误，操作未完成，请重试' });
 
-  answer = breaks;
+  response = breaks;
   void putRequest('/orders/2', undefined, { checkApplied: async () => null, invalidates: null });
   await vi.advanceTimersByTimeAsync(1000);
   await getRequest('/export');
@@ -285,12 +289,12 @@ it('says at once what a service has failed at, and stays loud about all else', a
 });
 
 it.each([
-  { what: 'a question', ask: () => postRequest('/path', {}), times: 2 },
-  { what: 'an SMS code', ask: () => sendSmsCode('13800000001', SmsType.signIn), times: 1 },
-])('just after the return, $what without an answer is asked for $times times', async ({ ask, times }) => {
-  answer = breaks;
+  { what: 'a question', send: () => postRequest('/path', {}), times: 2 },
+  { what: 'an SMS code', send: () => sendSmsCode('13800000001', SmsType.signIn), times: 1 },
+])('just after the return, $what without an answer is asked for $times times', async ({ send, times }) => {
+  response = breaks;
   setInBackground(false);
-  void ask();
+  void send();
   await vi.advanceTimersByTimeAsync(30_000);
   expect(calls).toHaveLength(times);
 });

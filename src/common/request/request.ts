@@ -80,18 +80,18 @@ const messagingClient = new HttpClient({
 /*
  * The ways to ask a service. Each answers null when there was no answer that could be read: the user has been told
  * then, and the page stays as it was. None shows the loading box: who makes users wait does (`runWithLoading`,
- * `askFirst`).
+ * `fetchWithLoading`).
  */
 
 export const getRequest = <T = unknown>(path: string, options: RequestOptions<T> = {}) =>
-  ask<T>(describe('GET', path, options), options);
+  sendIdempotent<T>(describe('GET', path, options), options);
 
 /**
  * For questions that need a body. They may arrive twice. So may a login or a file, of which only the last answer
  * counts (a wrong password could count twice), but nothing that others get to see.
  */
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
-  ask<T>(describe('POST', path, options, body), options);
+  sendIdempotent<T>(describe('POST', path, options, body), options);
 
 /** Asks the back end of messaging. Whatever it answers, the app and the user's login stand. */
 export const postToMessaging = <T = unknown>(
@@ -127,24 +127,24 @@ function describe<T>(method: HttpMethod, path: string, options: RequestOptions<T
   return { method, url, query, content, body, onSent, signal, token, isStored };
 }
 
-const ask = <T>(message: Message, options: RequestOptions<T>) =>
+const sendIdempotent = <T>(message: Message, options: RequestOptions<T>) =>
   send({ ...message, isIdempotent: true }, options);
 
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
-  const isQuiet = isErrorToastOff();
-  const { showError, acceptsAnyStatus: readsStatus } = options;
+  const isToastOff = isErrorToastOff();
+  const { showError, acceptsAnyStatus } = options;
   // A page that closes with the login asks on when it hears so: the refusal would be told on the login page.
   if (message.isStored && !message.token && isLoggingOut()) return null;
   // Some steps also find out what has become of a change: that has been sent.
-  if (!isQuiet && options.isPartOfChange && !(await ensureOnline())) return null;
+  if (!isToastOff && options.isPartOfChange && !(await ensureOnline())) return null;
   try {
     return await exchange(message, options);
   } catch (error) {
     const status = error instanceof RequestFailure ? error.code : 0;
-    const answer = tellFailure(error, message, { showError, isQuiet });
+    const response = showFailure(error, message, { showError, isToastOff });
     return (
-      answer ??
-      (readsStatus && (status > 0 || status === storageFullCode)
+      response ??
+      (acceptsAnyStatus && (status > 0 || status === storageFullCode)
         ? { ok: false, code: status, data: null, message: '' }
         : null)
     );
@@ -212,7 +212,7 @@ async function resolveFailedChange(
 ): Promise<ApiResponse<undefined> | null> {
   const status = error instanceof RequestFailure ? error.code : 0;
   const isRejected = status >= 400 && status < 500;
-  if (isRejected) return tellFailure(error, message);
+  if (isRejected) return showFailure(error, message);
 
   const isUnreadable = !(error instanceof RequestFailure);
   // Any other 5xx can come from a gateway while the service still processes the request.
@@ -248,28 +248,28 @@ export async function ensureOnline(): Promise<boolean> {
 
 /** Fails without an answer that could be read. */
 async function exchange<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
-  const answer = await (options.client ?? appClient).send(message);
+  const response = await (options.client ?? appClient).send(message);
   // Nobody may store under one login what was asked for under another.
-  return isCurrent(message) ? readAnswer(answer, options, message.token) : null;
+  return isCurrent(message) ? readResponse(response, options, message.token) : null;
 }
 
 /** The login in whose name it was sent still stands, or isn't stored yet. */
 const isCurrent = ({ token, isStored }: Message): boolean => !isStored || !token || token === readToken();
 
 /** Tells the user why there is no answer; of what is asked quietly, just that the login has expired. */
-function tellFailure(
+function showFailure(
   error: unknown,
   { token, isStored }: Message,
-  { showError = true, isQuiet = false } = {},
+  { showError = true, isToastOff = false } = {},
 ): ApiResponse<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
-  if (code === 403 && token && (showError || isQuiet)) {
+  if (code === 403 && token && (showError || isToastOff)) {
     return !isStored || token === readToken() ? expired(loginExpiredText, token) : null;
   }
   // Pages ask for more at the moment when a change isn't sent.
-  const isTold = code === offlineCode && performance.now() - unsentAt < readingTime;
-  if (showError && !isQuiet && !isTold) {
+  const isAlreadyShown = code === offlineCode && performance.now() - unsentAt < readingTime;
+  if (showError && !isToastOff && !isAlreadyShown) {
     // Who has asked says at once that it has failed: the user reads first what can be done about it.
     if (code === storageFullCode) showResultToast(message);
     else showErrorToast(message);
@@ -284,7 +284,7 @@ interface Envelope {
   msg?: unknown;
 }
 
-function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string): ApiResponse<T> {
+function readResponse<T>(body: unknown, options: RequestOptions<T>, token: string): ApiResponse<T> {
   if (typeof body !== 'object' || body === null || Array.isArray(body)) {
     throw new TypeError('The answer is no envelope.');
   }
@@ -298,10 +298,10 @@ function readAnswer<T>(body: unknown, options: RequestOptions<T>, token: string)
     if (code === -2 || code === sessionExpiredCode)
       return expired(text(msg, message, loginExpiredText), token);
   }
-  const { success = '0', isStrictCode: isExact, data: kind = anything as Codec<T> } = options;
-  const ok = (typeof success === 'string' && !isExact ? String(code) : code) === success;
+  const { success = '0', isStrictCode, data: codec = anything as Codec<T> } = options;
+  const ok = (typeof success === 'string' && !isStrictCode ? String(code) : code) === success;
   return ok
-    ? { ok, code, data: kind.read(data), message: text(message, msg) }
+    ? { ok, code, data: codec.read(data), message: text(message, msg) }
     : { ok, code, data, message: text(message, msg) };
 }
 

@@ -4,15 +4,18 @@ import { userStoppedWaiting } from '#kv_component_library/overlays/LoadingOverla
 import { type ApiResponse, sessionExpiredCode } from './request.ts';
 
 /**
- * Says why a service refuses, or else the fallback, until the user has read it; wherever they are. `about` names what
+ * Says why a service refuses, or else the fallback, until the user has read it; wherever they are. `itemName` names what
  * was to be changed, for users who haven't waited. That a login has expired is known already.
  */
 export async function showErrorDialog(
-  answer: ApiResponse<unknown>,
+  response: ApiResponse<unknown>,
   fallback: string,
-  about = '',
+  itemName = '',
 ): Promise<void> {
-  if (answer.code === sessionExpiredCode) return;
-  const reason = answer.message || fallback;
-  await showTipDialog(appNavigator, about && userStoppedWaiting(answer) ? `${about}：${reason}` : reason);
+  if (response.code === sessionExpiredCode) return;
+  const reason = response.message || fallback;
+  await showTipDialog(
+    appNavigator,
+    itemName && userStoppedWaiting(response) ? `${itemName}：${reason}` : reason,
+  );
 }

@@ -1,22 +1,22 @@
-let isQuiet = false;
+let isToastOff = false;
 
 /**
  * The question tells the user nothing of its failure: they hear of what it is for, once. One question at a time: what
  * is asked after an `await` isn't quiet any more.
  */
-export function withoutErrorToast<T>(ask: () => T): T {
-  isQuiet = true;
+export function withoutErrorToast<T>(fetcher: () => T): T {
+  isToastOff = true;
   try {
-    return ask();
+    return fetcher();
   } finally {
-    isQuiet = false;
+    isToastOff = false;
   }
 }
 
 /** For what is asked ahead: only who waits for it by then hears that it fails. */
 export const errorToastIfAwaited =
-  <T>(ask: () => T) =>
+  <T>(fetcher: () => T) =>
   (isAwaited = false): T =>
-    isAwaited ? ask() : withoutErrorToast(ask);
+    isAwaited ? fetcher() : withoutErrorToast(fetcher);
 
-export const isErrorToastOff = (): boolean => isQuiet;
+export const isErrorToastOff = (): boolean => isToastOff;

@@ -7,10 +7,10 @@ import { removeDrafts } from './draft.ts';
 import { clearSessionPreferences } from './loginState.ts';
 import { closeUserDatabase } from './userDatabase.ts';
 
-let isUnderway = false;
+let isRunning = false;
 
 /** The login ends, and the pages that were for it are about to close. */
-export const isLoggingOut = (): boolean => isUnderway;
+export const isLoggingOut = (): boolean => isRunning;
 
 /**
  * Ends the login and leads to the login page. Without a connection everything stays as it is. `isExpired`: the user
@@ -21,7 +21,7 @@ export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
     showToast('网络连接已断开，请重新连接。');
     return;
   }
-  isUnderway = true;
+  isRunning = true;
   try {
     if (!isExpired) await removeDrafts();
     await runWithLoading(clearSessionPreferences, '退出中...');
@@ -30,6 +30,6 @@ export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
   } catch (error) {
     logException(error);
   } finally {
-    isUnderway = false;
+    isRunning = false;
   }
 }

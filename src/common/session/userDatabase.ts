@@ -13,7 +13,7 @@ let opened: Promise<Database> | undefined;
  * messaging login, when the file would be nobody's and so everybody's, and when it can't be had, as in the second tab
  * of a browser: the app goes on without the counts, and the next call tries again.
  */
-export async function askUserDatabase(sql: string, ...values: Value[]): Promise<Row[] | undefined> {
+export async function queryUserDatabase(sql: string, ...values: Value[]): Promise<Row[] | undefined> {
   const userId = readImLoginInfo()?.loginUserId;
   if (!userId) return undefined;
   opened ??= open(userId);

@@ -33,7 +33,7 @@ const ignoredVersion = textPreference('ignoreUpdate', 'phone');
 const reloadedFor = textPreference('reloadedForVersion', 'phone');
 
 /** For the operation log, when a dialog is asked for that is up already. */
-const askedAgain = { update: '下载弹窗已经弹出', notice: '预更新弹窗已经弹出' };
+const alreadyOpenLogs = { update: '下载弹窗已经弹出', notice: '预更新弹窗已经弹出' };
 
 /** Keeps the app up to date: asks for new versions, offers them above everything, brings and installs them. */
 export class AppUpdateController {
@@ -45,7 +45,7 @@ export class AppUpdateController {
   /** Of the download, 0 to 1. */
   progress = 0;
   /** The one dialog that is up. */
-  #dialog: { kind: keyof typeof askedAgain; close: () => void } | undefined;
+  #dialog: { kind: keyof typeof alreadyOpenLogs; close: () => void } | undefined;
   readonly #unlessBusy = createBusyGuard();
 
   constructor() {
@@ -59,11 +59,12 @@ export class AppUpdateController {
       if (manual) showToast(isReviewed ? '当前已是最新版' : '请前往App Store更新');
       return;
     }
-    const ask = () => Promise.all([readAppVersion(settings.version), fetchLatestVersion(), fetchPreUpdate()]);
+    const fetchVersions = () =>
+      Promise.all([readAppVersion(settings.version), fetchLatestVersion(), fetchPreUpdate()]);
     try {
-      const [appVersion, answer, notice] = await (manual ? runWithLoading(ask) : ask());
-      if (manual && !answer.ok) showErrorToast(answer.message);
-      const latest = answer.ok ? answer.data : null;
+      const [appVersion, response, notice] = await (manual ? runWithLoading(fetchVersions) : fetchVersions());
+      if (manual && !response.ok) showErrorToast(response.message);
+      const latest = response.ok ? response.data : null;
       const { showsNotice, showsUpdate } = chooseDialogs(appVersion, latest, notice);
       if (notice && showsNotice) {
         if (manual || notice.versionNum !== seenNotice.read()) this.#showNotice(notice);
@@ -153,9 +154,9 @@ export class AppUpdateController {
     this.#open('notice', '预更新通知', <PreUpdateDialog notice={notice} onClose={close} />);
   }
 
-  #open(kind: keyof typeof askedAgain, label: string, content: ReactNode): void {
+  #open(kind: keyof typeof alreadyOpenLogs, label: string, content: ReactNode): void {
     if (!this.#dialog) this.#dialog = { kind, close: showUpdateOverlay(label, content) };
-    else if (this.#dialog.kind === kind) logUpdateEvent(askedAgain[kind]);
+    else if (this.#dialog.kind === kind) logUpdateEvent(alreadyOpenLogs[kind]);
   }
 
   #close(): void {

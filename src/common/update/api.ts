@@ -19,25 +19,25 @@ const versionClient = new HttpClient({
 
 /** The platform's newest version, even if it is this one; null when there is none. Throws without an answer. */
 export async function fetchLatestVersion(): Promise<NonNullable<FetchResult<LatestVersionInfo | null>>> {
-  const answer = await versionClient.send({
+  const response = await versionClient.send({
     method: 'POST',
     url: `${environment.baseUrls[DomainName.businessCenter]}/app-manage/getLastVersion`,
     body: { appSideType: 4, systemType: 1, versionNumber: await readAppVersion(settings.version) },
     isIdempotent: true,
   });
-  const { code, data } = Object(answer) as { code?: unknown; data?: unknown };
+  const { code, data } = Object(response) as { code?: unknown; data?: unknown };
   if (code !== '0') return { ok: false, message: '检查更新失败，请稍后重试' };
   return { ok: true, data: data ? LatestVersionInfo.read(data) : null };
 }
 
 /** The notice that is to be shown at present. */
 export async function fetchPreUpdate(): Promise<PreUpdateRecord | null> {
-  const answer = await postRequest(
+  const response = await postRequest(
     '/app-pre-update/page/condition/list',
     { data: { scenesId: settings.scenesId }, pageNum: 1, pageSize: 1 },
     { service: DomainName.businessCenter, data: pageOf(PreUpdateRecord) },
   );
-  const notices = (answer?.ok && answer.data?.list) || [];
+  const notices = (response?.ok && response.data?.list) || [];
   return notices.find((notice) => notice.executionFlag) ?? null;
 }
 

@@ -66,11 +66,11 @@ async function requestCode({ phone, smsType, registered }: SmsCodeButtonProps): 
 }
 
 async function checkRegistration(phone: string, expected: boolean): Promise<boolean> {
-  const answer = await fetchAccountSceneInfo(phone);
-  if (!okOrShowError(answer)) return false;
+  const response = await fetchAccountSceneInfo(phone);
+  if (!okOrShowError(response)) return false;
   // What the phone keeps is about the signed-in account, not about any number that someone types.
-  if (answer.data && phone === currentAccount().accountName) await accountSceneInfo.save(answer.data);
-  const isRegistered = answer.data?.registered === 1;
+  if (response.data && phone === currentAccount().accountName) await accountSceneInfo.save(response.data);
+  const isRegistered = response.data?.registered === 1;
   if (isRegistered !== expected) showToast(isRegistered ? '手机号已注册' : '手机号未注册');
   return isRegistered === expected;
 }

@@ -11,12 +11,12 @@ export const wechatMock: Wechat = {
   async registerApp() {},
   async addListener(_event, listener) {
     const listening = new AbortController();
-    const tell = (event: Event) => {
+    const notify = (event: Event) => {
       // Shows the sender that somebody has listened.
       event.preventDefault();
       listener((event as CustomEvent<WechatAuthorisation>).detail);
     };
-    addEventListener('wechat', tell, listening);
+    addEventListener('wechat', notify, listening);
     return { remove: async () => listening.abort() };
   },
 };

@@ -86,8 +86,8 @@ export class LoginCodePwdController {
     if (loginType === 'codeLogin') {
       await this.signIn(() => loginWithSmsCode(phone, code), this.openId);
     } else {
-      const refusal = await this.signIn(() => loginWithPassword(phone, password));
-      if (refusal instanceof NoPasswordYet) await this.#suggestCode();
+      const loginError = await this.signIn(() => loginWithPassword(phone, password));
+      if (loginError instanceof NoPasswordYet) await this.#suggestCode();
     }
   }
 
@@ -103,9 +103,9 @@ export class LoginCodePwdController {
         if (loaded) await enter(loaded, openId);
       } catch (error) {
         if (!(error instanceof LoginError)) logError(`保存用户信息失败: ${error}`);
-        const refusal = error instanceof LoginError ? error : new LoginError('失败');
-        if (refusal.message) showResultToast(refusal.message, 'cross');
-        return refusal;
+        const loginError = error instanceof LoginError ? error : new LoginError('失败');
+        if (loginError.message) showResultToast(loginError.message, 'cross');
+        return loginError;
       }
     });
   }

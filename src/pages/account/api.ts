@@ -73,12 +73,12 @@ export async function fetchAccountBaseInfo(
   bizAccountId: string,
   token?: string,
 ): Promise<AccountBaseInfo | null> {
-  const answer = await postRequest(
+  const response = await postRequest(
     '/adapter/v1/users/baseInfo',
     { bizAccountIds: [bizAccountId] },
     { service: DomainName.userCenter, data: listOf(AccountBaseInfo), token },
   );
-  return (answer?.ok && answer.data[0]) || null;
+  return (response?.ok && response.data[0]) || null;
 }
 
 const accounts = [
@@ -114,11 +114,11 @@ export async function fetchSceneInfo(
   account = mainAccount,
 ): Promise<ApiResponse<AccountSceneInfo | null> | null> {
   const { accountId, accountName, bizAccountId } = account();
-  const answer = await fetchAccountSceneInfo(accountName);
-  if (!answer?.ok || answer.data?.accountId === accountId) return answer;
+  const response = await fetchAccountSceneInfo(accountName);
+  if (!response?.ok || response.data?.accountId === accountId) return response;
   // The service knows accounts by phone number, and this one is nobody's any more, or somebody else's.
   if (!(await refreshAccount(bizAccountId))) {
     return { ok: false, code: '', data: null, message: '账号信息获取失败，请稍后重试' };
   }
-  return account().accountName === accountName ? answer : fetchAccountSceneInfo(account().accountName);
+  return account().accountName === accountName ? response : fetchAccountSceneInfo(account().accountName);
 }

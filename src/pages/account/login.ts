@@ -26,16 +26,16 @@ export class UnboundWechat extends LoginError {
   }
 }
 
-/* The ways to sign in. None of them stores anything: `keepLogin` does, if the login is still wanted then. */
+/* The ways to sign in. None of them stores anything: `saveLogin` does, if the login is still wanted then. */
 
 export const loginWithSmsCode = async (phone: string, code: string): Promise<LoginData> =>
   dataOf(await requestPhoneLogin(LoginType.smsCode, phone, { code }));
 
 export async function loginWithPassword(phone: string, password: string): Promise<LoginData> {
-  const answer = await requestPhoneLogin(LoginType.password, phone, { password });
-  if (answer?.code === 11) throw new LoginError('账号不存在，请联系客服进行添加');
-  if (answer?.code === 12) throw new NoPasswordYet();
-  return dataOf(answer);
+  const response = await requestPhoneLogin(LoginType.password, phone, { password });
+  if (response?.code === 11) throw new LoginError('账号不存在，请联系客服进行添加');
+  if (response?.code === 12) throw new NoPasswordYet();
+  return dataOf(response);
 }
 
 /** The carrier's token stands for the phone's own number, the WeChat code for who is about to be bound to it. */
@@ -45,9 +45,9 @@ export async function loginWithOneTap(token: string, jsCode?: string): Promise<L
 }
 
 export async function loginWithWechat(jsCode: string): Promise<LoginData> {
-  const answer = await requestWechatLogin(jsCode);
-  if (answer?.code === 10) throw new UnboundWechat(WechatUser.read(answer.data).openId);
-  return dataOf(answer);
+  const response = await requestWechatLogin(jsCode);
+  if (response?.code === 10) throw new UnboundWechat(WechatUser.read(response.data).openId);
+  return dataOf(response);
 }
 
 export type Login = Awaited<ReturnType<typeof loadLogin>>;
@@ -60,13 +60,15 @@ export async function loadLogin(data: LoginData) {
     ownInfo,
     bizAccountId === mainBizAccountId ? ownInfo : fetchAccountBaseInfo(mainBizAccountId, token),
     fetchSiteByUser(mainBizAccountId, token).then(dataOf),
-    fetchAccountSceneInfo(accountName, token).then(answered),
-    fetchSiteEstablishApply(mainBizAccountId, token).then((answer) => answer && answered(answer)),
+    fetchAccountSceneInfo(accountName, token).then(requireResponse),
+    fetchSiteEstablishApply(mainBizAccountId, token).then(
+      (response) => response && requireResponse(response),
+    ),
   ]);
   if (!own || !owner) throw new LoginError('用户信息获取失败');
   // Who isn't told where their application stands goes on to their site, if there is one.
   if (!site?.id) {
-    const { ok, data, message } = answered(application);
+    const { ok, data, message } = requireResponse(application);
     if (!ok) throw new LoginError(message || siteNotFoundText);
     if (pageOfApplication(data) === '/main') throw new LoginError(siteNotFoundText);
   }
@@ -98,13 +100,13 @@ export async function saveLogin(login: Login): Promise<void> {
 }
 
 /** Nothing goes on without an answer, nor when the new login counts for nothing. */
-function answered<T>(answer: ApiResponse<T> | null): ApiResponse<T> {
-  if (!answer || answer.code === sessionExpiredCode) throw new LoginError(answer?.message);
-  return answer;
+function requireResponse<T>(response: ApiResponse<T> | null): ApiResponse<T> {
+  if (!response || response.code === sessionExpiredCode) throw new LoginError(response?.message);
+  return response;
 }
 
-function dataOf<T>(given: ApiResponse<T> | null): T {
-  const answer = answered(given);
-  if (!answer.ok) throw new LoginError(answer.message || '失败');
-  return answer.data;
+function dataOf<T>(maybeResponse: ApiResponse<T> | null): T {
+  const response = requireResponse(maybeResponse);
+  if (!response.ok) throw new LoginError(response.message || '失败');
+  return response.data;
 }

@@ -10,8 +10,8 @@ export async function offerOtherLogins(login: LoginCodePwdController): Promise<v
   const oneTap = new OneTapSignIn(login, await connectCarrier());
   void oneTap.start();
   await watchWechatAuthorisation(login.route, async (jsCode) => {
-    const refusal = await login.signIn(() => loginWithWechat(jsCode));
-    if (refusal instanceof UnboundWechat) await oneTap.bindWechat(jsCode, refusal.openId);
+    const loginError = await login.signIn(() => loginWithWechat(jsCode));
+    if (loginError instanceof UnboundWechat) await oneTap.bindWechat(jsCode, loginError.openId);
   });
 }
 

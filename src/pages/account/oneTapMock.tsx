@@ -28,8 +28,8 @@ export const oneTapMock: OneTapLogin = {
 function CarrierPage({ button, links, consent }: OneTapPage) {
   const route = useRoute<OneTapEvent>();
   const allow = async () => {
-    const answer = await fetch('/platform/carrier/tokens', { method: 'POST' });
-    route.close({ code: OneTapCode.allowed, message: await answer.text() });
+    const response = await fetch('/platform/carrier/tokens', { method: 'POST' });
+    route.close({ code: OneTapCode.allowed, message: await response.text() });
   };
   return (
     <div role="dialog" aria-label={button} className={styles.page}>

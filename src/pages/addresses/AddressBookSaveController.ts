@@ -23,9 +23,9 @@ export class AddressBookSaveController {
   }
 
   async save(): Promise<void> {
-    const { chosen, kind: about = '' } = this.map;
-    const answer = await this.#unlessBusy(() => runWithLoading(this.#store));
-    const isStored = showResult(answer, { itemName: about, done: '添加成功', failed: '添加失败' });
+    const { chosen, kind: itemName = '' } = this.map;
+    const response = await this.#unlessBusy(() => runWithLoading(this.#store));
+    const isStored = showResult(response, { itemName, done: '添加成功', failed: '添加失败' });
     // Who has chosen another one meanwhile isn't done yet.
     if (isStored && chosen === this.map.chosen) this.route.close();
   }

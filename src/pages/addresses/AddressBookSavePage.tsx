@@ -9,7 +9,7 @@ function AddressBookSavePage() {
   return (
     <>
       <PageHeader title="站点地址" />
-      <AddressMap map={map} thing="详细地址" onConfirm={save} />
+      <AddressMap map={map} placeName="详细地址" onConfirm={save} />
     </>
   );
 }

@@ -81,22 +81,22 @@ async function edit(route: Route, address: SiteMallAddress): Promise<void> {
     entered = confirmed;
     const changed = { ...address, address: entered.detail, addressType: addressTypeOf(entered.kind) };
     before.push(changed);
-    const answer = await unlessBusy(() => runWithLoading(() => updateAddress(changed, before)), address.id);
-    isStored = showResult(answer, { itemName: addressKind(changed), done: '修改成功', failed: '修改失败' });
+    const response = await unlessBusy(() => runWithLoading(() => updateAddress(changed, before)), address.id);
+    isStored = showResult(response, { itemName: addressKind(changed), done: '修改成功', failed: '修改失败' });
   }
 }
 
 async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
   const remove = () => deleteAddress(address.id);
-  const answer = await unlessBusy(confirmThen(route, '确认要删除该地址吗？', remove), address.id);
-  if (answer && !answer.ok && answer.message && answer.code !== sessionExpiredCode && route.isOnTop) {
+  const response = await unlessBusy(confirmThen(route, '确认要删除该地址吗？', remove), address.id);
+  if (response && !response.ok && response.message && response.code !== sessionExpiredCode && route.isOnTop) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {
-      message: answer.message,
+      message: response.message,
       confirmText: '知道了',
       radius: 4,
     });
-  } else if (showResult(answer, { itemName: addressKind(address), done: '删除成功', failed: '删除失败' })) {
+  } else if (showResult(response, { itemName: addressKind(address), done: '删除成功', failed: '删除失败' })) {
     list.remove(address);
   }
 }

@@ -21,12 +21,12 @@ import { PlaceRow } from './PlaceRow.tsx';
 interface AddressMapProps {
   map: AddressMapController;
   /** What is searched for. */
-  thing: string;
+  placeName: string;
   onConfirm: () => void;
 }
 
 /** The region to search in, the search, and the map with the chosen place. */
-export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }: AddressMapProps) {
+export const AddressMap = observer(function AddressMap({ map, placeName, onConfirm }: AddressMapProps) {
   const { overlay, region, word, chosen } = map;
   return (
     <>
@@ -35,8 +35,8 @@ export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }
       </div>
       <div className={styles.search}>
         <ClearableTextField
-          label={`搜索${thing}`}
-          hint={`搜索${thing}`}
+          label={`搜索${placeName}`}
+          hint={`搜索${placeName}`}
           value={word}
           onChange={map.setWord}
         />
@@ -51,7 +51,7 @@ export const AddressMap = observer(function AddressMap({ map, thing, onConfirm }
         />
         <div className={styles.end}>
           {chosen ? (
-            <Card map={map} thing={thing} onConfirm={onConfirm} />
+            <Card map={map} placeName={placeName} onConfirm={onConfirm} />
           ) : (
             <p className={styles.hint} style={textStyle('white28')}>
               点击地图选择位置
@@ -94,7 +94,7 @@ const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>)
   );
 });
 
-const Card = observer(function Card({ map, thing, onConfirm }: AddressMapProps) {
+const Card = observer(function Card({ map, placeName, onConfirm }: AddressMapProps) {
   const { chosen, kind } = map;
   if (!chosen) return null;
   const { title, address, cityName } = chosen;
@@ -102,7 +102,7 @@ const Card = observer(function Card({ map, thing, onConfirm }: AddressMapProps) 
   return (
     <section aria-label="已选地址" className={styles.card}>
       <div className={styles.title}>
-        <h2 style={textStyle('ink32Medium')}>{kind ?? (shortened(title) || thing)}</h2>
+        <h2 style={textStyle('ink32Medium')}>{kind ?? (shortened(title) || placeName)}</h2>
         <button type="button" aria-label="修改地址" onClick={map.correct}>
           <LocalImage src={editIcon} width={40} height={40} />
         </button>

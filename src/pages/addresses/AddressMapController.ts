@@ -22,8 +22,8 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import {
-  askForExactPosition,
   ensureLocationPermission,
+  requestExactPosition,
 } from '#kv_component_library/permissions/ensurePermission.ts';
 import { Query } from '#kv_component_library/state/Query.ts';
 import { locate } from '#native/position.ts';
@@ -33,7 +33,7 @@ const unusable = '当前选点不可用';
 /** Where the map begins when nothing is known; in degrees. */
 const capital = { lat: 39.6, lon: 116.3 };
 /** ms after which nobody waits for the phone's position any more; it may still come. */
-const patience = 2000;
+const timeoutMs = 2000;
 /** Metres around a tap within which a place can give it its words: first looked at closely, then further away. */
 const tapReaches = [1000, 10_000];
 
@@ -83,11 +83,11 @@ export class AddressMapController {
   }
 
   async #awaitPosition(): Promise<void> {
-    if (await ensureLocationPermission(this.route)) await Promise.race([this.#findHere(), sleep(patience)]);
+    if (await ensureLocationPermission(this.route)) await Promise.race([this.#findHere(), sleep(timeoutMs)]);
   }
 
   async #findHere(): Promise<MapPoint | null> {
-    const here = await locate(askForExactPosition);
+    const here = await locate(requestExactPosition);
     // An earlier question that fails late takes back nothing.
     if (!here) return null;
     this.here = here;
@@ -139,9 +139,9 @@ export class AddressMapController {
   async #findCityAround(): Promise<string> {
     await this.#located;
     if (!this.#cityAround && this.here) {
-      const answer = await fetchRegionAt(this.here);
-      if (answer?.ok && answer.data) {
-        this.#cityAround = nameOfCity(answer.data.city, answer.data.province);
+      const response = await fetchRegionAt(this.here);
+      if (response?.ok && response.data) {
+        this.#cityAround = nameOfCity(response.data.city, response.data.province);
       }
     }
     return this.#cityAround || '北京市';
@@ -188,22 +188,22 @@ export class AddressMapController {
 /** The tapped point itself, in the words of the place closest to it; on empty ground, in those of its region. */
 async function describePoint(point: MapPoint): Promise<PlaceRecord | null> {
   for (const radius of tapReaches) {
-    const answer = await fetchNearestPlace(point, radius);
-    if (!okOrShowError(answer)) return null;
-    if (answer.data) return { ...answer.data, latLng: point };
+    const response = await fetchNearestPlace(point, radius);
+    if (!okOrShowError(response)) return null;
+    if (response.data) return { ...response.data, latLng: point };
   }
   return withRegion(PlaceRecord.read({ latLng: point }));
 }
 
 async function withRegion(place: PlaceRecord): Promise<PlaceRecord | null> {
   if (!place.latLng || place.provinceName) return place;
-  const answer = await fetchRegionAt(place.latLng);
-  if (!okOrShowError(answer)) return null;
-  if (answer.data?.country !== '中国') {
+  const response = await fetchRegionAt(place.latLng);
+  if (!okOrShowError(response)) return null;
+  if (response.data?.country !== '中国') {
     showToast(unusable);
     return null;
   }
-  const { province, city, district, formatAddress } = answer.data;
+  const { province, city, district, formatAddress } = response.data;
   const named = { ...place, provinceName: province, cityName: city, adName: district };
   // What the user has confirmed is what is stored.
   if (detailOf(place)) return named;

@@ -8,7 +8,7 @@ function SendChooseAddressPage() {
   return (
     <>
       <PageHeader title={title} showShadow />
-      <AddressMap map={map} thing={title} onConfirm={confirm} />
+      <AddressMap map={map} placeName={title} onConfirm={confirm} />
     </>
   );
 }

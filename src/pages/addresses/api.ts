@@ -34,8 +34,8 @@ export const fetchAddress = (id: string, showError = false) =>
   });
 
 /** After a lost answer the site's addresses tell what has become of a change. */
-const addressesTell = (isAsWanted: (addresses: readonly SiteMallAddress[]) => boolean) =>
-  fetchAndCheck(() => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }), isAsWanted);
+const checkAddresses = (isApplied: (addresses: readonly SiteMallAddress[]) => boolean) =>
+  fetchAndCheck(() => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }), isApplied);
 
 type Entries = Omit<SiteMallAddress, 'id'>;
 
@@ -50,25 +50,25 @@ export const addAddress = (entries: Entries) =>
       service,
       invalidates: 'address',
       entityKey: `${entries.region}${entries.address}`,
-      checkApplied: addressesTell((addresses) => addresses.some((stored) => equals(stored, entries))),
+      checkApplied: checkAddresses((addresses) => addresses.some((stored) => equals(stored, entries))),
     },
   );
 
-export async function updateAddress(edited: SiteMallAddress, before: readonly SiteMallAddress[]) {
+export async function updateAddress(edited: SiteMallAddress, previousVersions: readonly SiteMallAddress[]) {
   const { id } = edited;
   if (!(await ensureOnline())) return null;
   const newest = await fetchAddress(id, true);
   if (!newest?.ok) return newest;
   // A street in another town would be nowhere.
   const together = [['region', 'address', 'siteLat', 'siteLon']] as const;
-  const changed = mergeEdits(newest.data ?? edited, { edited, previousVersions: before, together });
+  const changed = mergeEdits(newest.data ?? edited, { edited, previousVersions, together });
   return putRequest(
     path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`,
     { ...changed, source: 'SITE' },
     {
       service,
       invalidates: 'address',
-      checkApplied: addressesTell((addresses) =>
+      checkApplied: checkAddresses((addresses) =>
         addresses.some((stored) => stored.id === id && equals(stored, changed)),
       ),
     },
@@ -79,5 +79,5 @@ export const deleteAddress = (id: string) =>
   deleteRequest(path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`, undefined, {
     service,
     invalidates: 'address',
-    checkApplied: addressesTell((addresses) => addresses.every((stored) => stored.id !== id)),
+    checkApplied: checkAddresses((addresses) => addresses.every((stored) => stored.id !== id)),
   });

@@ -1,23 +1,31 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openPreferences } from '#common/preferences.ts';
-import { askWallet } from './api.ts';
+import { fetchFromWallet } from './api.ts';
 
-let answer = {};
+let response = {};
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
-  sendHttp: async () => ({ status: 200, text: JSON.stringify(answer) }),
+  sendHttp: async () => ({ status: 200, text: JSON.stringify(response) }),
 }));
 
 beforeEach(openPreferences);
 
 it.each([
-  { what: 'without a wallet has none', told: { code: '0', data: {} }, cards: { ok: true, data: 'none' } },
-  { what: 'whose wallet is unknown is told so', told: { code: '1' }, cards: { ok: false } },
-  { what: 'with one has its own', told: { code: '0', data: { id: 7 } }, cards: { ok: true, data: 'of 7' } },
-])('a site $what', async ({ told, cards }) => {
-  answer = told;
-  const ask = async (id: string) => ({ ok: true, code: '0', data: `of ${id}`, message: '' }) as const;
-  expect(await askWallet(ask, 'none')).toMatchObject(cards);
+  {
+    what: 'without a wallet has none',
+    walletResponse: { code: '0', data: {} },
+    cards: { ok: true, data: 'none' },
+  },
+  { what: 'whose wallet is unknown is told so', walletResponse: { code: '1' }, cards: { ok: false } },
+  {
+    what: 'with one has its own',
+    walletResponse: { code: '0', data: { id: 7 } },
+    cards: { ok: true, data: 'of 7' },
+  },
+])('a site $what', async ({ walletResponse, cards }) => {
+  response = walletResponse;
+  const fetcher = async (id: string) => ({ ok: true, code: '0', data: `of ${id}`, message: '' }) as const;
+  expect(await fetchFromWallet(fetcher, 'none')).toMatchObject(cards);
 });

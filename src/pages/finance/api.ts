@@ -32,13 +32,13 @@ export const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
 export async function resolveDigitalAccountId(): Promise<string | null> {
   const stored = digitalAccountId.read();
   if (stored) return stored;
-  const answer = await postRequest(walletPath, accountOfOwner('MEMBER'), {
+  const response = await postRequest(walletPath, accountOfOwner('MEMBER'), {
     service,
     data: nullable(DigitalAccountSummary),
     showError: false,
   });
-  if (!answer?.ok) return null;
-  const id = answer.data?.id ?? '';
+  if (!response?.ok) return null;
+  const id = response.data?.id ?? '';
   if (id) await digitalAccountId.save(id);
   return id;
 }
@@ -46,14 +46,14 @@ export async function resolveDigitalAccountId(): Promise<string | null> {
 export const unknownWallet = '资金账户查询失败，请稍后重试';
 
 /** Asks for something that belongs to the site's wallet; a site without one has `none` of it. */
-export async function askWallet<T>(
-  ask: (accountId: string) => Promise<ApiResponse<T> | null>,
-  none: T,
+export async function fetchFromWallet<T>(
+  fetcher: (accountId: string) => Promise<ApiResponse<T> | null>,
+  emptyResult: T,
 ): Promise<ApiResponse<T> | null> {
   const accountId = await resolveDigitalAccountId();
-  if (accountId) return ask(accountId);
+  if (accountId) return fetcher(accountId);
   return accountId === ''
-    ? { ok: true, code: '', data: none, message: '' }
+    ? { ok: true, code: '', data: emptyResult, message: '' }
     : { ok: false, code: '', data: null, message: unknownWallet };
 }
 
@@ -80,7 +80,7 @@ export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
 
 /** The card to which the wallet's money goes; null without one. */
 export const fetchBoundBankCard = () =>
-  askWallet(
+  fetchFromWallet(
     (accountId) =>
       getRequest(path`/transaction/api/condition/digital-accounts/${accountId}/bank-cards`, { service }),
     null,

@@ -19,7 +19,7 @@ export async function openWithdrawal(route: Route): Promise<boolean> {
   const scene = await fetchWithLoading(route, fetchSceneInfo);
   if (!okOrShowError(scene)) return false;
   if (!hasTradePassword(scene.data)) {
-    await askForTradePassword(route, '提示', '请先设置交易密码，再提现！');
+    await offerTradePassword(route, '提示', '请先设置交易密码，再提现！');
     return false;
   }
 
@@ -35,10 +35,10 @@ export function ensureMaySetTradePassword(): boolean {
   return isOwner();
 }
 
-export async function askForTradePassword(route: Route, title: string, message: string): Promise<void> {
+export async function offerTradePassword(route: Route, title: string, message: string): Promise<void> {
   if (!ensureMaySetTradePassword()) return;
-  const question = { title, message, confirmText: '立即设置', cancelText: '取消', radius: 4 };
-  const agreed = await showActionDialog(route, question);
+  const dialog = { title, message, confirmText: '立即设置', cancelText: '取消', radius: 4 };
+  const agreed = await showActionDialog(route, dialog);
   if (agreed) await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });
 }
 

@@ -24,9 +24,9 @@ export function NewNumberForm({ facts, onSubmit, ...input }: NewNumberFormProps)
 
   const submit = async () => {
     setSaving(true);
-    const isOver = await onSubmit(Number(typed));
+    const isAccepted = await onSubmit(Number(typed));
     setSaving(false);
-    if (isOver) route.close();
+    if (isAccepted) route.close();
   };
 
   return (

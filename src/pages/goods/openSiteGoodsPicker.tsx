@@ -32,7 +32,7 @@ const SiteGoodsPicker = observer(function SiteGoodsPicker() {
   return (
     <ActionSheet
       options={data.map(({ siteGoodsSkuName }) => siteGoodsSkuName ?? '')}
-      onChoose={(place) => route.close(data[place])}
+      onChoose={(index) => route.close(data[index])}
     >
       <MissingOptions of={goods} />
       {goods.data?.length === 0 && <ListFoot text="站点暂无商品" />}

@@ -27,8 +27,8 @@ import {
 import type { Radius } from './models.ts';
 import { LatestNotices } from './notices/LatestNotices.ts';
 
-const busy = '服务器异常，稍后重试';
-const told = { errorMessage: busy, isPlainToast: true };
+const busyText = '服务器异常，稍后重试';
+const plainBusyToast = { errorMessage: busyText, isPlainToast: true };
 
 /** How the site stands at one glance. The big map shares radius and freight route with it. */
 export class HomeController {
@@ -36,8 +36,8 @@ export class HomeController {
   radius: Radius = 50;
   /** What the map and the figures are about: the first one near the site, until the user chooses. */
   readonly freight = new ChosenFreightRoute(
-    (...question) => fetchNearbyRoutePage(this.vicinity, ...question),
-    () => this.#followChoice(),
+    (...request) => fetchNearbyRoutePage(this.vicinity, ...request),
+    () => this.#onRouteChosen(),
   );
   deliveriesShown = true;
   trucksShown = true;
@@ -51,23 +51,23 @@ export class HomeController {
   readonly goods = new Query(['offer', 'order'], (goodsSkuId?: string | null) =>
     fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
   );
-  readonly resources = new Query('untagged', () => fetchVicinityResources(this.vicinity), told);
+  readonly resources = new Query('untagged', () => fetchVicinityResources(this.vicinity), plainBusyToast);
   /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
   readonly routes = new Query('untagged', () => {
-    const { isUserSelected: isByUser, route } = this.freight;
-    const chosen = isByUser && route?.routeId;
+    const { isUserSelected, route } = this.freight;
+    const chosen = isUserSelected && route?.routeId;
     return chosen ? fetchRoute(this.vicinity, chosen) : fetchNearestRoutes(this.vicinity);
   });
-  readonly ranking = new Query('untagged', fetchRanking, told);
+  readonly ranking = new Query('untagged', fetchRanking, plainBusyToast);
   readonly orgConfigs = new Query('untagged', fetchOrgConfigs);
   // These belong to the route, and are asked for anew after it.
   readonly trucks = new Query('untagged', (pid: string) => fetchVicinityTrucks(this.vicinity, pid), {
-    ...told,
+    ...plainBusyToast,
     isNeverStale: true,
   });
   readonly cooperatives = new Query('untagged', fetchSiteCooperatives, { isNeverStale: true });
   readonly plannedTrajectories = new Query('untagged', fetchPlannedTrajectories, {
-    ...told,
+    ...plainBusyToast,
     isNeverStale: true,
   });
   readonly latestNotices: LatestNotices;
@@ -80,8 +80,8 @@ export class HomeController {
   }
 
   start(): void {
-    const showRoute = () => this.#showRoute();
-    this.route.onDispose(reaction(() => this.routes.state, showRoute, { fireImmediately: true }));
+    const selectRoute = () => this.#selectRoute();
+    this.route.onDispose(reaction(() => this.routes.state, selectRoute, { fireImmediately: true }));
     // Without the new prices, those that the site has just changed mustn't stay in sight.
     let isChanged = false;
     this.route.onDispose(watchInvalidation('offer', () => (isChanged = true)));
@@ -138,7 +138,7 @@ export class HomeController {
   }
 
   /** One that the service doesn't name any more stays as it was. */
-  #showRoute(): void {
+  #selectRoute(): void {
     const { freight } = this;
     const { data, state } = this.routes;
     if (!data || state === 'loading') return;
@@ -152,7 +152,7 @@ export class HomeController {
 
   /** Who has tapped other goods still sees the old ones when the service refuses. */
   async selectGoods(goodsSkuId: string | null | undefined): Promise<void> {
-    await loadWithLoading(this.route, this.goods, busy, goodsSkuId);
+    await loadWithLoading(this.route, this.goods, busyText, goodsSkuId);
   }
 
   toggleDeliveries(): void {
@@ -187,7 +187,7 @@ export class HomeController {
     if (ownSiteId()) void this.resources.load();
   }
 
-  #followChoice(): void {
+  #onRouteChosen(): void {
     const { route } = this.freight;
     this.#loadForRoute(this.trucks, this.plannedTrajectories, this.cooperatives);
     if (route) this.resourcePanelExpanded = route.showFlag ?? false;
@@ -203,13 +203,13 @@ export class HomeController {
   }
 
   /** What is known of another route doesn't stay. */
-  #loadForRoute(...answers: Query<unknown, [pid: string]>[]): void {
+  #loadForRoute(...queries: Query<unknown, [pid: string]>[]): void {
     const pid = this.freight.route?.pid;
     if (pid !== this.#pid) {
       for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.reset();
     }
     this.#pid = pid;
-    if (pid) for (const answer of answers) void answer.load(pid);
+    if (pid) for (const answer of queries) void answer.load(pid);
   }
 }
 

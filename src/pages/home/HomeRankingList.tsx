@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import first from '#assets/images/home/rank_one.webp';
 import third from '#assets/images/home/rank_three.webp';
 import second from '#assets/images/home/rank_two.webp';
-import lostPicture from '#assets/images/ic_load_error.webp';
+import errorPicture from '#assets/images/ic_load_error.webp';
 import noPicture from '#assets/images/mine/site_default_bg.webp';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { useController } from '#kv_component_library/navigation/page.ts';
@@ -50,10 +50,10 @@ function SitePicture({ url }: { url: string }) {
       <img src={noPicture} alt="" draggable={false} className={`${styles.picture} ${styles.noPicture}`} />
     );
   }
-  const lost = <span className={styles.lost} style={{ WebkitMaskImage: `url("${lostPicture}")` }} />;
+  const fallback = <span className={styles.fallback} style={{ WebkitMaskImage: `url("${errorPicture}")` }} />;
   return (
     <span className={styles.picture}>
-      <NetOrAssetImage src={url} failed={lost} />
+      <NetOrAssetImage src={url} failed={fallback} />
     </span>
   );
 }

@@ -28,8 +28,8 @@ export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
     );
   }
   if (!sku || !skus?.length) return null;
-  const place = skus.findIndex(({ goodsSkuId }) => goodsSkuId === sku.goodsSkuId);
-  const selected = Math.max(place, 0);
+  const shownIndex = skus.findIndex(({ goodsSkuId }) => goodsSkuId === sku.goodsSkuId);
+  const selected = Math.max(shownIndex, 0);
   return (
     <section className={styles.card} aria-label="商品价格">
       <header className={styles.head}>

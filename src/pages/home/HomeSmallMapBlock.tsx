@@ -6,7 +6,7 @@ import deliveriesOff from '#assets/images/home/map_address_normal.webp';
 import deliveriesOn from '#assets/images/home/map_address_select.webp';
 import trucksOff from '#assets/images/home/map_truck_normal.webp';
 import trucksOn from '#assets/images/home/map_truck_select.webp';
-import place from '#assets/images/home/position_icon.webp';
+import positionIcon from '#assets/images/home/position_icon.webp';
 import { settings } from '#common/settings.ts';
 import { MapView } from '#kv_component_library/map/MapView.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -40,8 +40,8 @@ export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
             className={styles.application}
             onClick={() => openCooperationApplySheet(route)}
           >
-            <span className={styles.place}>
-              <LocalImage src={place} width={40} height={40} />
+            <span className={styles.position}>
+              <LocalImage src={positionIcon} width={40} height={40} />
             </span>
             申请成为线路合作站点
             <LocalImage src={arrow} width={32} height={32} />

@@ -10,7 +10,7 @@ import {
   text,
 } from '#common/models/model.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
-import { polyline } from './freightRoutes/way.ts';
+import { polyline } from './freightRoutes/polyline.ts';
 
 /** How far around the site to look, in km. */
 export const radiusOptions = [10, 20, 30, 40, 50] as const;

@@ -10,17 +10,17 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 export async function submitOrReplace<T>(
   route: Route,
   submit: (replacedId?: string) => Promise<ApiResponse<T> | null>,
-  question: string,
+  confirmMessage: string,
 ): Promise<ApiResponse<T> | null | undefined> {
-  let answer = await runWithLoading(() => submit());
-  while (answer?.code === 'edit') {
-    const { message, data } = answer;
+  let response = await runWithLoading(() => submit());
+  while (response?.code === 'edit') {
+    const { message, data } = response;
     // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved. A copy would seem awaited.
     const isId = typeof data === 'string' || typeof data === 'number';
-    if (!route.isOnTop || !isId) return Object.assign(answer, { message: '' });
-    const mayReplace = await showConfirmDialog(route, message || question);
+    if (!route.isOnTop || !isId) return Object.assign(response, { message: '' });
+    const mayReplace = await showConfirmDialog(route, message || confirmMessage);
     if (!mayReplace) return undefined;
-    answer = await runWithLoading(() => submit(String(data)));
+    response = await runWithLoading(() => submit(String(data)));
   }
-  return answer;
+  return response;
 }

@@ -22,7 +22,7 @@ export class MessageController {
     isAppendOnly: true,
   });
   /** The newest notice when the list was last asked for from its top. */
-  askedNotice: string | undefined = undefined;
+  fetchedNotice: string | undefined = undefined;
   /** The topmost one that the user has seen. */
   seenNotice: SystemMessage | undefined = undefined;
   /** The view of the list's first one. */
@@ -61,7 +61,7 @@ export class MessageController {
   /** Also the newest one: it neither lies above the screen nor is still on its way. */
   get hasSeenAllNotices(): boolean {
     const { state, items } = this.notices;
-    const isListed = (state === 'idle' || state === 'end') && this.askedNotice === newestNotice();
+    const isListed = (state === 'idle' || state === 'end') && this.fetchedNotice === newestNotice();
     return isListed && items[0] === this.seenNotice;
   }
 
@@ -83,9 +83,9 @@ export class MessageController {
   }
 
   #fetchNotices(query: PageParams) {
-    if (query.pageNum === 1) this.askedNotice = newestNotice();
+    if (query.pageNum === 1) this.fetchedNotice = newestNotice();
     // Who chats meanwhile isn't bothered with a list that they don't see.
-    const isInSight = this.route.isOnTop && this.category === 'systemMessage';
-    return fetchSystemMessagePage(query, isInSight);
+    const isVisible = this.route.isOnTop && this.category === 'systemMessage';
+    return fetchSystemMessagePage(query, isVisible);
   }
 }

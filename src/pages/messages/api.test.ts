@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { whoIsMeant } from './api.ts';
+import { searchCondition } from './api.ts';
 
 test.each([
   ['陕A8K326', { truckNumber: '陕A8K326' }],
@@ -8,5 +8,5 @@ test.each([
   ['赵师傅', { userName: '赵师傅' }],
   ['', {}],
 ])('"%s" asks for a plate or for a name, never for both', (keyword, condition) => {
-  expect(whoIsMeant(keyword)).toEqual(condition);
+  expect(searchCondition(keyword)).toEqual(condition);
 });

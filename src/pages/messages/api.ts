@@ -9,12 +9,12 @@ import { TruckOwnerItem } from './models.ts';
 export const searchSingleChatMembers = (keyword: string, query: PageParams) =>
   postToMessaging(
     '/vehicle-owner-bff/api/business-common/page/condition/single-chat-members',
-    { ...query, condition: { sourceUserId: null, businessType: '1', ...whoIsMeant(keyword) } },
+    { ...query, condition: { sourceUserId: null, businessType: '1', ...searchCondition(keyword) } },
     { service: DomainName.bffCenter, data: pageOf(TruckOwnerItem) },
   );
 
 /** A plate may be typed in small letters. */
-export function whoIsMeant(keyword: string): { truckNumber?: string; userName?: string } {
+export function searchCondition(keyword: string): { truckNumber?: string; userName?: string } {
   const truckNumber = [keyword, keyword.toUpperCase()].find(isValidPlateNumber);
   if (truckNumber) return { truckNumber };
   return keyword ? { userName: keyword } : {};

@@ -126,8 +126,8 @@ export class MineController {
     if (this.route.isDisposed) return;
     void refreshAccounts();
     // All else belongs to the site.
-    const answers = ownSiteId() ? queriesOf(this) : [this.site];
-    for (const answer of answers) void answer.load();
+    const queries = ownSiteId() ? queriesOf(this) : [this.site];
+    for (const answer of queries) void answer.load();
   }
 
   /** All may be new when the money has moved. */

@@ -54,10 +54,10 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
         return showToast('站点公告已被他人修改，请核对后发布');
       }
     }
-    const answer = await runWithLoading(() => publishNotice(text));
+    const response = await runWithLoading(() => publishNotice(text));
     // The user has published another one by now, and hears of that.
-    if (answer === 'outdated') return;
-    const isPublished = showResult(answer, { itemName: '站点公告', done: '发布成功', failed: '发布失败' });
+    if (response === 'outdated') return;
+    const isPublished = showResult(response, { itemName: '站点公告', done: '发布成功', failed: '发布失败' });
     if (isPublished && isUnchanged()) route.close();
   };
   return (

@@ -94,7 +94,7 @@ export class ChainOrderController {
     void this.list.refresh();
     void this.labels.load();
     void this.site.load();
-    this.route.onDispose(reaction(() => this.labels.data, this.#followKinds));
+    this.route.onDispose(reaction(() => this.labels.data, this.#updateKinds));
     // While others are asked for, what there is to see about them stays.
     const showAdvance = () => {
       if (this.counts.data) this.hasSiteAdvance = !!this.counts.data.existsSiteAdvanceFlag;
@@ -156,10 +156,10 @@ export class ChainOrderController {
     const reason = await showCancelReasonSheet(this.route);
     if (!id || !reason) return;
     const cancel = () => runWithLoading(() => requestOrderCancel(id, reason));
-    const answer = await this.#unlessBusy(cancel, id);
-    if (answer === undefined) return;
+    const response = await this.#unlessBusy(cancel, id);
+    if (response === undefined) return;
     const outcome = { itemName: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
-    if (showResult(answer, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
+    if (showResult(response, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
   }
 
   async #readPage(query: PageParams) {
@@ -177,7 +177,7 @@ export class ChainOrderController {
   }
 
   /** A site without energy orders begins with what it has. A chosen kind stays while there is more than one. */
-  #followKinds = (labels: readonly (string | null)[] = []): void => {
+  #updateKinds = (labels: readonly (string | null)[] = []): void => {
     if (!this.list.items.length) this.#showKinds();
     const first = orderKinds.find(({ value }) => labels.includes(value));
     const mayLeave = labels.length === 1 || this.filter === untouched;
@@ -189,8 +189,8 @@ export class ChainOrderController {
   /** Asks for this one only, however many have been read. */
   async #updateOrder(order: OrderListItem): Promise<void> {
     if (this.route.isDisposed) return;
-    const answer = await fetchOrderDetail(order.id ?? '');
-    const newer = answer?.ok ? answer.data : null;
+    const response = await fetchOrderDetail(order.id ?? '');
+    const newer = response?.ok ? response.data : null;
     if (!newer) void this.list.refetch();
     else if (newer.state !== order.state) this.showChanged(newer);
   }

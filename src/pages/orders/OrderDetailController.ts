@@ -74,8 +74,8 @@ export class OrderDetailController {
     [done, failed]: readonly [string, string],
   ): Promise<void> {
     const order = this.order.data;
-    const answer = await runWithLoading(() => request(this.#orderId));
-    const isDone = showResult(answer, { itemName: order ? orderName(order) : '', done, failed });
+    const response = await runWithLoading(() => request(this.#orderId));
+    const isDone = showResult(response, { itemName: order ? orderName(order) : '', done, failed });
     // Under its message nobody shall see the old state; what else has changed follows.
     if (order && isDone) {
       this.order.data = { ...order, state };

@@ -19,9 +19,9 @@ export class OrderSearchController {
   async search(filter: OrderFilter): Promise<void> {
     const text = this.text.trim();
     if (!text) showToast('请输入搜索内容');
-    const answer = text ? await fetchWithLoading(this.route, () => this.found.load(filter, text)) : null;
+    const response = text ? await fetchWithLoading(this.route, () => this.found.load(filter, text)) : null;
     // What was found before would pass for an answer to the new text.
-    if (answer === null || this.found.state === 'failed') this.found.reset();
+    if (response === null || this.found.state === 'failed') this.found.reset();
   }
 
   showChanged(order: OrderListItem): void {
@@ -33,8 +33,8 @@ export class OrderSearchController {
 }
 
 async function findOrders(filter: OrderFilter, text: string) {
-  const answer = await searchOrders(filter, text);
-  if (!answer?.ok) return answer;
-  const orders: RawOrder[] = answer.data.list;
-  return { ...answer, data: { text, orders } };
+  const response = await searchOrders(filter, text);
+  if (!response?.ok) return response;
+  const orders: RawOrder[] = response.data.list;
+  return { ...response, data: { text, orders } };
 }

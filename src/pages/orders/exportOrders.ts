@@ -10,9 +10,9 @@ import type { OrderFilter } from './orderQuery.ts';
 
 /** Has a spreadsheet made of the orders that the filter lets through, and offers to send it to someone. */
 export async function exportOrders(route: Route, filter: OrderFilter): Promise<void> {
-  const answer = await fetchWithLoading(route, () => requestOrderExport(filter));
-  if (!okOrShowError(answer, '导出失败')) return;
-  const address = fileDownloadUrl(answer.data);
+  const response = await fetchWithLoading(route, () => requestOrderExport(filter));
+  if (!okOrShowError(response, '导出失败')) return;
+  const address = fileDownloadUrl(response.data);
   if (!address) return showResultToast('导出失败', 'cross');
   await showWeChatShareSheet(route, { name: `${exportName}.xlsx`, address, text: `${exportName} Excel文件` });
 }

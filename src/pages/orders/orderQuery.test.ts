@@ -15,10 +15,10 @@ test.each([
   ['single', { siteId: '12', pickupSiteId: '' }],
   ['supplier_product', { siteId: '', pickupSiteId: '12' }],
 ] as const)('whose goods are asked for: %s', (siteGoodsType, site) => {
-  const asked = { ...filter, siteGoodsType };
-  expect(listQuery('12', asked, { pageNum: 1, pageSize: 10 })).toMatchObject(site);
-  expect(searchQuery('12', asked, '陕A')).toMatchObject(site);
-  expect(exportQuery('12', asked)).toMatchObject(site);
+  const siteFilter = { ...filter, siteGoodsType };
+  expect(listQuery('12', siteFilter, { pageNum: 1, pageSize: 10 })).toMatchObject(site);
+  expect(searchQuery('12', siteFilter, '陕A')).toMatchObject(site);
+  expect(exportQuery('12', siteFilter)).toMatchObject(site);
 });
 
 test('an export asks for the filtered orders, a search for all times and states', () => {

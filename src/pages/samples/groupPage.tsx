@@ -44,8 +44,8 @@ function SampleButtons({ samples }: { samples: Samples }) {
           fill="surface"
           textStyle="ink28"
           onTap={async () => {
-            const answer = await open(route);
-            if (answer !== undefined) showToast(asText(answer));
+            const response = await open(route);
+            if (response !== undefined) showToast(asText(response));
           }}
         />
       ))}
@@ -53,4 +53,5 @@ function SampleButtons({ samples }: { samples: Samples }) {
   );
 }
 
-const asText = (answer: unknown) => (typeof answer === 'object' ? JSON.stringify(answer) : String(answer));
+const asText = (response: unknown) =>
+  typeof response === 'object' ? JSON.stringify(response) : String(response);

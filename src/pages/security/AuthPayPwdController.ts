@@ -33,27 +33,27 @@ export class AuthPayPwdController {
     this.route.close(false);
   }
 
-  async openForgotten(): Promise<void> {
+  async openForgotPassword(): Promise<void> {
     await openSetPayPwd(this.route, { isSet: true, upView: this.#upView });
     this.entry = '';
   }
 
   async #verifyTradePassword(): Promise<void> {
-    const answer = await fetchWithLoading(this.route, () => checkTradePassword(this.entry));
-    if (!answer) return;
-    if (answer.ok) return this.#succeed();
-    if (answer.code === sessionExpiredCode) {
+    const response = await fetchWithLoading(this.route, () => checkTradePassword(this.entry));
+    if (!response) return;
+    if (response.ok) return this.#succeed();
+    if (response.code === sessionExpiredCode) {
       this.route.after(2500, () => this.route.close(false));
       return;
     }
     const wantsRetry = await showActionDialog(this.route, {
       title: '交易密码错误',
-      message: answer.message,
+      message: response.message,
       confirmText: '重试',
       cancelText: '忘记密码',
     });
     if (wantsRetry) this.entry = '';
-    if (wantsRetry === false) void this.openForgotten();
+    if (wantsRetry === false) void this.openForgotPassword();
   }
 
   async #succeed(): Promise<void> {

@@ -7,7 +7,7 @@ import styles from './AuthPayPwdView.module.css';
 
 /** Asks for the trade password: only the owner of the money may act. */
 function AuthPayPwdView() {
-  const { entry, type, leave, openForgotten } = useController(AuthPayPwdController);
+  const { entry, type, leave, openForgotPassword } = useController(AuthPayPwdController);
   useBackInterceptor(leave);
   return (
     <>
@@ -15,7 +15,7 @@ function AuthPayPwdView() {
       <div className={styles.body}>
         <p style={textStyle('ink32')}>请输入交易密码，验证是本人操作</p>
         <AuthPayPasswordInput value={entry} onChange={type} />
-        <button type="button" style={textStyle('primary28')} onClick={openForgotten}>
+        <button type="button" style={textStyle('primary28')} onClick={openForgotPassword}>
           忘记密码
         </button>
       </div>

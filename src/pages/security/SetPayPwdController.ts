@@ -52,11 +52,11 @@ export class SetPayPwdController {
     const { proof, newPassword, isSet } = this;
     if (!proof.check() || !newPassword.check()) return false;
     const send = isSet ? changeTradePassword : setTradePassword;
-    const answer = await runWithLoading(
+    const response = await runWithLoading(
       () => send(newPassword.password, proof),
       isSet ? '修改中...' : '设置中...',
     );
-    this.#isSaved = okOrShowError(answer);
+    this.#isSaved = okOrShowError(response);
     if (this.#isSaved) showSuccessToast('操作成功');
     return this.#isSaved;
   }
@@ -64,7 +64,7 @@ export class SetPayPwdController {
   async #goOn(): Promise<void> {
     const { route, upView } = this;
     if (!this.#needsProof) return this.leave();
-    const answer = await fetchWithLoading(route, fetchSceneInfo);
-    if (okOrShowError(answer)) route.close(await openAuthPayPwd(route, upView));
+    const response = await fetchWithLoading(route, fetchSceneInfo);
+    if (okOrShowError(response)) route.close(await openAuthPayPwd(route, upView));
   }
 }

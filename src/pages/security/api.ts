@@ -19,9 +19,9 @@ const service = DomainName.userCenter;
 const sparingly =
   (tryPassword: () => Promise<ApiResponse<unknown> | null>): AppliedCheck =>
   async (turn) => {
-    const answer = turn === 'next' ? null : await tryPassword();
-    if (answer?.ok) return true;
-    return answer?.message.includes('密码') ? false : null;
+    const response = turn === 'next' ? null : await tryPassword();
+    if (response?.ok) return true;
+    return response?.message.includes('密码') ? false : null;
   };
 
 /** An SMS code with what it was sent for. */

@@ -13,9 +13,9 @@ const hasDefaultPassword = () => accountSceneInfo.read()?.isDefaultPassword === 
 export async function promptDefaultPasswordChange(main: Route): Promise<void> {
   if (!hasDefaultPassword()) return;
   // It may have been replaced on another phone. Nobody begins anything before they know.
-  const answer = await runWithLoading(() => withoutErrorToast(() => fetchSceneInfo(currentAccount)));
+  const response = await runWithLoading(() => withoutErrorToast(() => fetchSceneInfo(currentAccount)));
   // Else the answer is about a login that has ended.
   if (main.isDisposed) return;
-  if (answer?.ok && answer.data) await accountSceneInfo.save(answer.data);
+  if (response?.ok && response.data) await accountSceneInfo.save(response.data);
   if (hasDefaultPassword()) void showSetLoginPasswordDialog(appNavigator);
 }

@@ -15,8 +15,8 @@ export async function saveLoginPassword(
   change: LoginPasswordChange,
   { waiting, done, failed }: Texts,
 ): Promise<boolean> {
-  const answer = await runWithLoading(() => editLoginPassword(change), waiting);
-  if (!okOrShowError(answer, failed)) return false;
+  const response = await runWithLoading(() => editLoginPassword(change), waiting);
+  if (!okOrShowError(response, failed)) return false;
   const info = accountSceneInfo.read();
   if (info) await accountSceneInfo.save({ ...info, haveScenesPassword: 1, isDefaultPassword: 0 });
   showSuccessToast(done);

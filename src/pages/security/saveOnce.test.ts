@@ -6,11 +6,11 @@ afterEach(() => void vi.useRealTimers());
 
 test('a form is sent again after a refusal, never after a success', async () => {
   const events: string[] = [];
-  const answers = [false, true];
+  const responses = [false, true];
   const submit = saveOnce(
     async () => {
       events.push('save');
-      return answers.shift() ?? true;
+      return responses.shift() ?? true;
     },
     () => {
       events.push('go on');

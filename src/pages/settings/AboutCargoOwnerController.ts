@@ -11,9 +11,9 @@ import { readAppVersion } from '#native/appVersion.ts';
 export class AboutCargoOwnerController {
   version = '';
   readonly hasUpdate = new Query('untagged', async () => {
-    const answer = await fetchLatestVersion();
-    if (!answer.ok) return answer;
-    return { ok: true, data: compareVersions(this.version, answer.data?.versionNumber || '0') < 0 };
+    const response = await fetchLatestVersion();
+    if (!response.ok) return response;
+    return { ok: true, data: compareVersions(this.version, response.data?.versionNumber || '0') < 0 };
   });
 
   /** Licences and certificates of the platform's operator; the page that lists them shows these. */
@@ -34,7 +34,7 @@ export class AboutCargoOwnerController {
 
   /** With the newest, or the ones of before. */
   async openQualifications(): Promise<void> {
-    const answer = await fetchWithLoading(this.route, this.qualifications.load);
-    if (answer !== null) await this.route.push('/qualification_list');
+    const response = await fetchWithLoading(this.route, this.qualifications.load);
+    if (response !== null) await this.route.push('/qualification_list');
   }
 }

@@ -23,7 +23,7 @@ const permissions: readonly PermissionNotice[] = [
 
 /** Reads what the user has allowed; asking for it is the matter of what needs it. */
 export class PermissionSettingController {
-  notices: { title: string; message: string; refused?: Permission }[] = [];
+  notices: { title: string; message: string; denied?: Permission }[] = [];
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -48,15 +48,15 @@ export class PermissionSettingController {
         return {
           title,
           message: (isAllowed(status) ? '允许' : '禁止') + use,
-          refused: isAllowed(status) ? undefined : permission,
+          denied: isAllowed(status) ? undefined : permission,
         };
       }),
     );
   }
 
   async openSettings(): Promise<void> {
-    const refused = this.notices.flatMap((notice) => notice.refused ?? []);
-    await showAppSettings(this.route, refused.length === 1 ? refused[0] : undefined);
+    const denied = this.notices.flatMap((notice) => notice.denied ?? []);
+    await showAppSettings(this.route, denied.length === 1 ? denied[0] : undefined);
     await this.refresh();
   }
 }

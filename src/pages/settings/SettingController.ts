@@ -16,20 +16,22 @@ import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 
-const setUpOf = (account: () => LoginAccount) =>
+const sceneQuery = (account: () => LoginAccount) =>
   new Query('account', () => fetchSceneInfo(account), { errorMessage: '服务器错误' });
 
-type SetUp = ReturnType<typeof setUpOf>;
+type SceneQuery = ReturnType<typeof sceneQuery>;
 
 /** Undefined while that isn't known. */
-const tells = ({ data }: SetUp, test: (data: AccountSceneInfo | null) => boolean): boolean | undefined =>
-  data === undefined ? undefined : test(data);
+const valueOf_ = (
+  { data }: SceneQuery,
+  test: (data: AccountSceneInfo | null) => boolean,
+): boolean | undefined => (data === undefined ? undefined : test(data));
 
 export class SettingController {
   /** What the signed-in account has set up. */
-  readonly own = setUpOf(currentAccount);
+  readonly own = sceneQuery(currentAccount);
   /** The same for the owner of the site: the trade password and the speaker are theirs. */
-  readonly owner = isOwner() ? this.own : setUpOf(mainAccount);
+  readonly owner = isOwner() ? this.own : sceneQuery(mainAccount);
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
@@ -40,34 +42,34 @@ export class SettingController {
   }
 
   get hasLoginPassword(): boolean | undefined {
-    return tells(this.own, (data) => data?.haveScenesPassword === 1);
+    return valueOf_(this.own, (data) => data?.haveScenesPassword === 1);
   }
 
   get hasTradePassword(): boolean | undefined {
-    return tells(this.owner, hasTradePassword);
+    return valueOf_(this.owner, hasTradePassword);
   }
 
   get hasCloudSpeaker(): boolean | undefined {
-    return tells(this.owner, (data) => data?.bindCloudSpeaker === 1);
+    return valueOf_(this.owner, (data) => data?.bindCloudSpeaker === 1);
   }
 
   start(): void {
-    for (const setUp of new Set([this.own, this.owner])) void setUp.load();
+    for (const query of new Set([this.own, this.owner])) void query.load();
     void this.#describeApp();
   }
 
   async openLoginPassword(): Promise<void> {
-    if (!(await this.#knows(this.own))) return;
+    if (!(await this.#ensureLoaded(this.own))) return;
     await this.route.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
   }
 
   async openTradePassword(): Promise<void> {
-    if (!(await this.#knows(this.owner))) return;
+    if (!(await this.#ensureLoaded(this.owner))) return;
     await openSetPayPwd(this.route, { upView: 'setting', isSet: this.hasTradePassword });
   }
 
   async onCloudSpeakerTap(): Promise<void> {
-    if (!(await this.#knows(this.owner))) return;
+    if (!(await this.#ensureLoaded(this.owner))) return;
     if (this.hasCloudSpeaker) await this.#unbindCloudSpeaker();
     else await openQrScanner(this.route);
   }
@@ -75,18 +77,18 @@ export class SettingController {
   async #unbindCloudSpeaker(): Promise<void> {
     const deviceId = this.owner.data?.cloudSpeakerDeviceId ?? '';
     const unbind = () => unbindCloudSpeaker(deviceId);
-    const answer = await this.#unlessBusy(
+    const response = await this.#unlessBusy(
       confirmThen(this.route, '确定要解除绑定云喇叭？请谨慎操作！', unbind),
     );
-    if (answer?.ok) showSuccessToast('云喇叭解绑成功');
-    else if (answer) showResultToast(answer.message || '云喇叭解绑失败');
+    if (response?.ok) showSuccessToast('云喇叭解绑成功');
+    else if (response) showResultToast(response.message || '云喇叭解绑失败');
   }
 
   /** A password that is set can't be set for the first time: the newest that can be had counts. */
-  async #knows(setUp: SetUp): Promise<boolean> {
-    if (setUp.data !== undefined && !setUp.isStale) return true;
-    const answer = await fetchWithLoading(this.route, setUp.load);
-    return answer !== null && setUp.data !== undefined;
+  async #ensureLoaded(query: SceneQuery): Promise<boolean> {
+    if (query.data !== undefined && !query.isStale) return true;
+    const response = await fetchWithLoading(this.route, query.load);
+    return response !== null && query.data !== undefined;
   }
 
   async #describeApp(): Promise<void> {

@@ -17,9 +17,9 @@ export class ReviewController {
 
   /** Reads it anew and goes where it belongs; the page may stay, with the reason of a second refusal. */
   async refresh(): Promise<void> {
-    const place = await fetchWithLoading(this.route, findStartPage);
-    if (!okOrShowError(place, '接口异常')) return;
-    this.apply = place.data.apply;
-    await appNavigator.replaceAllUnlessCurrent(place.data.page, { apply: this.apply });
+    const startPage = await fetchWithLoading(this.route, findStartPage);
+    if (!okOrShowError(startPage, '接口异常')) return;
+    this.apply = startPage.data.apply;
+    await appNavigator.replaceAllUnlessCurrent(startPage.data.page, { apply: this.apply });
   }
 }

@@ -6,49 +6,49 @@ import { refreshSite, updateSitePicture } from './api.ts';
 import { readSiteInfo } from './models.ts';
 
 /** Answer what has been asked, in that order. */
-const answers: ((data?: object) => void)[] = [];
+const responses: ((data?: object) => void)[] = [];
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
   sendHttp: () =>
     new Promise<RawResponse>((resolve) => {
-      answers.push((data) =>
+      responses.push((data) =>
         resolve({ status: 200, statusText: '', headers: {}, text: JSON.stringify({ code: '0', data }) }),
       );
     }),
 }));
 
-const asked = (count: number) => vi.waitFor(() => expect(answers).toHaveLength(count));
+const requests = (count: number) => vi.waitFor(() => expect(responses).toHaveLength(count));
 
 beforeEach(async () => {
-  answers.length = 0;
+  responses.length = 0;
   await openPreferences();
   await saveToken('token');
 });
 
 it('of two answers keeps the one that was asked for last', async () => {
   const older = refreshSite();
-  await asked(1);
+  await requests(1);
   const newer = refreshSite();
-  await asked(2);
-  answers[1]?.({ siteName: 'new' });
+  await requests(2);
+  responses[1]?.({ siteName: 'new' });
   await newer;
-  answers[0]?.({ siteName: 'old' });
+  responses[0]?.({ siteName: 'old' });
   await older;
   expect(readSiteInfo()?.siteName).toBe('new');
 });
 
 it('asks again when something has been changed meanwhile', async () => {
   const site = refreshSite();
-  await asked(1);
+  await requests(1);
   const change = updateSitePicture('text');
-  await asked(2);
-  answers[1]?.();
+  await requests(2);
+  responses[1]?.();
   await change;
-  answers[0]?.({ siteName: 'before' });
-  await asked(3);
-  answers[2]?.({ siteName: 'after' });
+  responses[0]?.({ siteName: 'before' });
+  await requests(3);
+  responses[2]?.({ siteName: 'after' });
   await site;
   expect(readSiteInfo()?.siteName).toBe('after');
 });

@@ -18,26 +18,26 @@ export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
     token,
   });
 
-let asked = 0;
+let newestRequest = 0;
 /** The newest question whose answer has been stored. */
-let answered = 0;
-let changes = 0;
-watchInvalidation('site', () => changes++);
+let newestStored = 0;
+let invalidations = 0;
+watchInvalidation('site', () => invalidations++);
 
 /** The stored record, which the whole app reads, follows the answer. */
 export async function refreshSite(): Promise<ApiResponse<SiteInfo | null> | null> {
-  const turn = ++asked;
-  const known = changes;
-  const answer = await fetchSiteByUser(mainAccount().bizAccountId);
+  const request = ++newestRequest;
+  const known = invalidations;
+  const response = await fetchSiteByUser(mainAccount().bizAccountId);
   // The whole app asks in the name of the stored site: none in its place would shut it out.
-  if (!answer?.ok || !answer.data) return answer;
+  if (!response?.ok || !response.data) return response;
   // It may tell how things stood before the user changed them.
-  if (known !== changes) return refreshSite();
-  if (turn > answered) {
-    answered = turn;
-    await saveSiteInfo(answer.data);
+  if (known !== invalidations) return refreshSite();
+  if (request > newestStored) {
+    newestStored = request;
+    await saveSiteInfo(response.data);
   }
-  return answer;
+  return response;
 }
 
 /** The id of the site for which the user works; "" before it is known. */
@@ -59,14 +59,14 @@ const updateSite = (
   part: string,
   key: 'siteNotice' | 'pictureFirst',
   value: string,
-  changes: QueryTag | null,
+  invalidations: QueryTag | null,
 ) =>
   putRequest(
     path`/site/api/sites/${ownSiteId()}/${part}`,
     { id: ownSiteId(), [key]: value },
     {
       service,
-      invalidates: changes,
+      invalidates: invalidations,
       checkApplied: fetchAndCheck(fetchSiteDetail, (site) => site && (site[key] ?? '') === value),
     },
   );

@@ -12,9 +12,9 @@ export interface StartPage {
 
 /** Finds out where the signed-in user belongs, and gets what the main page needs of a newly approved site. */
 export async function findStartPage(): Promise<ApiResponse<StartPage> | null> {
-  const answer = await fetchSiteEstablishApply();
-  if (!answer?.ok) return answer;
-  const apply = answer.data;
+  const response = await fetchSiteEstablishApply();
+  if (!response?.ok) return response;
+  const apply = response.data;
   const page = pageOfApplication(apply);
   if (page === '/main' && !ownSiteId()) {
     const site = await fetchSiteByUser(mainAccount().bizAccountId);
@@ -23,5 +23,5 @@ export async function findStartPage(): Promise<ApiResponse<StartPage> | null> {
     await refreshAccounts();
     await saveSiteInfo(site.data);
   }
-  return { ...answer, data: { page, apply } };
+  return { ...response, data: { page, apply } };
 }

@@ -30,8 +30,8 @@ export class EmployeesController {
     const message = '确定要删除该员工吗？';
     const choice = await showChoiceDialog(this.route, { title: '提示', message, labels: ['取消', '确定'] });
     if (choice !== 1) return;
-    const answer = await this.#unlessBusy(() => runWithLoading(() => deleteStaff(accountId)), accountId);
-    if (showResult(answer, { itemName: memberName, done: '删除成功', failed: '删除失败' })) {
+    const response = await this.#unlessBusy(() => runWithLoading(() => deleteStaff(accountId)), accountId);
+    if (showResult(response, { itemName: memberName, done: '删除成功', failed: '删除失败' })) {
       this.list.remove(member);
     }
   }

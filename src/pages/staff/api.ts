@@ -54,12 +54,12 @@ export const addStaff = (phone: string, memberName: string) =>
   );
 
 /** What the owner hasn't changed stays as it is by now: members change their numbers themselves. */
-export async function updateStaff(edited: StaffMember, before: readonly StaffMember[]) {
+export async function updateStaff(edited: StaffMember, previousVersions: readonly StaffMember[]) {
   const { accountId } = edited;
-  const answer = await fetchStaffList({ pageNum: 1, pageSize: allStaff });
-  if (!answer?.ok) return answer;
-  const newest = answer.data.list.find((one) => one.accountId === accountId) ?? edited;
-  const { accountName, memberName } = mergeEdits(newest, { edited, previousVersions: before });
+  const response = await fetchStaffList({ pageNum: 1, pageSize: allStaff });
+  if (!response?.ok) return response;
+  const newest = response.data.list.find((one) => one.accountId === accountId) ?? edited;
+  const { accountName, memberName } = mergeEdits(newest, { edited, previousVersions });
   return putRequest(
     '/adapter/v1/staff',
     {

@@ -57,10 +57,10 @@ export class QrScanController {
   }
 
   async toggleTorch(): Promise<void> {
-    const wanted = !this.isTorchOn;
-    await this.#camera?.switchTorch(wanted);
+    const isOn = !this.isTorchOn;
+    await this.#camera?.switchTorch(isOn);
     this.isTorchOn = this.#camera?.isTorchOn ?? false;
-    if (this.isTorchOn !== wanted) showToast('当前设备不支持手电筒');
+    if (this.isTorchOn !== isOn) showToast('当前设备不支持手电筒');
   }
 
   async scanPictureFromAlbum(): Promise<void> {
@@ -94,9 +94,9 @@ export class QrScanController {
       void writeOff.lookupWriteOffOrder(query.get('writeOffNumber') ?? '');
       return '';
     }
-    const answer = await runWithLoading(() => bindCloudSpeaker(text));
-    if (!answer) return '网络异常，请重新扫描';
-    if (!answer.ok) return answer.code === noResponseCode ? answer.message : unreadable;
+    const response = await runWithLoading(() => bindCloudSpeaker(text));
+    if (!response) return '网络异常，请重新扫描';
+    if (!response.ok) return response.code === noResponseCode ? response.message : unreadable;
     showSuccessToast('云喇叭绑定成功');
     this.route.close(text);
     return '';

@@ -29,21 +29,21 @@ export class WriteOffController {
   }
 
   async lookupWriteOffOrder(writeOffNumber: string): Promise<void> {
-    const answer = await fetchWithLoading(this.route, () => fetchWriteOffOrder(writeOffNumber));
-    if (!answer) return;
-    if (!answer.ok) return showErrorDialog(answer, failed);
-    const order = answer.data;
+    const response = await fetchWithLoading(this.route, () => fetchWriteOffOrder(writeOffNumber));
+    if (!response) return;
+    if (!response.ok) return showErrorDialog(response, failed);
+    const order = response.data;
     if (!order?.id) return showTipDialog(this.route, '未找到该订单');
     if (await showWriteOffConfirmDialog(this.route, order)) await this.#writeOff(order);
   }
 
   async #writeOff(order: WriteOffOrder): Promise<void> {
     const id = order.id ?? '';
-    const answer = await this.#unlessBusy(() => runWithLoading(() => writeOffOrder(id)), id);
-    if (!answer) return;
+    const response = await this.#unlessBusy(() => runWithLoading(() => writeOffOrder(id)), id);
+    if (!response) return;
     // The next driver may stand at the counter by now.
-    const about = orderName(order);
-    if (answer.ok) showSuccessToast(userStoppedWaiting(answer) ? `${about}\n核销成功` : '核销成功');
-    else await showErrorDialog(answer, failed, about);
+    const itemName = orderName(order);
+    if (response.ok) showSuccessToast(userStoppedWaiting(response) ? `${itemName}\n核销成功` : '核销成功');
+    else await showErrorDialog(response, failed, itemName);
   }
 }

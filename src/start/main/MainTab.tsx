@@ -42,14 +42,14 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
   useEffect(() => {
     if (!isDrawn) void inTurn(props.index).then(() => setDrawn(true));
   }, [isDrawn, props.index]);
-  const beginAnew = () => {
+  const restart = () => {
     tab.close();
     setTab(begin());
   };
   return (
     <div className={`${styles.tab} ${isOpen ? '' : styles.hidden}`}>
       <RouteContext key={tab.key} value={tab}>
-        <ErrorBoundary pageName={tab.name} notice={<FailedNotice onRetry={beginAnew} />}>
+        <ErrorBoundary pageName={tab.name} notice={<FailedNotice onRetry={restart} />}>
           {isDrawn && <TabContent {...props} tab={tab} isOpen={isOpen} />}
         </ErrorBoundary>
       </RouteContext>

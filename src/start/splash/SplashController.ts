@@ -30,9 +30,9 @@ export const fetchStartPage = prefetchable(findStartPage);
 export class SplashController {
   /** Until it is known better the splash picture stands, not the guide. */
   guideSeen = true;
-  readonly place = new Query<StartPage>('untagged', () => this.#findPlace());
+  readonly startPage = new Query<StartPage>('untagged', () => this.#findStartPage());
   /** Why the service doesn't tell; "" without an answer. */
-  refusal = '';
+  errorMessage = '';
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -56,28 +56,28 @@ export class SplashController {
     crashReports.start(settings.crashReportId);
     if (!this.guideSeen) return;
     if (!isLoggedIn()) return openLogin();
-    this.route.onDispose(when(() => !!this.place.data, this.#enter));
-    await this.place.load();
+    this.route.onDispose(when(() => !!this.startPage.data, this.#enter));
+    await this.startPage.load();
   }
 
-  async #findPlace() {
+  async #findStartPage() {
     // On a slow network the picture alone would look as if the app hung.
     let endLoading = () => {};
     const stopWaiting = this.route.after(1500, () => {
       endLoading = showLoading();
     });
-    const answer = await fetchStartPage();
+    const response = await fetchStartPage();
     stopWaiting();
     endLoading();
-    this.refusal = answer && !answer.ok ? answer.message || '接口异常' : '';
+    this.errorMessage = response && !response.ok ? response.message || '接口异常' : '';
     // The people of an established site must get in all the same, also without a network.
-    if (answer?.ok || !ownSiteId()) return answer;
-    if (this.refusal) showSuccessIconToast(this.refusal);
+    if (response?.ok || !ownSiteId()) return response;
+    if (this.errorMessage) showSuccessIconToast(this.errorMessage);
     return { ok: true, data: { page: '/main', apply: null } } as const;
   }
 
   #enter = (): void => {
-    const { page, apply } = this.place.data as StartPage;
+    const { page, apply } = this.startPage.data as StartPage;
     const wait = page === '/main' || apply?.state === 'REJECTED' ? 0 : 1000;
     this.route.after(wait, () => void appNavigator.replaceAll(page, { apply }));
   };

@@ -18,7 +18,7 @@ const guides = [guide1, guide2, guide3];
 
 function SplashPage() {
   const splash = useController(SplashController);
-  if (splash.place.state === 'failed') return <Stuck reason={splash.refusal} />;
+  if (splash.startPage.state === 'failed') return <Stuck reason={splash.errorMessage} />;
   return splash.guideSeen ? (
     <img className={styles.picture} src={splashImage} alt="Vesmo后市场" />
   ) : (

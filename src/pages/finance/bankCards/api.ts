@@ -3,12 +3,12 @@ import { pageOf } from '#common/models/pageOf.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { postRequest } from '#common/request/request.ts';
 import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
-import { accountOfOwner, askWallet } from '../api.ts';
+import { accountOfOwner, fetchFromWallet } from '../api.ts';
 import { BankCard } from './models.ts';
 
 /** The service keeps the site's cards once for withdrawals and once for looking at them. */
 export const fetchBankCardPage = (systemType: 'SUPPLIER' | 'VEHICLE_OWNER', query: PageParams) =>
-  askWallet(
+  fetchFromWallet(
     (digitalAccountId) =>
       postRequest(
         path`/transaction/api/page/condition/digital-accounts/${digitalAccountId}/digital-card-relations`,

@@ -17,7 +17,7 @@ export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
   const [onboarding] = useState(() => route.run(() => new EnterpriseOnboarding(route)));
   const site = readSiteInfo();
   if (!site?.enterpriseCodeAuthFlag) return null;
-  const { isReady, authorisation, agreement, isOver, isFinished } = enterpriseSteps(site);
+  const { isReady, authorisation, agreement, isSubmitted, isFinished } = enterpriseSteps(site);
   if (isFinished) return null;
   const isAuthorised = isReady && authorisation === 'done';
   const { isBusy, invitation, authorise, showInvitation, sign } = onboarding;
@@ -70,7 +70,7 @@ export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
           完成企业注册认证后，需要站点在支付宝页面完成支付宝资金协议签约
         </Task>
       </Step>
-      {isOver && <Step isActive>流程已结束，请耐心等待平台协助业务开通</Step>}
+      {isSubmitted && <Step isActive>流程已结束，请耐心等待平台协助业务开通</Step>}
     </ol>
   );
 });

@@ -37,9 +37,9 @@ export class EnterpriseAlipayTutorialController {
       showSuccessIconToast('标记开通失败');
       return;
     }
-    const answer = await this.#unlessBusy(() => runWithLoading(() => markAccountOpened(flag)), flag);
+    const response = await this.#unlessBusy(() => runWithLoading(() => markAccountOpened(flag)), flag);
     const outcome = { itemName: name, done: '标记完成', failed: '标记开通失败', look: 'icon' } as const;
-    if (!showResult(answer, outcome)) return;
+    if (!showResult(response, outcome)) return;
     const other = tab ? 0 : 1;
     if (isOpened(other)) this.route.close();
     else this.tab = other;

@@ -17,12 +17,12 @@ import {
   inviteEnterprise,
   submitAlipayAuthCode,
 } from './api.ts';
-import { askAlipay } from './askAlipay.ts';
 import { Invitation } from './models.ts';
+import { requestAlipayAuth } from './requestAlipayAuth.ts';
 import { showInvitationDialog } from './showInvitationDialog.tsx';
 
 /** The platform tells it once. */
-const kept = modelPreference('enterpriseInvitation', 'login', Invitation);
+const storedInvitation = modelPreference('enterpriseInvitation', 'login', Invitation);
 
 /** What a site does with Alipay on its way to being paid through it. */
 export class EnterpriseOnboarding {
@@ -34,7 +34,7 @@ export class EnterpriseOnboarding {
 
   /** The last one. */
   get invitation(): Invitation | null {
-    return kept.read();
+    return storedInvitation.read();
   }
 
   /** `isAgain`: an earlier authorisation is still under way. */
@@ -42,13 +42,13 @@ export class EnterpriseOnboarding {
     if (isAgain && !(await showConfirmDialog(this.route, '上次授权尚未完成，确定要重新授权吗？'))) return;
     this.isBusy = true;
     try {
-      const answer = await fetchWithLoading(this.route, fetchAlipayAuthInfo);
-      const question = dataOf(answer, {
+      const response = await fetchWithLoading(this.route, fetchAlipayAuthInfo);
+      const authRequest = dataOf(response, {
         needed: { authInfo: '支付宝授权信息为空' },
-        refused: '获取支付宝授权信息失败',
+        errorMessage: '获取支付宝授权信息失败',
         isExplained: true,
       });
-      const authCode = question && (await askAlipay(this.route, question.authInfo));
+      const authCode = authRequest && (await requestAlipayAuth(this.route, authRequest.authInfo));
       if (authCode && (await runWithLoading(() => this.#invite(authCode)))) {
         showResultToast('企业入驻邀请创建成功', 'check');
       }
@@ -63,7 +63,7 @@ export class EnterpriseOnboarding {
   async #invite(authCode: string): Promise<boolean> {
     const invitation = await invite(authCode);
     if (!invitation) return false;
-    await kept.save(invitation);
+    await storedInvitation.save(invitation);
     return true;
   }
 
@@ -77,8 +77,8 @@ export class EnterpriseOnboarding {
   }
 
   async sign(): Promise<void> {
-    const answer = await fetchWithLoading(this.route, fetchAgreementForm);
-    const form = dataOf(answer, { needed: { pageForm: '签约页面为空' } });
+    const response = await fetchWithLoading(this.route, fetchAgreementForm);
+    const form = dataOf(response, { needed: { pageForm: '签约页面为空' } });
     if (!form) return;
     await openServicePage(this.route, { title: '支付宝资金协议签约', html: form.pageForm });
     invalidateQueries('site');
@@ -89,7 +89,7 @@ export class EnterpriseOnboarding {
 async function invite(authCode: string): Promise<Invitation | null> {
   const user = dataOf(await submitAlipayAuthCode(authCode), {
     needed: { openId: '支付宝 openId 为空' },
-    refused: '提交支付宝授权码失败',
+    errorMessage: '提交支付宝授权码失败',
     isExplained: true,
   });
   if (!user) return null;
@@ -100,20 +100,20 @@ async function invite(authCode: string): Promise<Invitation | null> {
   }
   const enterprise = dataOf(await fetchEnterprise(), {
     needed: { identiNum: '未获取到统一社会信用代码', memName: '未获取到企业名称' },
-    refused: '获取企业信息失败',
+    errorMessage: '获取企业信息失败',
     none: '企业信息为空',
   });
   if (!enterprise) return null;
   const { identiNum: enterpriseCode, memName: enterpriseName } = enterprise;
-  const answer = await inviteEnterprise({
+  const response = await inviteEnterprise({
     enterpriseCode,
     enterpriseId,
     enterpriseName,
     openId: user.openId,
   });
-  return dataOf(answer, {
+  return dataOf(response, {
     needed: { pcInviteUrl: '企业入驻邀请链接为空' },
-    refused: '创建企业入驻邀请失败',
+    errorMessage: '创建企业入驻邀请失败',
     isExplained: true,
   });
 }
@@ -122,7 +122,7 @@ interface Expected<T> {
   /** What to say when one of these texts is missing. */
   needed: Partial<Record<keyof T, string>>;
   /** For a refusal without a reason. */
-  refused?: string;
+  errorMessage?: string;
   /** What to say when there are no data at all. */
   none?: string;
   /** The service's own message says why something is missing. */
@@ -131,11 +131,11 @@ interface Expected<T> {
 
 /** What a service answered; null when it refuses or a needed text is missing, and the user knows. */
 function dataOf<T extends object>(
-  answer: ApiResponse<T | null | undefined> | null,
-  { needed, refused, none, isExplained }: Expected<T>,
+  response: ApiResponse<T | null | undefined> | null,
+  { needed, errorMessage, none, isExplained }: Expected<T>,
 ): T | null {
-  if (!okOrShowError(answer, refused)) return null;
-  const { data, message } = answer;
+  if (!okOrShowError(response, errorMessage)) return null;
+  const { data, message } = response;
   if (!data) {
     if (none) showResultToast(none, 'cross');
     return null;

@@ -59,7 +59,7 @@ export type EnterpriseFlag = 'alipayEnterpriseOpenFlag' | 'leqiOpenFlag';
 
 /** Tells the platform that the company has an account; the stored site follows. */
 export async function markAccountOpened(flag: EnterpriseFlag) {
-  const answer = await putRequest(
+  const response = await putRequest(
     path`/site/api/sites/${ownSiteId()}/enterprise-code-flag`,
     { [flag]: true },
     {
@@ -72,6 +72,6 @@ export async function markAccountOpened(flag: EnterpriseFlag) {
     },
   );
   const site = readSiteInfo();
-  if (answer?.ok && site) await saveSiteInfo({ ...site, [flag]: true });
-  return answer;
+  if (response?.ok && site) await saveSiteInfo({ ...site, [flag]: true });
+  return response;
 }

@@ -15,8 +15,14 @@ test.each([
   ['account_book_success', 'done', 'done', true, true],
 ])(
   '%s: authorisation %s, agreement %s',
-  (enterpriseCodeStatus, authorisation, agreement, isOver, isFinished) => {
+  (enterpriseCodeStatus, authorisation, agreement, isSubmitted, isFinished) => {
     const site = SiteInfo.read({ enterpriseCodeStatus, alipayEnterpriseOpenFlag: '1', leqiOpenFlag: 1 });
-    expect(enterpriseSteps(site)).toEqual({ isReady: true, authorisation, agreement, isOver, isFinished });
+    expect(enterpriseSteps(site)).toEqual({
+      isReady: true,
+      authorisation,
+      agreement,
+      isSubmitted,
+      isFinished,
+    });
   },
 );

@@ -18,7 +18,7 @@ export function enterpriseSteps(site: SiteInfo) {
     authorisation: stateOf(0),
     agreement: stateOf(1),
     /** Only the platform has something left to do. */
-    isOver: reached > 1,
+    isSubmitted: reached > 1,
     /** Nobody has. */
     isFinished: stateOf(3) === 'done',
   } as const;

@@ -57,13 +57,13 @@ export class ReceiptPaymentController {
 
   async openRecord(record: TradeRecord): Promise<void> {
     await openDetails(this.route, record);
-    if (record.withdrawStatus === '1') await this.#follow(record);
+    if (record.withdrawStatus === '1') await this.#updateStatus(record);
   }
 
   /** A withdrawal may have arrived or failed while the user looked at it. */
-  async #follow(record: TradeRecord): Promise<void> {
-    const answer = await withoutErrorToast(() => fetchTradeRecordDetail(record));
-    const status = answer?.ok && answer.data?.withdrawStatus;
+  async #updateStatus(record: TradeRecord): Promise<void> {
+    const response = await withoutErrorToast(() => fetchTradeRecordDetail(record));
+    const status = response?.ok && response.data?.withdrawStatus;
     if (!status) return invalidateQueries('money');
     if (status === record.withdrawStatus) return;
     this.list.replace({ ...record, withdrawStatus: status, tradeStatus: status });

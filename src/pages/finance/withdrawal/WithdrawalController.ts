@@ -14,7 +14,7 @@ import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { unknownWallet } from '../api.ts';
 import { fetchBankCardPage } from '../bankCards/api.ts';
 import type { BankCard } from '../bankCards/models.ts';
-import { askForTradePassword, ensureMaySetTradePassword, offerCallForBankCard } from '../openWithdrawal.ts';
+import { ensureMaySetTradePassword, offerCallForBankCard, offerTradePassword } from '../openWithdrawal.ts';
 import {
   checkWithdrawal,
   fetchWallet,
@@ -37,9 +37,9 @@ export class WithdrawalController {
   readonly wallet = new Query('money', fetchWallet, { errorMessage: unknownWallet });
   /** Each withdrawal uses up something of the free amount. */
   readonly terms = new Query('money', async () => {
-    const answer = await fetchWithdrawCommissionConfig();
+    const response = await fetchWithdrawCommissionConfig();
     // That a login has expired is known already.
-    return answer?.code === sessionExpiredCode ? null : answer;
+    return response?.code === sessionExpiredCode ? null : response;
   });
   readonly scene = new Query('account', fetchSceneInfo, { errorMessage: '交易密码查询失败，请稍后重试' });
   /** Money must not go to another one than the user has seen. */
@@ -57,7 +57,7 @@ export class WithdrawalController {
   start(): void {
     for (const one of [this.wallet, this.scene, this.firstCard]) void one.load();
     void this.#loadTerms();
-    if (this.unsettled) void this.#conclude(resolvePendingWithdrawal());
+    if (this.pending) void this.#openResult(resolvePendingWithdrawal());
   }
 
   get amount(): number {
@@ -92,7 +92,7 @@ export class WithdrawalController {
   }
 
   /** Until it is known whether this one was made there is no other. */
-  get unsettled() {
+  get pending() {
     return pendingWithdrawal();
   }
 
@@ -149,7 +149,7 @@ export class WithdrawalController {
     const withdrawal = await this.#prepare();
     if (!withdrawal) return;
     const decision = await showWithdrawalConfirmSheet(this.route, withdrawal.fee);
-    if (decision === 'confirmed') await this.#conclude(sendWithdrawal(this.route, withdrawal));
+    if (decision === 'confirmed') await this.#openResult(sendWithdrawal(this.route, withdrawal));
     if (decision === 'retry') await this.#withdraw();
     if (decision === 'forgotten') await openSetPayPwd(this.route, { isSet: true, upView: 'withdrawal' });
   }
@@ -161,7 +161,7 @@ export class WithdrawalController {
     const text = this.text.replace(/^\./, '0.').replace(/^0+(?=\d)|\.$/g, '');
     if (this.#isTooMuch()) return undefined;
     // Somebody else may have withdrawn something meanwhile.
-    if (!(await fetchWithLoading(route, () => this.#learn())) || this.#isTooMuch()) return undefined;
+    if (!(await fetchWithLoading(route, () => this.#loadMissing())) || this.#isTooMuch()) return undefined;
     if (!(await this.#hasTradePassword())) return undefined;
     const { card, fee } = this;
     if (!card) {
@@ -177,10 +177,10 @@ export class WithdrawalController {
       return undefined;
     }
     const withdrawal = { amount, text, fee, terms, card, wallet };
-    const answer = await fetchWithLoading(route, () => checkWithdrawal(withdrawal));
-    if (answer?.code === outdatedTermsCode) void this.#loadTerms();
-    if (answer?.ok) return withdrawal;
-    if (answer) showResultToast(answer.message || '服务器错误');
+    const response = await fetchWithLoading(route, () => checkWithdrawal(withdrawal));
+    if (response?.code === outdatedTermsCode) void this.#loadTerms();
+    if (response?.ok) return withdrawal;
+    if (response) showResultToast(response.message || '服务器错误');
     return undefined;
   }
 
@@ -202,25 +202,25 @@ export class WithdrawalController {
   }
 
   /** Reads the wallet again and what couldn't be read yet. Answers whether all is known. */
-  async #learn(): Promise<boolean> {
+  async #loadMissing(): Promise<boolean> {
     const others = [this.scene, this.firstCard].filter(({ data }) => data === undefined);
-    const answers = await Promise.all([
+    const responses = await Promise.all([
       this.terms.data !== undefined || this.#loadTerms(),
       ...[this.wallet, ...others].map((one) => one.load()),
     ]);
-    return answers.every(Boolean);
+    return responses.every(Boolean);
   }
 
   async #hasTradePassword(): Promise<boolean> {
     if (hasTradePassword(this.scene.data ?? null)) return true;
     const message = '请先设置交易密码，再进行提现操作！';
-    await askForTradePassword(this.route, '设置交易密码', message);
+    await offerTradePassword(this.route, '设置交易密码', message);
     return false;
   }
 
-  async #conclude(settling: ReturnType<typeof sendWithdrawal>): Promise<void> {
+  async #openResult(outcome: ReturnType<typeof sendWithdrawal>): Promise<void> {
     const { text } = this;
-    const record = await settling;
+    const record = await outcome;
     // Who is typing the next one meanwhile goes on with it.
     if (!record || this.text !== text) return;
     this.text = '';
@@ -233,6 +233,6 @@ export class WithdrawalController {
 }
 
 async function fetchFirstCard() {
-  const answer = await fetchBankCardPage('SUPPLIER', { pageNum: 1, pageSize: 10 });
-  return answer?.ok ? { ...answer, data: answer.data.list[0] ?? null } : answer;
+  const response = await fetchBankCardPage('SUPPLIER', { pageNum: 1, pageSize: 10 });
+  return response?.ok ? { ...response, data: response.data.list[0] ?? null } : response;
 }

@@ -23,8 +23,8 @@ import { amountUpTo } from './withdrawalInputRule.ts';
 import { Yuan } from './Yuan.tsx';
 
 function WithdrawalView() {
-  const { wallet, terms, firstCard, amount, unsettled, submit } = useController(WithdrawalController);
-  const canSubmit = amount > 0 && !unsettled;
+  const { wallet, terms, firstCard, amount, pending, submit } = useController(WithdrawalController);
+  const canSubmit = amount > 0 && !pending;
   useLightStatusBar();
   return (
     <>
@@ -51,13 +51,13 @@ function WithdrawalView() {
           <AmountField />
           <Withdrawable />
           <Arrival />
-          {unsettled && (
-            <p role="status" className={styles.unsettled}>
-              正在确认提现 <Yuan amount={unsettled.amount} look="brown28" /> 的结果，请勿重复提现
+          {pending && (
+            <p role="status" className={styles.pending}>
+              正在确认提现 <Yuan amount={pending.amount} look="brown28" /> 的结果，请勿重复提现
             </p>
           )}
           <RoundedTextButton
-            label={unsettled ? '确认中' : '提现'}
+            label={pending ? '确认中' : '提现'}
             fill={canSubmit ? 'navy' : 'line'}
             textStyle={canSubmit ? 'apricot36Regular' : 'muted36Regular'}
             height={96}
@@ -101,7 +101,7 @@ const AmountField = observer(function AmountField() {
   return (
     <>
       <h2 style={textStyle('ink28Medium')}>提现金额</h2>
-      <div data-field className={`${styles.amount} ${isOverTotal ? styles.over : text && styles.filled}`}>
+      <div data-field className={`${styles.amount} ${isOverTotal ? styles.exceeded : text && styles.filled}`}>
         <span style={textStyle('ink64Semibold')}>¥</span>
         <TextInput
           label="提现金额"

@@ -6,7 +6,7 @@ import { getRequest, postChange, postRequest } from '#common/request/request.ts'
 import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { userName } from '#common/session/userName.ts';
-import { askWallet } from '../api.ts';
+import { fetchFromWallet } from '../api.ts';
 import type { BankCard } from '../bankCards/models.ts';
 import { WalletAccount, WithdrawalRecord, WithdrawCommissionConfig } from './models.ts';
 import type { WithdrawalFee } from './withdrawalFee.ts';
@@ -14,7 +14,7 @@ import type { WithdrawalFee } from './withdrawalFee.ts';
 const service = DomainName.transactionCenter;
 
 export const fetchWallet = () =>
-  askWallet(
+  fetchFromWallet(
     (accountId) =>
       getRequest(path`/transaction/api/digital-accounts/${accountId}/balance`, {
         service,

@@ -28,10 +28,10 @@ let create: () => string | null | { code: string; message: string };
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
 vi.mock('#native/http.ts', async (original) => ({
   ...(await original<object>()),
-  sendHttp: async ({ url, body }: RawRequest) => ({ status: 200, text: JSON.stringify(answer(url, body)) }),
+  sendHttp: async ({ url, body }: RawRequest) => ({ status: 200, text: JSON.stringify(response(url, body)) }),
 }));
 
-function answer(url: string, body: unknown) {
+function response(url: string, body: unknown) {
   if (url.endsWith('/trade-record')) {
     return records ? { code: '0', data: { list: records } } : { code: '1', message: '系统繁忙' };
   }
@@ -91,11 +91,11 @@ async function send(seconds = 150): Promise<string | undefined> {
 }
 
 /** Begins another one and answers what the app asks before it sends that. */
-async function sendAfterQuestion(isSure: boolean): Promise<string | undefined> {
+async function sendAfterDialog(isConfirmed: boolean): Promise<string | undefined> {
   const sending = begin();
   await vi.advanceTimersByTimeAsync(100);
   expect(shown()).toContain('之前的提现 ¥100.00 可能已成功');
-  appNavigator.top?.close(isSure);
+  appNavigator.top?.close(isConfirmed);
   await vi.advanceTimersByTimeAsync(1000);
   return (await sending)?.id;
 }
@@ -180,7 +180,7 @@ test('what comes when it was taken for lost is told before another one is sent',
   vi.setSystemTime(Date.now() + 2 * 86_400_000);
   expect(await send()).toBe(second.id);
   records?.unshift(second, first);
-  expect(await sendAfterQuestion(false)).toBeUndefined();
+  expect(await sendAfterDialog(false)).toBeUndefined();
   expect(create).toHaveBeenCalledTimes(1);
   // Once is enough.
   create = () => third.id;
@@ -188,14 +188,14 @@ test('what comes when it was taken for lost is told before another one is sent',
 });
 
 test('a refusal of the second copy of a request does not hide that the first was made', async () => {
-  const refusal = { code: 'WITHDRAW_CHECK_ERR_03', message: '服务费已更新' };
+  const errorResponse = { code: 'WITHDRAW_CHECK_ERR_03', message: '服务费已更新' };
   const first = record();
   create = () => {
     records?.unshift(first);
-    return refusal;
+    return errorResponse;
   };
   expect(await send()).toBe(first.id);
-  create = () => refusal;
+  create = () => errorResponse;
   expect(await send(1)).toBeUndefined();
   expect(shown()).toContain('服务费已更新');
   expect(pendingWithdrawal()).toBeUndefined();
@@ -227,26 +227,31 @@ test('until something is sent, a back press takes it back', async () => {
 
 const [own, older] = [record(), record()];
 const before = { ...record(), createTime: '2020-01-01 08:00:00' };
-const ahead = { ...record(), createTime: '2099-01-01 08:00:00' };
+const future = { ...record(), createTime: '2099-01-01 08:00:00' };
 
 test.each([
-  { what: 'it was made', after: [own], gone: 100, id: own.id, verdict: '' },
-  { what: 'it was not made', after: [], gone: 0, verdict: '提现 ¥100.00 未提交，资金未转出' },
-  { what: 'another phone made one like it', after: [before], gone: 100, verdict: '暂时无法确认提现 ¥100.00' },
-  { what: 'the clock is behind', after: [ahead], gone: 100, verdict: '暂时无法确认提现 ¥100.00' },
-  { what: 'an older one is like it', after: [older], gone: 0, verdict: '暂时无法确认提现 ¥100.00' },
-  { what: 'its record is missing', after: [], gone: 100, verdict: '暂时无法确认提现 ¥100.00' },
+  { what: 'it was made', after: [own], spentAmount: 100, id: own.id, dialog: '' },
+  { what: 'it was not made', after: [], spentAmount: 0, dialog: '提现 ¥100.00 未提交，资金未转出' },
+  {
+    what: 'another phone made one like it',
+    after: [before],
+    spentAmount: 100,
+    dialog: '暂时无法确认提现 ¥100.00',
+  },
+  { what: 'the clock is behind', after: [future], spentAmount: 100, dialog: '暂时无法确认提现 ¥100.00' },
+  { what: 'an older one is like it', after: [older], spentAmount: 0, dialog: '暂时无法确认提现 ¥100.00' },
+  { what: 'its record is missing', after: [], spentAmount: 100, dialog: '暂时无法确认提现 ¥100.00' },
 ])('records that could not be read before are borne out by the wallet: $what', async (one) => {
   records = null;
   create = () => {
     records = one.after;
-    spent = one.gone;
+    spent = one.spentAmount;
     // What comes in meanwhile tells nothing.
     earned += 500;
     return null;
   };
   expect(await send()).toBe(one.id);
-  expect(shown()).toContain(one.verdict);
+  expect(shown()).toContain(one.dialog);
 });
 
 test('as long as the records can not be read, money leaves once or with the word of the user', async () => {
@@ -255,10 +260,10 @@ test('as long as the records can not be read, money leaves once or with the word
   expect(await send()).toBeUndefined();
   expect(shown()).toContain('暂时无法确认提现 ¥100.00 是否成功');
   expect(shown()).not.toContain('系统繁忙');
-  expect(await sendAfterQuestion(false)).toBeUndefined();
+  expect(await sendAfterDialog(false)).toBeUndefined();
   expect(create).toHaveBeenCalledTimes(1);
   create = () => '1';
-  expect(await sendAfterQuestion(true)).toBe('1');
+  expect(await sendAfterDialog(true)).toBe('1');
 });
 
 test('each owner of the phone finds out about their own', async () => {

@@ -93,8 +93,8 @@ async function checkEarlierWithdrawals() {
 /** Asks whether to send another withdrawal although earlier ones may have succeeded. */
 async function confirmAnother(possiblySent: readonly PossiblySent[]): Promise<boolean> {
   const names = possiblySent.map(({ sent }) => nameOf(sent)).join('、');
-  const question = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
-  const isConfirmed = await showConfirmDialog(appNavigator, question, '继续提现');
+  const confirmMessage = `之前的${names} 可能已成功，请先核实收支记录和银行到账情况`;
+  const isConfirmed = await showConfirmDialog(appNavigator, confirmMessage, '继续提现');
   for (const { sent, match } of possiblySent) {
     if (match !== 'unknown') await markSucceeded(sent, match.id);
   }
@@ -143,15 +143,15 @@ async function send(
 }
 
 /**
- * Waits until the outcome of a withdrawal is known, stores and shows it. `refusal` is the error response of the service,
+ * Waits until the outcome of a withdrawal is known, stores and shows it. `errorResponse` is the error response of the service,
  * or null if no response came.
  */
 async function resolveOutcome(
   sent: SentWithdrawal,
-  refusal: ApiResponse<unknown> | null,
+  errorResponse: ApiResponse<unknown> | null,
   route?: SendingRoute,
 ): Promise<RecordedWithdrawal | undefined> {
-  const match = await waitForRecord(sent, refusal !== null);
+  const match = await waitForRecord(sent, errorResponse !== null);
   if (match === 'cancelled') return undefined;
 
   // Even without a record, the money may have left the wallet.
@@ -162,12 +162,12 @@ async function resolveOutcome(
     return match;
   }
 
-  const isRefused = refusal !== null && match === 'none';
-  await (isRefused ? removePending(sent) : savePending({ ...sent, isMissing: true }));
-  const isAlreadyTold = refusal?.code === sessionExpiredCode;
-  if (isAlreadyTold) return undefined;
-  if (isRefused) showRefusal(refusal, sent, route);
-  else showMissing(match, sent, refusal?.message);
+  const hasError = errorResponse !== null && match === 'none';
+  await (hasError ? removePending(sent) : savePending({ ...sent, isMissing: true }));
+  const isAlreadyShown = errorResponse?.code === sessionExpiredCode;
+  if (isAlreadyShown) return undefined;
+  if (hasError) showErrorResponse(errorResponse, sent, route);
+  else showMissing(match, sent, errorResponse?.message);
   return undefined;
 }
 
@@ -175,12 +175,12 @@ async function resolveOutcome(
 const maxProcessingTime = 100_000;
 
 /** ms after which a refusal is final, even if the records can't be checked. */
-const refusalCheckTime = 5000;
+const errorCheckMs = 5000;
 
 /** Polls for the record of a withdrawal. Cancelled when another user logs in. */
 async function waitForRecord(
   sent: SentWithdrawal,
-  isRefused: boolean,
+  hasError: boolean,
 ): Promise<TradeRecord | 'none' | 'unknown' | 'cancelled'> {
   // Not Date.now(), because the network may correct the phone's clock meanwhile.
   const startedAt = performance.now();
@@ -191,14 +191,14 @@ async function waitForRecord(
     match = await findWithdrawal(sent);
     if (match !== 'none' && match !== 'unknown') return true;
 
-    const canStillSucceed = !isRefused && elapsed <= maxProcessingTime;
+    const canStillSucceed = !hasError && elapsed <= maxProcessingTime;
     const isFinallyMissing = match === 'none' && !canStillSucceed;
-    const isCheckOver = isRefused && elapsed >= refusalCheckTime;
+    const isCheckOver = hasError && elapsed >= errorCheckMs;
     return isFinallyMissing || isCheckOver ? false : null;
   };
 
   const outcome = await pollUntilKnown(checkApplied, {
-    isProcessed: isRefused,
+    isProcessed: hasError,
     shouldContinue: () => pendingWithdrawal()?.sentAt === sent.sentAt,
     onUnknown: () => {},
   });
@@ -206,21 +206,21 @@ async function waitForRecord(
 }
 
 /** Names the withdrawal if the user has gone on to something else. */
-function showRefusal(
-  refusal: ApiResponse<unknown>,
+function showErrorResponse(
+  errorResponse: ApiResponse<unknown>,
   sent: SentWithdrawal,
   route: SendingRoute | undefined,
 ): void {
-  const { code, message } = refusal;
-  const isAwaited = route?.isOnTop && !userStoppedWaiting(refusal);
-  const text = isAwaited ? message || '提现失败' : `${nameOf(sent)} 失败${message && `：${message}`}`;
+  const { code, message } = errorResponse;
+  const isUserWaiting = route?.isOnTop && !userStoppedWaiting(errorResponse);
+  const text = isUserWaiting ? message || '提现失败' : `${nameOf(sent)} 失败${message && `：${message}`}`;
   showResultToast(text, code === outdatedTermsCode ? undefined : 'cross');
 }
 
-function showMissing(match: 'none' | 'unknown', sent: SentWithdrawal, refusalMessage = ''): void {
+function showMissing(match: 'none' | 'unknown', sent: SentWithdrawal, errorMessage = ''): void {
   const explanation =
     match === 'none'
       ? `${nameOf(sent)} 未提交，资金未转出，请重新提现`
       : `暂时无法确认${nameOf(sent)} 是否成功，再次提现前请先核实收支记录和银行到账情况`;
-  void showTipDialog(appNavigator, `${refusalMessage}\n${explanation}`.trim());
+  void showTipDialog(appNavigator, `${errorMessage}\n${explanation}`.trim());
 }

@@ -28,13 +28,13 @@ function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
   const [digits, setDigits] = useState('');
 
   async function check(password: string): Promise<void> {
-    const answer = await fetchWithLoading(route, () => checkTradePassword(password));
-    if (answer?.ok) return route.close('confirmed');
+    const response = await fetchWithLoading(route, () => checkTradePassword(password));
+    if (response?.ok) return route.close('confirmed');
     setDigits('');
     // Without an answer, or with an expired login, the user has been told.
-    if (!answer || answer.code === sessionExpiredCode) return;
+    if (!response || response.code === sessionExpiredCode) return;
     const labels = ['忘记密码', '重试'];
-    const message = answer.message || '交易密码验证失败，请重试';
+    const message = response.message || '交易密码验证失败，请重试';
     const choice = await showChoiceDialog(route, { message, labels });
     route.close(choice === 0 ? 'forgotten' : 'retry');
   }

@@ -20,7 +20,7 @@ import { type BaseInfo, baseInfoOf, hasBaseInfo, readBaseInfo } from './baseInfo
 import type { GoodsSpecification, SpecificationArgument } from './models.ts';
 import type { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
 import { showCategorySelectSheet } from './showCategorySelectSheet.tsx';
-import { catalogueQuestion, chosenOf, untypedOf, withValue } from './specifications.ts';
+import { catalogueRequest, chosenOf, untypedOf, withValue } from './specifications.ts';
 
 /** The steps of the form, by their place. */
 export const FormStep = { baseInfo: 0, specifications: 1, address: 2 } as const;
@@ -59,7 +59,7 @@ export class GoodsFormController {
     if (categoryId) void this.specifications.load(categoryId);
     if (this.step === FormStep.address) void this.addresses.reload();
     const list = () => this.addresses.isComplete && this.addresses.items;
-    this.route.onDispose(reaction(list, (addresses) => addresses && this.#followAddress(addresses)));
+    this.route.onDispose(reaction(list, (addresses) => addresses && this.#selectAddress(addresses)));
   }
 
   /** The names of the platform's units to choose from; none while they aren't known. */
@@ -174,15 +174,15 @@ export class GoodsFormController {
     else if (data === undefined) showToast('规格参数尚未加载，请稍后重试');
     else if (untyped) showToast(`请输入${untyped.specificationName}`);
     else {
-      const question = catalogueQuestion(specifications, skuData);
-      const answer = await fetchWithLoading(this.route, () => findCatalogueEntry(categoryId, question));
-      if (!answer) return false;
-      if (answer.ok && answer.data) {
-        this.page.take(answer.data);
+      const request = catalogueRequest(specifications, skuData);
+      const response = await fetchWithLoading(this.route, () => findCatalogueEntry(categoryId, request));
+      if (!response) return false;
+      if (response.ok && response.data) {
+        this.page.take(response.data);
         return true;
       }
-      if (answer.code !== sessionExpiredCode) {
-        void this.#offerHelp((!answer.ok && answer.message) || '未找到符合该品类与规格的商品');
+      if (response.code !== sessionExpiredCode) {
+        void this.#offerHelp((!response.ok && response.message) || '未找到符合该品类与规格的商品');
       }
     }
     this.step = FormStep.specifications;
@@ -200,7 +200,7 @@ export class GoodsFormController {
   }
 
   /** The chosen address may have been changed or deleted, here or in the address book. */
-  #followAddress(addresses: readonly SiteMallAddress[]): void {
+  #selectAddress(addresses: readonly SiteMallAddress[]): void {
     const { siteMallAddressId } = this.page.goods;
     const address = addresses.find(({ id }) => id === siteMallAddressId);
     if (address) this.chooseAddress(address);

@@ -23,7 +23,7 @@ export class GoodsPictures {
     readonly route: Route,
     readonly most: number,
     /** Names them to the camera. */
-    readonly place: string,
+    readonly restoreKey: string,
   ) {
     makeAutoObservable(this, { route: false }, { autoBind: true });
   }
@@ -45,12 +45,12 @@ export class GoodsPictures {
   }
 
   async add(): Promise<void> {
-    await this.#store(await choosePicture(this.route, this.place));
+    await this.#store(await choosePicture(this.route, this.restoreKey));
   }
 
   /** One that was being taken when the phone ended the app. */
   async restore(): Promise<void> {
-    const file = await restorePicture(this.place);
+    const file = await restorePicture(this.restoreKey);
     // It may be one of several.
     if (file) showToast(draftRestoredText);
     await this.#store(file);

@@ -12,9 +12,9 @@ export const MainPictures = observer(function MainPictures({ pictures }: { pictu
   return (
     <div className={styles.strip}>
       <div className={styles.pages} {...pager}>
-        {items.map((picture, place) => (
+        {items.map((picture, position) => (
           <div key={picture.url} className={styles.page}>
-            <PictureTile label={`商品图片${place + 1}`} picture={picture} pictures={pictures} />
+            <PictureTile label={`商品图片${position + 1}`} picture={picture} pictures={pictures} />
           </div>
         ))}
         {!isFull && (

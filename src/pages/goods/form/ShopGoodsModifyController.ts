@@ -31,7 +31,7 @@ const together = [
   ['description', 'detailPictures'],
 ] as const;
 
-const leaveQuestion = '确定退出吗？商品信息还未保存！';
+const leaveMessage = '确定退出吗？商品信息还未保存！';
 
 /** Goods of the site's shop that are being added or, when the page was opened with an `id`, changed. */
 export class ShopGoodsModifyController {
@@ -47,7 +47,7 @@ export class ShopGoodsModifyController {
   /** What the page has shown of stored ones, and all that was tried to be stored of them. */
   readonly #before: MallGoodsSku[] = [];
   /** Where stored ones are collected, with its region and without. */
-  #place: { text: string; address: string } | undefined;
+  #chosenAddress: { text: string; address: string } | undefined;
   /** New ones that may have been added: nobody could find out. */
   #unsure: MallGoodsSku | undefined;
   readonly #unlessBusy = createBusyGuard();
@@ -78,8 +78,8 @@ export class ShopGoodsModifyController {
       // The address may get another text by itself.
       return { ...others, goods: { ...goods, sitMallAddressStr: null } };
     };
-    const keep = () => void this.#draft.save(this.#entered);
-    this.route.onDispose(reaction(entered, keep, { equals: compareStructural }));
+    const saveDraft = () => void this.#draft.save(this.#entered);
+    this.route.onDispose(reaction(entered, saveDraft, { equals: compareStructural }));
     void this.mainPictures.restore();
     void this.detailPictures.restore();
   }
@@ -114,7 +114,7 @@ export class ShopGoodsModifyController {
   /** The page names the stored address without its region, which is stored all the same. */
   get addressText(): string | null {
     const { sitMallAddressStr } = this.goods;
-    return this.#place?.text === sitMallAddressStr ? this.#place.address : sitMallAddressStr;
+    return this.#chosenAddress?.text === sitMallAddressStr ? this.#chosenAddress.address : sitMallAddressStr;
   }
 
   take(change: Partial<MallGoodsSku>): void {
@@ -122,9 +122,9 @@ export class ShopGoodsModifyController {
   }
 
   async leave(): Promise<void> {
-    if (!(await showConfirmDialog(this.route, leaveQuestion))) return;
+    if (!(await showConfirmDialog(this.route, leaveMessage))) return;
     this.route.close();
-    await this.#draft.end();
+    await this.#draft.discard();
   }
 
   /** New goods are put on sale at once or kept in store; others stay what they are. */
@@ -140,14 +140,14 @@ export class ShopGoodsModifyController {
     const record = this.#record;
     const goods = { ...record, ...(state && { state, source: 'SITE', siteMallGoodsType: 'SINGLE' }) };
     const send = () => (this.id ? this.#update(goods) : this.#draft.whileSending(() => this.#add(goods)));
-    const answer = await this.#unlessBusy(() => runWithLoading(send));
-    const about = goods.siteMallGoodsSkuName ?? '';
+    const response = await this.#unlessBusy(() => runWithLoading(send));
+    const itemName = goods.siteMallGoodsSkuName ?? '';
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
-    if (showResult(answer, { itemName: about, done, failed })) {
+    if (showResult(response, { itemName, done, failed })) {
       // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
       if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
-    } else if (answer?.code === goodsDeletedCode || answer?.code === addedBefore.code) {
+    } else if (response?.code === goodsDeletedCode || response?.code === addedBefore.code) {
       this.route.after(2000, () => this.#returnToList());
     }
   }
@@ -159,9 +159,9 @@ export class ShopGoodsModifyController {
       if (!added?.ok) return added;
       if (added.data) return addedBefore;
     }
-    const answer = await createMallGoodsSku(goods);
-    if (answer?.code === noResponseCode) this.#unsure = goods;
-    return answer;
+    const response = await createMallGoodsSku(goods);
+    if (response?.code === noResponseCode) this.#unsure = goods;
+    return response;
   }
 
   /** What others have changed meanwhile stays. */
@@ -219,10 +219,10 @@ export class ShopGoodsModifyController {
   /** The address may have been changed since the goods were stored. */
   async #showAddress(id: string | null): Promise<void> {
     if (!id) return;
-    const answer = await fetchAddress(id);
-    if (answer?.ok && answer.data && this.goods.siteMallAddressId === id) {
-      const change = { sitMallAddressStr: addressForGoods(answer.data) };
-      this.#place = { text: change.sitMallAddressStr, address: answer.data.address };
+    const response = await fetchAddress(id);
+    if (response?.ok && response.data && this.goods.siteMallAddressId === id) {
+      const change = { sitMallAddressStr: addressForGoods(response.data) };
+      this.#chosenAddress = { text: change.sitMallAddressStr, address: response.data.address };
       this.take(change);
       // The stored goods get the new text, too, because the user hasn't changed it. The form may already have another
       // address than these goods: it can open with restored input.
@@ -232,7 +232,7 @@ export class ShopGoodsModifyController {
   }
 
   #returnToList(): void {
-    void this.#draft.end();
+    void this.#draft.discard();
     // Who hasn't waited may be there already.
     if (!this.route.isDisposed) appNavigator.popUntil('/shopGoodsManagePage');
   }

@@ -149,10 +149,10 @@ const Details = observer(function Details() {
         />
       ) : (
         <div className={styles.pictures}>
-          {items.map((picture, place) => (
+          {items.map((picture, index) => (
             <PictureTile
               key={picture.url}
-              label={`详情图片${place + 1}`}
+              label={`详情图片${index + 1}`}
               picture={picture}
               pictures={detailPictures}
               deleteAt={isFull ? 'corner' : 'top'}

@@ -3,7 +3,7 @@ import { listOf } from '#common/models/model.ts';
 import { path } from '#common/request/HttpClient.ts';
 import { getRequest, postRequest } from '#common/request/request.ts';
 import { CatalogueEntry, GoodsSpecification, MallGoodsCategory } from './models.ts';
-import type { CatalogueQuestion } from './specifications.ts';
+import type { CatalogueRequest } from './specifications.ts';
 
 const service = DomainName.mallCenter;
 
@@ -22,7 +22,7 @@ export const fetchGoodsSpecifications = (categoryId: string) =>
   });
 
 /** Finds the goods in the platform's catalogue. */
-export const findCatalogueEntry = (categoryId: string, skuData: CatalogueQuestion) =>
+export const findCatalogueEntry = (categoryId: string, skuData: CatalogueRequest) =>
   postRequest(
     '/product/api/goods-spus/check-info/goods-skus',
     { categoryId, skuData },

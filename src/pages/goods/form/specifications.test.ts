@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SpecificationArgument } from './models.ts';
-import { catalogueQuestion, chosenOf, untypedOf, withValue } from './specifications.ts';
+import { catalogueRequest, chosenOf, untypedOf, withValue } from './specifications.ts';
 
 const value = (id: string, text: string, otherFlag = false) => ({
   id,
@@ -25,15 +25,15 @@ test.each([
   ['one of the catalogue', choose([other, '3L'], [small]), 'v1', '1L', '1L', undefined],
   ['one that was typed', choose([small], [other, '3L']), 'v9', '3L', '其他', undefined],
   ['one that is still to be typed', choose([small], [other]), 'v9', '', '其他', volume],
-])('goods have one value of each specification: %s', (_, skuData, id, text, asked, untyped) => {
+])('goods have one value of each specification: %s', (_, skuData, id, text, argumentValue, untyped) => {
   expect(skuData).toEqual([
     { skuArgsId: 'g1', skuArgsName: '粘度', skuArgsValue: '15W-40', specificationId: 'grade' },
     { skuArgsId: id, skuArgsName: '容量', skuArgsValue: text, specificationId: 'volume' },
   ]);
   expect(chosenOf(volume, skuData)).toMatchObject({ text, argument: { id } });
   expect(untypedOf([volume, grade], skuData)).toBe(untyped);
-  expect(catalogueQuestion([volume, grade], skuData)).toEqual([
-    { skuArgsId: id, skuArgsName: '容量', skuArgsValue: asked },
+  expect(catalogueRequest([volume, grade], skuData)).toEqual([
+    { skuArgsId: id, skuArgsName: '容量', skuArgsValue: argumentValue },
     { skuArgsId: 'g1', skuArgsName: '粘度', skuArgsValue: '15W-40' },
   ]);
 });

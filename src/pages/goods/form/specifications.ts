@@ -39,7 +39,7 @@ export const untypedOf = (specifications: readonly GoodsSpecification[], skuData
   });
 
 /** The catalogue knows its own values only: for a typed one it is asked about the entry that lets one type. */
-export const catalogueQuestion = (
+export const catalogueRequest = (
   specifications: readonly GoodsSpecification[],
   skuData: readonly SkuArgument[],
 ) =>
@@ -53,4 +53,4 @@ export const catalogueQuestion = (
         }
       : [];
   });
-export type CatalogueQuestion = ReturnType<typeof catalogueQuestion>;
+export type CatalogueRequest = ReturnType<typeof catalogueRequest>;

@@ -40,9 +40,9 @@ export class InventoryController {
     void this.categories.load();
     void this.shopGoods.list.refresh();
     const { shopGoods } = this;
-    const forget = () => shopGoods.filterBy({ categoryId: '' });
+    const resetFilter = () => shopGoods.filterBy({ categoryId: '' });
     this.route.onDispose(
-      resetRemovedCategory(this.categories, () => shopGoods.filter.categoryId ?? '', forget),
+      resetRemovedCategory(this.categories, () => shopGoods.filter.categoryId ?? '', resetFilter),
     );
     // No answer could bring any: it is asked for only when the user wants that.
     this.packages.list.isComplete = true;

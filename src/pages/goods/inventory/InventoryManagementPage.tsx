@@ -28,8 +28,8 @@ function InventoryManagementPage() {
         />
       </PageHeader>
       <div className={styles.panes} {...pager}>
-        {tabs.map(({ title, view }, place) => (
-          <section key={title} role="tabpanel" aria-label={title} inert={place !== index}>
+        {tabs.map(({ title, view }, tab) => (
+          <section key={title} role="tabpanel" aria-label={title} inert={tab !== index}>
             {view}
           </section>
         ))}

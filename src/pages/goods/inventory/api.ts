@@ -17,19 +17,19 @@ const service = DomainName.marketCenter;
 
 /** All purchases are of diesel, and new ones say under which id the platform has that; "" where it has none. */
 export async function fetchDieselId() {
-  const answer = await fetchGoodsCategories();
-  if (!answer?.ok) return answer;
-  const diesel = answer.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
-  return { ...answer, data: diesel?.id ?? '' };
+  const response = await fetchGoodsCategories();
+  if (!response?.ok) return response;
+  const diesel = response.data.list.findLast(({ categoryCode }) => categoryCode === 'CY');
+  return { ...response, data: diesel?.id ?? '' };
 }
 
 /** ms after which purchases are asked for without their category. */
-const patience = 2000;
+const timeoutMs = 2000;
 
 /** For questions about purchases, which need no category: "" where it isn't known soon. */
 export async function findDieselId(): Promise<string> {
-  const answer = await Promise.race([withoutErrorToast(fetchDieselId), sleep(patience)]);
-  return answer?.ok ? answer.data : '';
+  const response = await Promise.race([withoutErrorToast(fetchDieselId), sleep(timeoutMs)]);
+  return response?.ok ? response.data : '';
 }
 
 export const fetchOilPurchaseRecords = (categoryId: string, { pageNum, pageSize }: PageParams) =>
@@ -57,13 +57,13 @@ export const isEntered = (purchase: NewPurchase) =>
       record.purchasePicture === purchase.purchasePicture,
   );
 
-/** `askedBefore` is what the form has learnt of the category, if anything. */
+/** `earlierRequest` is what the form has learnt of the category, if anything. */
 export async function addOilPurchaseRecord(
   purchase: NewPurchase,
-  askedBefore: ReturnType<typeof fetchDieselId>,
+  earlierRequest: ReturnType<typeof fetchDieselId>,
 ) {
   if (!(await ensureOnline())) return null;
-  const known = await askedBefore;
+  const known = await earlierRequest;
   const diesel = known?.ok ? known : await fetchDieselId();
   if (!diesel?.ok) return diesel;
   return postChange(

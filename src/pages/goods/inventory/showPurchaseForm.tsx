@@ -34,16 +34,16 @@ export async function showPurchaseForm(opener: Route): Promise<void> {
   const draft = new FormDraft('purchase', NewPurchase);
   await showBottomSheetDialog(opener, <PurchaseForm draft={draft} />, { title: '添加入库记录', height: 983 });
   // A login that expires closes both: then the user hasn't given it up.
-  if (!opener.isDisposed) await draft.end();
+  if (!opener.isDisposed) await draft.discard();
 }
 
 function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
   const route = useRoute();
-  const [kept] = useState(() => draft.read());
+  const [restored] = useState(() => draft.read());
   useEffect(() => {
-    if (kept && Object.values(kept).some(Boolean)) showToast(draftRestoredText);
-  }, [kept]);
-  const [purchase, setPurchase] = useState(kept ?? NewPurchase.read({}));
+    if (restored && Object.values(restored).some(Boolean)) showToast(draftRestoredText);
+  }, [restored]);
+  const [purchase, setPurchase] = useState(restored ?? NewPurchase.read({}));
   const entered = useRef(purchase);
   entered.current = purchase;
   /** The last one that may be in the books: nobody could find out. */
@@ -75,9 +75,9 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
     if (isLastEntered === null) {
       return { ...addedBefore, code: noResponseCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
     }
-    const answer = await addOilPurchaseRecord(purchase, diesel);
-    if (answer?.code === noResponseCode) unsure.current = purchase;
-    return answer;
+    const response = await addOilPurchaseRecord(purchase, diesel);
+    if (response?.code === noResponseCode) unsure.current = purchase;
+    return response;
   };
 
   const submit = async () => {
@@ -85,11 +85,11 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
     if (!isInPurchaseRange(purchaseNum)) return showToast(purchaseRange('入库量'));
     if (!isInPurchaseRange(purchaseAmount)) return showToast(purchaseRange('采购金额'));
     setSaving(true);
-    const answer = await runWithLoading(() => draft.whileSending(add));
+    const response = await runWithLoading(() => draft.whileSending(add));
     setSaving(false);
     const words = { itemName: '入库记录', done: '添加成功', failed: '添加失败' };
-    const isDone = showResult(answer, { ...words, look: 'square' });
-    if (isDone || answer?.code === addedBefore.code) route.close();
+    const isDone = showResult(response, { ...words, look: 'square' });
+    if (isDone || response?.code === addedBefore.code) route.close();
   };
 
   return (

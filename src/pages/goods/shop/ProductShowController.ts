@@ -63,9 +63,9 @@ export class ProductShowController {
   async edit(): Promise<void> {
     const { id } = this.route.arguments;
     // What drivers see lacks some of what the form has to keep.
-    const answer = await fetchWithLoading(this.route, () => findMallGoodsSku(id));
-    if (!okOrShowError(answer, '查询商品失败')) return;
-    if (answer.data) return openGoodsForm(this.route, id, answer.data);
+    const response = await fetchWithLoading(this.route, () => findMallGoodsSku(id));
+    if (!okOrShowError(response, '查询商品失败')) return;
+    if (response.data) return openGoodsForm(this.route, id, response.data);
     showToast(goodsNotFoundText);
     this.route.after(1000, () => this.route.close());
   }

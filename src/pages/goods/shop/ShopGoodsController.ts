@@ -48,8 +48,8 @@ export class ShopGoodsController {
   start(): void {
     void this.list.refresh();
     void this.categories.load();
-    const forget = () => this.filterBy({ categoryId: '', goodsName: this.filter.goodsName });
-    this.route.onDispose(resetRemovedCategory(this.categories, () => this.filter.categoryId, forget));
+    const resetFilter = () => this.filterBy({ categoryId: '', goodsName: this.filter.goodsName });
+    this.route.onDispose(resetRemovedCategory(this.categories, () => this.filter.categoryId, resetFilter));
   }
 
   search(text: string): void {
@@ -65,15 +65,15 @@ export class ShopGoodsController {
   }
 
   async open(goods: SiteMallGoodsSku): Promise<void> {
-    const asked = await this.#ask(goods);
-    if (asked) await this.route.push('/product-show', { id: goods.id, goods: asked.found });
+    const result = await this.#fetchGoods(goods);
+    if (result) await this.route.push('/product-show', { id: goods.id, goods: result.goods });
   }
 
   async edit(goods: SiteMallGoodsSku): Promise<void> {
-    const asked = await this.#ask(goods);
-    if (asked?.found) await openGoodsForm(this.route, goods.id, asked.found);
+    const result = await this.#fetchGoods(goods);
+    if (result?.goods) await openGoodsForm(this.route, goods.id, result.goods);
     // Without them the form would stand there empty.
-    else okOrShowError(asked?.refusal, '查询商品失败');
+    else okOrShowError(result?.errorResponse, '查询商品失败');
   }
 
   add(): void {
@@ -81,8 +81,8 @@ export class ShopGoodsController {
   }
 
   async changeStock(goods: SiteMallGoodsSku): Promise<void> {
-    const asked = await this.#ask(goods);
-    if (asked) await showStockSheet(this.route, asked.found ?? goods);
+    const result = await this.#fetchGoods(goods);
+    if (result) await showStockSheet(this.route, result.goods ?? goods);
   }
 
   async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
@@ -98,17 +98,17 @@ export class ShopGoodsController {
   }
 
   async delete(goods: SiteMallGoodsSku): Promise<void> {
-    const isSure = await showConfirmDialog(this.route, '确定要删除该商品？');
-    if (isSure) await this.#change(goods, deleteShopGoods, '删除');
+    const isConfirmed = await showConfirmDialog(this.route, '确定要删除该商品？');
+    if (isConfirmed) await this.#change(goods, deleteShopGoods, '删除');
   }
 
   /** What there is to go on with: null when the goods are gone, or the user is. */
-  async #ask({ id }: SiteMallGoodsSku) {
-    const asked = await fetchWithLoading(this.route, async () => ({ answer: await findMallGoodsSku(id) }));
-    if (!asked || asked.answer?.code === sessionExpiredCode) return null;
-    const { answer } = asked;
-    if (!answer?.ok) return { refusal: answer };
-    if (answer.data) return { found: answer.data };
+  async #fetchGoods({ id }: SiteMallGoodsSku) {
+    const result = await fetchWithLoading(this.route, async () => ({ response: await findMallGoodsSku(id) }));
+    if (!result || result.response?.code === sessionExpiredCode) return null;
+    const { response } = result;
+    if (!response?.ok) return { errorResponse: response };
+    if (response.data) return { goods: response.data };
     showToast(goodsNotFoundText);
     invalidateQueries('goods');
     return null;
@@ -116,14 +116,14 @@ export class ShopGoodsController {
 
   /** All three take the goods out of the list in which they stand. */
   async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<boolean> {
-    const answer = await this.#unlessBusy(() => runWithLoading(() => change(goods.id)), goods.id);
-    if (answer === undefined) return false;
+    const response = await this.#unlessBusy(() => runWithLoading(() => change(goods.id)), goods.id);
+    if (response === undefined) return false;
     const outcome = {
       itemName: goods.siteMallGoodsSkuName,
       done: `${action}成功`,
       failed: goodsNotFoundText,
     };
-    const isDone = showResult(answer, outcome);
+    const isDone = showResult(response, outcome);
     if (isDone) this.list.remove(goods);
     return isDone;
   }

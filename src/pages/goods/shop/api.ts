@@ -46,19 +46,20 @@ const readGoods = (id: string, from: { service: DomainName; query?: { id: string
 export const fetchMallGoodsSku = (id: string) => readGoods(id, { service, query: { id } });
 
 /** The same for who has to tell deleted goods from a failure: those are null. */
-export const findMallGoodsSku = (id: string) => orGone(fetchMallGoodsSku(id));
+export const findMallGoodsSku = (id: string) => nullIfDeleted(fetchMallGoodsSku(id));
 
 /** What drivers see of the goods, from the service that shows it to them. */
-export const findShownGoods = (id: string) => orGone(readGoods(id, { service: DomainName.marketCenter }));
+export const findShownGoods = (id: string) =>
+  nullIfDeleted(readGoods(id, { service: DomainName.marketCenter }));
 
-async function orGone(asked: ReturnType<typeof readGoods>) {
-  const answer = await asked;
-  return answer?.code === goodsDeletedCode ? { ...answer, ok: true as const, data: null } : answer;
+async function nullIfDeleted(request: ReturnType<typeof readGoods>) {
+  const response = await request;
+  return response?.code === goodsDeletedCode ? { ...response, ok: true as const, data: null } : response;
 }
 
 /** After a lost answer the goods themselves tell whether they have changed; deleted ones are null. */
-const goodsTell = (id: string, isAsWanted: (goods: MallGoodsSku | null) => boolean) =>
-  fetchAndCheck(() => findMallGoodsSku(id), isAsWanted);
+const checkGoods = (id: string, isApplied: (goods: MallGoodsSku | null) => boolean) =>
+  fetchAndCheck(() => findMallGoodsSku(id), isApplied);
 
 export const putOnSale = (id: string) => changeState(id, 'online', 'ONLINE');
 
@@ -68,7 +69,7 @@ const changeState = (id: string, action: 'online' | 'offline', state: SaleState)
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/${action}`,
     { id },
-    { service, invalidates: 'goods', checkApplied: goodsTell(id, (goods) => goods?.state === state) },
+    { service, invalidates: 'goods', checkApplied: checkGoods(id, (goods) => goods?.state === state) },
   );
 
 /** The service refuses when the stock isn't `from` any more: drivers have bought some meanwhile. */
@@ -76,7 +77,7 @@ export const changeStock = (id: string, from: number, to: number) =>
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/stock`,
     { stock: String(from), currentStock: String(to), businessType: 'SITE', id },
-    { service, invalidates: 'goods', checkApplied: goodsTell(id, (goods) => goods?.stock === to) },
+    { service, invalidates: 'goods', checkApplied: checkGoods(id, (goods) => goods?.stock === to) },
   );
 
 export const deleteShopGoods = (id: string) =>
@@ -87,15 +88,15 @@ export const deleteShopGoods = (id: string) =>
       service,
       content: HttpContent.xWwwFormUrlEncoded,
       invalidates: 'goods',
-      checkApplied: goodsTell(id, (goods) => !goods),
+      checkApplied: checkGoods(id, (goods) => !goods),
     },
   );
 
 /** Whether these were added, under whatever name and price by now. Their first picture was uploaded for them alone. */
 export async function findAddedGoods({ categoryId, mainPictures }: MallGoodsSku) {
-  const ask = (state: SaleState) =>
+  const fetchState = (state: SaleState) =>
     queryShopGoods({ goodsName: '', state, categoryId: categoryId ?? '' }, { pageNum: 1, pageSize: 100 });
-  const [onSale, inStore] = await Promise.all([ask('ONLINE'), ask('OFFLINE')]);
+  const [onSale, inStore] = await Promise.all([fetchState('ONLINE'), fetchState('OFFLINE')]);
   if (!onSale?.ok) return onSale;
   if (!inStore?.ok) return inStore;
   const all = [...onSale.data.list, ...inStore.data.list];
@@ -115,7 +116,7 @@ export const updateMallGoodsSku = (goods: MallGoodsSku) => {
   return putRequest(path`/site/api/site-mall-goods-skus/${id}`, MallGoodsSku.write(goods), {
     service,
     invalidates: 'goods',
-    checkApplied: goodsTell(id, (stored) => !!stored && contentOf(stored) === contentOf(goods)),
+    checkApplied: checkGoods(id, (stored) => !!stored && contentOf(stored) === contentOf(goods)),
   });
 };
 

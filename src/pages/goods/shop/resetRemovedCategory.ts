@@ -6,9 +6,9 @@ import type { GoodsCategory } from '../models.ts';
 export const resetRemovedCategory = (
   categories: Query<GoodsCategory[] | null>,
   chosen: () => string | undefined,
-  forget: () => void,
+  resetFilter: () => void,
 ): (() => void) =>
   reaction(
     () => !!chosen() && !!categories.data?.every(({ id }) => id !== chosen()),
-    (isGone) => isGone && forget(),
+    (isRemoved) => isRemoved && resetFilter(),
   );

@@ -28,18 +28,18 @@ function StockForm({ goods: given }: { goods: Stocked }) {
 
   const submit = async (stock: number) => {
     const id = goods.id ?? '';
-    const answer = await runWithLoading(() => changeStock(id, goods.stock ?? 0, stock));
-    const about = goods.siteMallGoodsSkuName ?? '';
+    const response = await runWithLoading(() => changeStock(id, goods.stock ?? 0, stock));
+    const itemName = goods.siteMallGoodsSkuName ?? '';
     const failed = '库存修改失败';
-    if (answer && !answer.ok && answer.code !== sessionExpiredCode) {
-      const reason = answer.message || failed;
+    if (response && !response.ok && response.code !== sessionExpiredCode) {
+      const reason = response.message || failed;
       // Who has gone on reads it, too.
       void showActionDialog(appNavigator, {
-        message: route.isOnTop ? reason : `${about}：${reason}`,
+        message: route.isOnTop ? reason : `${itemName}：${reason}`,
         confirmText: '好的',
         radius: 4,
       });
-    } else if (showResult(answer, { itemName: about, done: '修改成功', failed })) return true;
+    } else if (showResult(response, { itemName, done: '修改成功', failed })) return true;
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(id);
     if (newer?.ok && newer.data) setGoods(newer.data);

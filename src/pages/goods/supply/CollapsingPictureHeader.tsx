@@ -26,10 +26,10 @@ export function CollapsingPictureHeader({ product, onOfferEnd }: CollapsingPictu
         <GoodsPictures
           urls={pictures}
           pager={pager}
-          onOpen={(place) => openImagePreview(route, pictures, place)}
+          onOpen={(position) => openImagePreview(route, pictures, position)}
         />
       </div>
-      <div className={styles.over}>
+      <div className={styles.overlay}>
         <div className={styles.band}>
           {isPackage && (
             <div className={styles.offer}>

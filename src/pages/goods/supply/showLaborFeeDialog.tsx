@@ -32,8 +32,8 @@ export async function showLaborFeeDialog(
       showToast(fault);
       return false;
     }
-    const answer = await runWithLoading(() => changeLaborFee(recordId, fee));
-    return showResult(answer, { itemName: productName, done: '修改成功', failed: '请求失败' });
+    const response = await runWithLoading(() => changeLaborFee(recordId, fee));
+    return showResult(response, { itemName: productName, done: '修改成功', failed: '请求失败' });
   };
 
   const form = (

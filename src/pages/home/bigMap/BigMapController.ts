@@ -41,10 +41,10 @@ export class BigMapController {
     this.route.onDispose(autorun(() => this.#home.freight.learnCount(this.market.data)));
     this.route.queries.add(this.#home.routes);
     // What the site doesn't sell any more can't be compared.
-    const isGone = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
-    this.route.onDispose(reaction(isGone, (gone) => gone && this.selectGoods(undefined)));
+    const isRemoved = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
+    this.route.onDispose(reaction(isRemoved, (removed) => removed && this.selectGoods(undefined)));
     this.#showCircle();
-    this.#ask();
+    this.#loadPrices();
     void this.siteGoods.load();
   }
 
@@ -67,7 +67,7 @@ export class BigMapController {
     this.market.reset();
     // Prices of the former goods mustn't stand under the name of these.
     this.#drawSites();
-    this.#ask();
+    this.#loadPrices();
   }
 
   /** The home shows all routes within it. */
@@ -77,7 +77,7 @@ export class BigMapController {
     this.#showCircle();
     this.chosenGoods = this.selectedGoods ?? null;
     this.market.reset();
-    this.#ask();
+    this.#loadPrices();
   }
 
   recenter(): void {
@@ -93,7 +93,7 @@ export class BigMapController {
     });
   }
 
-  #ask(): void {
+  #loadPrices(): void {
     this.#camera = this.overlay.camera;
     this.overlay.isTouched = false;
     void this.market.load();

@@ -9,7 +9,7 @@ it.each([
   { what: 'none of other goods', list: [others('8', 'other')], site: 'own answer', average: 6 },
   { what: 'none where there are none', list: null, site: 'own answer', average: 6 },
 ])('compares the first goods with prices around: $what', ({ list, site, average }) => {
-  const answer = { siteGoodsSKusRspDTOList: [own, { goodsSkuId: '8' }], siteAndSkuList: list };
-  const goods = comparedGoods(MarketMapSiteGoodsInfo.read(answer));
+  const response = { siteGoodsSKusRspDTOList: [own, { goodsSkuId: '8' }], siteAndSkuList: list };
+  const goods = comparedGoods(MarketMapSiteGoodsInfo.read(response));
   expect([goods?.siteList?.[0]?.siteName, goods?.averagePrice]).toEqual([site, average]);
 });

@@ -75,13 +75,13 @@ function CooperationApplySheet() {
     if (!route?.pid) return showToast('请选择线路');
     if (!reason) return showToast('请填写您的申请理由');
     if (!(await ensureOnline())) return;
-    const answer = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
-    if (!answer) return showResultToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
-    if (answer.ok && sheet.isOnTop && isUnchanged()) {
+    const response = await runWithLoading(() => applyForCooperation(route, kind.value, reason));
+    if (!response) return showResultToast('网络异常，暂时无法确认申请是否提交，请稍后重试');
+    if (response.ok && sheet.isOnTop && isUnchanged()) {
       await showCooperationSubmittedDialog(sheet);
       sheet.close();
     } else {
-      showResult(answer, {
+      showResult(response, {
         itemName: `${route.fromToArea} 合作申请`,
         done: '提交成功',
         failed: '服务器错误',

@@ -52,9 +52,9 @@ export class RouteChoiceController {
     if (query.pageNum === 1) this.#first = route;
     const first = this.#first;
     const chosen = first?.routeId || 0;
-    const answer = await this.freight.fetchPage(this.tab, query, chosen);
-    if (!answer?.ok) return answer;
-    const found = answer.data;
+    const response = await this.freight.fetchPage(this.tab, query, chosen);
+    if (!response?.ok) return response;
+    const found = response.data;
     const others = found.filter(({ routeId }) => routeId !== chosen);
     const isShown = first && tab === this.tab && query.pageNum === 1;
     const list = isShown ? [first, ...others] : others;
@@ -82,10 +82,10 @@ export class RouteChoiceController {
   }
 
   /** As it is by now: for forms. */
-  async chooseAnew({ routeId }: NearbyRoute): Promise<void> {
-    const answer = await fetchWithLoading(this.route, () => fetchRoute(this.vicinity, String(routeId)));
-    if (!okOrShowError(answer, '获取线路失败')) return;
-    const route = answer.data.find((one) => one.routeId === routeId);
+  async chooseUpdated({ routeId }: NearbyRoute): Promise<void> {
+    const response = await fetchWithLoading(this.route, () => fetchRoute(this.vicinity, String(routeId)));
+    if (!okOrShowError(response, '获取线路失败')) return;
+    const route = response.data.find((one) => one.routeId === routeId);
     if (route) return this.choose(route);
     showToast('该线路已不存在');
     this.route.close();

@@ -5,7 +5,7 @@ import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import { RouteNeeds } from '#common/freightRoutes/RouteNeeds.tsx';
 import { useController, useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
-import { placeOf } from '#kv_component_library/popups/showAnchoredPopup.tsx';
+import { anchorArea } from '#kv_component_library/popups/showAnchoredPopup.tsx';
 import { TapCard } from '#kv_ui/TapCard.tsx';
 import { AllRoutesRow } from './AllRoutesRow.tsx';
 import styles from './openRoutePicker.module.css';
@@ -20,7 +20,7 @@ import rowStyles from './RouteRow.module.css';
 export function openRoutePicker(opener: Opener, form: RouteChooser, row: Element): void {
   void opener.show({
     name: 'RoutePicker',
-    view: <RoutePicker top={placeOf(row).top} />,
+    view: <RoutePicker top={anchorArea(row).top} />,
     arguments: { form },
     controllers: [RouteChoiceController],
   });
@@ -49,13 +49,13 @@ const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
 });
 
 const PickerCard = observer(function PickerCard({ route }: { route: NearbyRoute }) {
-  const { isChosen, chooseAnew } = useController(RouteChoiceController);
+  const { isChosen, chooseUpdated } = useController(RouteChoiceController);
   const isBlue = isChosen(route);
   return (
     <TapCard
       label={route.fromToArea ?? ''}
       className={`${cardStyles.card} ${styles.card} ${isBlue ? styles.chosen : ''}`}
-      onTap={() => chooseAnew(route)}
+      onTap={() => chooseUpdated(route)}
     >
       <RouteHead route={route} icon={isBlue ? blueDistanceIcon : distanceIcon} />
       <RouteNeeds of={route} />

@@ -48,22 +48,22 @@ export class BargainRecordsController {
   /** Others change it too: the form begins with what it is now. */
   async edit({ id }: BargainPrice): Promise<void> {
     const { vicinity = siteVicinity() } = this.route.arguments;
-    const answer = await fetchWithLoading(this.route, () => fetchDraft(id, vicinity));
-    if (okOrShowError(answer, '获取营销活动失败')) openReleaseMarketingSheet(this.route, answer.data);
+    const response = await fetchWithLoading(this.route, () => fetchDraft(id, vicinity));
+    if (okOrShowError(response, '获取营销活动失败')) openReleaseMarketingSheet(this.route, response.data);
     // It has ended, perhaps.
-    else if (answer) void this.list.refetch();
+    else if (response) void this.list.refetch();
   }
 
   async end(record: BargainPrice): Promise<void> {
     const { status } = this;
     const end = () => deleteSiteBargainPrice(record);
-    const answer = await this.#unlessBusy(
+    const response = await this.#unlessBusy(
       confirmThen(this.route, '确认要结束该营销活动吗？', end, '确认'),
       record.id,
     );
-    if (answer === undefined) return;
+    if (response === undefined) return;
     const outcome = { itemName: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' } as const;
     // By now the user may look at those that have ended.
-    if (showResult(answer, outcome) && status === this.status) this.list.remove(record);
+    if (showResult(response, outcome) && status === this.status) this.list.remove(record);
   }
 }

@@ -25,7 +25,7 @@ import {
   fetchRouteSiftPage,
   updateSiteBargainPrice,
 } from './api.ts';
-import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
+import { bargainFault, routeIdsFor, updateConfirmMessage } from './bargainRules.ts';
 import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, hasEnded, type MarketingSiteSku } from './models.ts';
 
@@ -56,7 +56,9 @@ export class ReleaseMarketingFormController {
   draft: BargainDraft;
   /** What the user has chosen and typed; all else follows the draft. */
   entered: Partial<ReturnType<typeof entriesOf>> = {};
-  readonly freight = new ChosenFreightRoute((...question) => fetchRouteSiftPage(this.vicinity, ...question));
+  readonly freight = new ChosenFreightRoute((...confirmMessage) =>
+    fetchRouteSiftPage(this.vicinity, ...confirmMessage),
+  );
   readonly goods = new Query('untagged', fetchSiteGoodsSkus);
   /** All routes together. */
   readonly area = new Query('untagged', () => fetchMarketMap(this.vicinity));
@@ -159,24 +161,24 @@ export class ReleaseMarketingFormController {
     const { record, priced, change } = this;
     if (!priced) showToast('商品售价尚未获取，请稍后重试');
     else if (!change) showToast('周边线路尚未获取，请稍后重试');
-    else await this.#update(change, updateQuestion(record, priced));
+    else await this.#update(change, updateConfirmMessage(record, priced));
   }
 
   /** It may have begun since the form was opened; others change it and the price of its goods, too. */
   async #renew({ id }: BargainPrice): Promise<boolean> {
-    const answer = await fetchWithLoading(this.route, () => fetchDraft(id, this.vicinity));
-    if (!okOrShowError(answer, '获取营销活动失败')) return false;
-    this.draft = answer.data;
+    const response = await fetchWithLoading(this.route, () => fetchDraft(id, this.vicinity));
+    if (!okOrShowError(response, '获取营销活动失败')) return false;
+    this.draft = response.data;
     this.#showRoute();
     const { selectedGoods } = this;
     return !!selectedGoods && loadWithLoading(this.route, this.prices, '获取商品售价失败', selectedGoods);
   }
 
-  async #update(change: BargainChange, question: string): Promise<void> {
+  async #update(change: BargainChange, confirmMessage: string): Promise<void> {
     const update = () => updateSiteBargainPrice(change);
-    const answer = await unlessBusy(confirmThen(this.route, question, update, '确认'), change.id);
-    if (answer === undefined) return;
-    const isDone = showResult(answer, {
+    const response = await unlessBusy(confirmThen(this.route, confirmMessage, update, '确认'), change.id);
+    if (response === undefined) return;
+    const isDone = showResult(response, {
       itemName: '营销活动',
       done: '编辑成功',
       failed: '编辑失败',
@@ -191,12 +193,12 @@ export class ReleaseMarketingFormController {
   /** A new one is published on the page for that, where nothing can begin later than now. */
   async #release(): Promise<void> {
     const { siteGoodsSkuId = null } = this.priced ?? this.selectedGoods ?? {};
-    const answer = await fetchWithLoading(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
-    if (!okOrShowError(answer, '获取营销活动失败')) return;
-    const hasBargain = answer.data.some((bargain) => !hasEnded(bargain));
+    const response = await fetchWithLoading(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
+    if (!okOrShowError(response, '获取营销活动失败')) return;
+    const hasBargain = response.data.some((bargain) => !hasEnded(bargain));
     // Publishing doesn't touch it.
-    const question = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
-    if (hasBargain && !(await showConfirmDialog(this.route, question, '确认'))) return;
+    const confirmMessage = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
+    if (hasBargain && !(await showConfirmDialog(this.route, confirmMessage, '确认'))) return;
     const { startTime, endTime, description } = this.entries;
     if ((parseDateTime(startTime) ?? 0) > new Date())
       showToast('营销活动将在发布后立即生效，所选起始时间不再适用', 4);

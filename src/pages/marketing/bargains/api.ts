@@ -88,11 +88,12 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
         () => fetchSiteBargainPrice(change.id),
         (stored) => {
           // Its status follows from the period.
-          const { status, routeIds, ...wanted } = change;
-          const isWanted = ([key, value]: [string, unknown]) => stored[key as keyof BargainPrice] === value;
+          const { status, routeIds, ...expected } = change;
+          const isStored = ([key, value]: [string, unknown]) => stored[key as keyof BargainPrice] === value;
           const inOneOrder = (ids: string[]) => [...ids].sort().join();
           return (
-            inOneOrder(routeIdsOf(stored)) === inOneOrder(routeIds) && Object.entries(wanted).every(isWanted)
+            inOneOrder(routeIdsOf(stored)) === inOneOrder(routeIds) &&
+            Object.entries(expected).every(isStored)
           );
         },
       ),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bargainFault, routeIdsFor, updateQuestion } from './bargainRules.ts';
+import { bargainFault, routeIdsFor, updateConfirmMessage } from './bargainRules.ts';
 import { BargainPrice } from './models.ts';
 
 const filled = {
@@ -31,9 +31,9 @@ test.for<
   expect(routeIdsFor(BargainPrice.read({ routeIds: 'A,B' }), chosen, around)).toEqual(ids);
 });
 
-test.for<[before: number, now: number, question: string]>([
+test.for<[before: number, now: number, confirmMessage: string]>([
   [6.86, 6.86, '是否修改更新该营销活动？'],
   [6.5, 6.86, '是否修改更新该营销活动？\n专线特价将由¥6.50变为¥6.86'],
-])('a price of %d that becomes %d asks: %s', ([siteBargainPrice, marketPrice, question]) => {
-  expect(updateQuestion(BargainPrice.read({ siteBargainPrice }), { marketPrice })).toBe(question);
+])('a price of %d that becomes %d asks: %s', ([siteBargainPrice, marketPrice, confirmMessage]) => {
+  expect(updateConfirmMessage(BargainPrice.read({ siteBargainPrice }), { marketPrice })).toBe(confirmMessage);
 });

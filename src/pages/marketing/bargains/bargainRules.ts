@@ -34,12 +34,12 @@ export function routeIdsFor(
 }
 
 /** The present price of the goods takes the place of the one that was agreed: nobody may miss that. */
-export function updateQuestion(
+export function updateConfirmMessage(
   { siteBargainPrice }: BargainPrice,
   { marketPrice }: Pick<MarketingSiteSku, 'marketPrice'>,
 ): string {
-  const question = '是否修改更新该营销活动？';
+  const confirmMessage = '是否修改更新该营销活动？';
   return siteBargainPrice === marketPrice
-    ? question
-    : `${question}\n专线特价将由¥${twoDecimals(siteBargainPrice)}变为¥${twoDecimals(marketPrice)}`;
+    ? confirmMessage
+    : `${confirmMessage}\n专线特价将由¥${twoDecimals(siteBargainPrice)}变为¥${twoDecimals(marketPrice)}`;
 }

@@ -5,18 +5,18 @@ import { hasEnded, routeIdsOf } from './models.ts';
 
 /** A bargain price as it is now, to be edited: refused when it has ended. */
 export async function fetchDraft(id: string | null, vicinity: Vicinity) {
-  const answer = await fetchSiteBargainPrice(id);
-  if (!answer?.ok) return answer;
-  const record = answer.data;
-  if (hasEnded(record)) return { ...answer, ok: false as const, message: '该营销活动已结束' };
+  const response = await fetchSiteBargainPrice(id);
+  if (!response?.ok) return response;
+  const record = response.data;
+  if (hasEnded(record)) return { ...response, ok: false as const, message: '该营销活动已结束' };
   const [routeId, ...others] = routeIdsOf(record);
   const isSingle = routeId && !others.length;
   const selectedRoute = isSingle ? await findRoute(routeId, record.routeName, vicinity) : null;
-  return { ...answer, data: { vicinity, record, skuId: record.goodsSkuId, selectedRoute } };
+  return { ...response, data: { vicinity, record, skuId: record.goodsSkuId, selectedRoute } };
 }
 
 /** Of a route that can't be had any more, its name is known. */
 async function findRoute(routeId: string, fromToArea: string | null, vicinity: Vicinity) {
-  const answer = await fetchRoute(vicinity, routeId);
-  return (answer?.ok && answer.data[0]) || NearbyRoute.read({ routeId, fromToArea });
+  const response = await fetchRoute(vicinity, routeId);
+  return (response?.ok && response.data[0]) || NearbyRoute.read({ routeId, fromToArea });
 }

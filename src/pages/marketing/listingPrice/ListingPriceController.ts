@@ -94,11 +94,11 @@ export class ListingPriceController {
         return showToast('挂牌价已被他人修改，请核对后保存');
       }
     }
-    const answer = await unlessBusy(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
-    if (!answer) return;
+    const response = await unlessBusy(() => runWithLoading(() => changeListingPrice(goods, price)), goods.id);
+    if (!response) return;
     const name = goods.siteGoodsSkuName ?? '';
-    if (!answer.ok) return showErrorDialog(answer, '价格修改失败', name);
-    showSuccessToast(userStoppedWaiting(answer) ? `${name}\n价格修改成功` : '价格修改成功', 2);
+    if (!response.ok) return showErrorDialog(response, '价格修改失败', name);
+    showSuccessToast(userStoppedWaiting(response) ? `${name}\n价格修改成功` : '价格修改成功', 2);
     // Who has gone back and on to another price isn't done yet.
     if (this.goods === goods && this.price === price) this.route.close();
   }

@@ -18,13 +18,13 @@ interface PromotionCardProps {
 }
 
 export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
-  const isOver = hasEnded(record);
+  const isEnded = hasEnded(record);
   const price = (value: number | null) => energyPrice(value, record.categoryCode);
   return (
-    <ListCard className={`${styles.card} ${isOver ? styles.over : ''}`}>
+    <ListCard className={`${styles.card} ${isEnded ? styles.ended : ''}`}>
       <header>
         <h3>{shortened(record.siteGoodsSkuName, 40)}</h3>
-        <TagLabel text={isOver ? '已完成' : '生效中'} textStyle={isOver ? 'hint24' : 'cyan24'} />
+        <TagLabel text={isEnded ? '已完成' : '生效中'} textStyle={isEnded ? 'hint24' : 'cyan24'} />
       </header>
       <dl>
         <div>
@@ -42,7 +42,7 @@ export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
       </dl>
       <footer>
         剩余时间
-        {isOver ? (
+        {isEnded ? (
           <span>----</span>
         ) : (
           <CountdownTimer seconds={record.remainingTime ?? 0} onEnd={onEnded}>
@@ -52,10 +52,10 @@ export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
           </CountdownTimer>
         )}
         <RoundedTextButton
-          label={isOver ? '删除' : '失效'}
+          label={isEnded ? '删除' : '失效'}
           className={styles.button}
           height={60}
-          fill={isOver ? 'salmon' : 'primary'}
+          fill={isEnded ? 'salmon' : 'primary'}
           textStyle="white28"
           onTap={onTap}
         />

@@ -82,31 +82,31 @@ export class PromotionSettingsController {
     if (!goods.id) return showToast('请选择商品品类');
     if (!period) return showToast('请选择优惠期限');
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
-    const isSaved = await unlessBusy(() => this.#submit(promotion, aboutOf(goods)));
+    const isSaved = await unlessBusy(() => this.#submit(promotion, itemNameOf(goods)));
     // Who has gone back and changed it isn't done yet.
     if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
       this.route.close();
   }
 
-  async #submit(promotion: NewPromotion, about: string): Promise<boolean> {
+  async #submit(promotion: NewPromotion, itemName: string): Promise<boolean> {
     if (!(await showConfirmDialog(this.route, '确认保存该优惠设置？'))) return false;
-    const answer = await submitOrReplace(
+    const response = await submitOrReplace(
       this.route,
       (replacedId) => savePromotionPrice(promotion, replacedId),
       '当前商品已存在生效中的优惠，是否替换?',
     );
-    return showResult(answer, { itemName: about, done: '保存成功', failed: '保存失败' });
+    return showResult(response, { itemName, done: '保存成功', failed: '保存失败' });
   }
 
   async endOrDelete(record: PromotionPriceRecord): Promise<void> {
-    const [question, change, word] = hasEnded(record)
+    const [confirmMessage, change, action] = hasEnded(record)
       ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
-    const answer = await unlessBusy(confirmThen(this.route, question, () => change(record)));
-    if (answer === undefined) return;
-    showResult(answer, { itemName: aboutOf(record), done: `${word}成功`, failed: `${word}失败` });
+    const response = await unlessBusy(confirmThen(this.route, confirmMessage, () => change(record)));
+    if (response === undefined) return;
+    showResult(response, { itemName: itemNameOf(record), done: `${action}成功`, failed: `${action}失败` });
   }
 }
 
-const aboutOf = ({ siteGoodsSkuName }: { siteGoodsSkuName: string | null }) =>
+const itemNameOf = ({ siteGoodsSkuName }: { siteGoodsSkuName: string | null }) =>
   `${siteGoodsSkuName ?? ''} 优惠`;

@@ -10,22 +10,22 @@ const running = PromotionPriceRecord.read({
   sitePromotionEndTime: '2026-05-31 20:00:00',
   remainingTime: String(30 * day - 20),
 });
-const wanted = { siteGoodsSkuId: '1', amount: '0.20', period: { days: 30 } };
+const requested = { siteGoodsSkuId: '1', amount: '0.20', period: { days: 30 } };
 const today = { endDate: new Date('2026-05-01T23:59:59') };
 
 test.each([
-  ['it is there', running, wanted, true],
+  ['it is there', running, requested, true],
   [
     'one until tonight is there',
     { ...running, sitePromotionEndTime: '2026-05-01 23:59:59' },
-    { ...wanted, period: today },
+    { ...requested, period: today },
     true,
   ],
-  ['it is for other goods', running, { ...wanted, siteGoodsSkuId: '2' }, false],
-  ['the discount is another', running, { ...wanted, amount: '0.02' }, false],
-  ['an older one ends a day sooner', { ...running, remainingTime: 29 * day }, wanted, false],
-  ['it ends tonight', running, { ...wanted, period: today }, false],
-  ['it has ended', { ...running, state: 'COMPLETE' }, wanted, false],
+  ['it is for other goods', running, { ...requested, siteGoodsSkuId: '2' }, false],
+  ['the discount is another', running, { ...requested, amount: '0.02' }, false],
+  ['an older one ends a day sooner', { ...running, remainingTime: 29 * day }, requested, false],
+  ['it ends tonight', running, { ...requested, period: today }, false],
+  ['it has ended', { ...running, state: 'COMPLETE' }, requested, false],
 ])('after a lost answer: %s', (_, record, promotion, isDone) => {
   expect(isRequestedPromotion(record, promotion)).toBe(isDone);
 });

@@ -131,7 +131,7 @@ export class NewReleaseMarketingController {
   }
 
   /** It is over before it was published. */
-  forgetPeriod(): void {
+  resetPeriod(): void {
     this.#choice = null;
     this.countdown.reset();
   }
@@ -176,22 +176,22 @@ export class NewReleaseMarketingController {
   }
 
   async #publish(release: Release): Promise<void> {
-    const answer = await submitOrReplace(
+    const response = await submitOrReplace(
       this.route,
       (replacedId) => publishMarketingRelease(release, replacedId),
       '当前已有生效中的营销活动，是否替换？',
     );
     // What was typed while it was on its way isn't published.
     const isAll = this.content === release.description;
-    if (answer?.ok && isAll) this.#clear();
+    if (response?.ok && isAll) this.#clear();
     // Others may have taken the seats, and vehicles have gone on.
-    if (!answer?.ok && release.promotion) {
+    if (!response?.ok && release.promotion) {
       void this.config.load();
       void this.trucks.load();
     }
     if (!this.route.isOnTop) {
-      showResult(answer, { itemName: '营销活动', done: '发布成功', failed: '发布失败' });
-    } else if (okOrShowError(answer, '发布失败')) {
+      showResult(response, { itemName: '营销活动', done: '发布成功', failed: '发布失败' });
+    } else if (okOrShowError(response, '发布失败')) {
       this.route.arguments.onPublished?.();
       if (await showReleaseSuccessDialog(this.route)) this.openRecords();
       else if (isAll) this.route.close();
@@ -202,7 +202,7 @@ export class NewReleaseMarketingController {
     // Who didn't wait may have gone back to the records with it.
     if (unpublished.read()?.content === this.content) void unpublished.remove();
     this.content = '';
-    this.forgetPeriod();
+    this.resetPeriod();
     this.wantsPromotion = false;
   }
 
@@ -222,6 +222,6 @@ export class NewReleaseMarketingController {
 
 async function countDown(choice: PromotionPeriod) {
   const chosenAt = new Date();
-  const answer = await countDownPromotionPeriod(choice);
-  return answer?.ok ? { ...answer, data: { choice, chosenAt, seconds: answer.data } } : answer;
+  const response = await countDownPromotionPeriod(choice);
+  return response?.ok ? { ...response, data: { choice, chosenAt, seconds: response.data } } : response;
 }

@@ -69,7 +69,7 @@ function NewReleaseMarketingPage() {
 }
 
 const ReleaseCard = observer(function ReleaseCard() {
-  const { content, enter, countdown, period, choosePeriod, forgetPeriod, openRecords } = useController(
+  const { content, enter, countdown, period, choosePeriod, resetPeriod, openRecords } = useController(
     NewReleaseMarketingController,
   );
   const label = useId();
@@ -101,7 +101,7 @@ const ReleaseCard = observer(function ReleaseCard() {
       >
         {period ? (
           // The same number of days begins anew when it is chosen again.
-          <CountdownTimer key={period.chosenAt.getTime()} seconds={period.seconds} onEnd={forgetPeriod}>
+          <CountdownTimer key={period.chosenAt.getTime()} seconds={period.seconds} onEnd={resetPeriod}>
             {periodText}
           </CountdownTimer>
         ) : (

@@ -17,7 +17,7 @@ export const ReleaseCard = observer(function ReleaseCard({ record }: { record: M
   const { createTime, description, promoteRadius, vehicleCount } = record;
   const runs = isRunning(record);
   return (
-    <ListCard className={`${styles.card} ${runs ? '' : styles.over}`}>
+    <ListCard className={`${styles.card} ${runs ? '' : styles.ended}`}>
       <header>
         创建时间：{createTime}
         <TagLabel text={runs ? '生效中' : '已结束'} textStyle={runs ? 'green24' : 'hint24'} />

@@ -77,21 +77,21 @@ export interface Release {
 }
 
 /** The last try, and what was there before it: kept until somebody knows how it has ended. */
-let attempt: { wanted: string; known: Set<string> } | undefined;
+let attempt: { releaseKey: string; earlierReleases: Set<string> } | undefined;
 
 /** One runs at a time: the code "edit" then comes with the id of the one to replace. */
 export async function publishMarketingRelease(release: Release, replacedId?: string) {
   if (!(await ensureOnline())) return null;
   const { description, choice, chosenAt, promotion } = release;
-  const wanted = JSON.stringify([ownSiteId(), description, choice, promotion?.radius]);
-  if (attempt?.wanted !== wanted) {
+  const releaseKey = JSON.stringify([ownSiteId(), description, choice, promotion?.radius]);
+  if (attempt?.releaseKey !== releaseKey) {
     // The same may be running already.
     const before = await fetchNewestReleases();
     if (!before?.ok) return before;
-    attempt = { wanted, known: new Set(before.data.list.map(contentOf)) };
+    attempt = { releaseKey, earlierReleases: new Set(before.data.list.map(contentOf)) };
   }
-  const { known } = attempt;
-  const answer = await postChange(
+  const { earlierReleases } = attempt;
+  const response = await postChange(
     '/gas-station-bff/api/site/site-goods-sku-bargain-prices',
     {
       routesPromotionFlag: promotion !== null,
@@ -112,13 +112,15 @@ export async function publishMarketingRelease(release: Release, replacedId?: str
       checkApplied: fetchAndCheck(fetchNewestReleases, ({ list }) =>
         list.some(
           (record) =>
-            isRunning(record) && record.description === description && !known.has(contentOf(record)),
+            isRunning(record) &&
+            record.description === description &&
+            !earlierReleases.has(contentOf(record)),
         ),
       ),
     },
   );
-  if (answer?.code !== noResponseCode) attempt = undefined;
-  return answer;
+  if (response?.code !== noResponseCode) attempt = undefined;
+  return response;
 }
 
 const fetchNewestReleases = () => queryReleases({ pageNum: 1, pageSize: 10 });
@@ -148,8 +150,8 @@ export const deleteMarketingRelease = (id: string | null) =>
   );
 
 const noneIsListed =
-  (isMeant: (record: MarketingReleaseRecord) => boolean): AppliedCheck =>
+  (matches: (record: MarketingReleaseRecord) => boolean): AppliedCheck =>
   async () => {
-    const found = await isListed(queryReleases, isMeant);
+    const found = await isListed(queryReleases, matches);
     return found === null ? null : !found;
   };

@@ -38,16 +38,16 @@ function ForwardTargetPicker() {
         {conversations?.length === 0 && <EmptyNotice picture={nobody} text="暂无会话" />}
         {conversations?.map((conversation) => {
           const isSelected = selectedConversations.includes(conversation);
-          const isAskedFor = picker.isAskedFor(conversation);
+          const isConfirming = picker.isConfirming(conversation);
           return (
             <button
               key={conversation.id}
               type="button"
-              className={`${styles.conversation} ${isAskedFor ? styles.asked : ''}`}
+              className={`${styles.conversation} ${isConfirming ? styles.confirming : ''}`}
               aria-pressed={isMultiSelect ? isSelected : undefined}
               onClick={() => picker.choose(conversation)}
             >
-              {(isMultiSelect || isAskedFor) && <RadioIcon checked={isSelected} size={40} />}
+              {(isMultiSelect || isConfirming) && <RadioIcon checked={isSelected} size={40} />}
               <ConversationAvatar id={conversation.id} />
               <span className={styles.name}>{conversation.name}</span>
             </button>

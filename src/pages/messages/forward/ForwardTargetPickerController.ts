@@ -5,7 +5,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { plainQuestion } from '#vesmo_tencent_im_ui/selection/forwardRules.ts';
+import { plainDialog } from '#vesmo_tencent_im_ui/selection/forwardRules.ts';
 
 /** Lets the user choose one conversation, or several. */
 export class ForwardTargetPickerController {
@@ -40,7 +40,7 @@ export class ForwardTargetPickerController {
   }
 
   /** The user is asked whether that one shall get it: a slip of the finger must be seen. */
-  isAskedFor(conversation: Conversation): boolean {
+  isConfirming(conversation: Conversation): boolean {
     return !this.isMultiSelect && !this.route.isOnTop && this.selectedConversations.includes(conversation);
   }
 
@@ -73,7 +73,7 @@ export class ForwardTargetPickerController {
   async confirmAndSend(): Promise<void> {
     const { selectedConversations: selected } = this;
     if (!selected.length) return showToast('请至少选择一个会话');
-    const isSure = await showActionDialog(this.route, { ...plainQuestion, message: '您确定进行转发吗？' });
-    if (isSure) this.route.close(selected);
+    const isConfirmed = await showActionDialog(this.route, { ...plainDialog, message: '您确定进行转发吗？' });
+    if (isConfirmed) this.route.close(selected);
   }
 }

@@ -58,7 +58,7 @@ export const MemberListItem = memo(function MemberListItem({
 /** The first four; the truck by which somebody was found takes the last place if it stands further down. */
 function shownOf(trucks: readonly TruckInfo[], keyword: string): TruckInfo[] {
   const found = trucks.findIndex(({ truckNumber }) => highlightPieces(truckNumber, keyword).length > 1);
-  return trucks.filter((_, place) => place < 3 || place === Math.max(found, 3));
+  return trucks.filter((_, index) => index < 3 || index === Math.max(found, 3));
 }
 
 /** Shows where a text holds what was searched for. */

@@ -25,7 +25,7 @@ export const samples: Samples = {
   },
   上传图片: async (page) => {
     const picture = await choosePicture(page);
-    const answer = picture && (await uploadFile(picture, '99'));
-    return answer?.ok ? answer.data : answer?.message;
+    const response = picture && (await uploadFile(picture, '99'));
+    return response?.ok ? response.data : response?.message;
   },
 };

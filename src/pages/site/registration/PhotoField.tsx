@@ -10,7 +10,7 @@ import { SiteRegistrationController } from './SiteRegistrationController.ts';
 /** The place for a photo of the application, with its name below. */
 export const PhotoField = observer(function PhotoField({ photo }: { photo: Photo }) {
   const form = useController(SiteRegistrationController);
-  const { registration, isEditable, placeOf, followPhoto, takePhoto, removePhoto } = form;
+  const { registration, isEditable, restoreKeyOf, trackUpload, takePhoto, removePhoto } = form;
   const { label, kind, entry, placeholder, fills } = photo;
   return (
     <div className={styles.field}>
@@ -18,11 +18,11 @@ export const PhotoField = observer(function PhotoField({ photo }: { photo: Photo
         label={label}
         kind={kind}
         picture={fileDownloadUrl(registration[entry])}
-        restoreKey={placeOf(photo)}
+        restoreKey={restoreKeyOf(photo)}
         placeholder={placeholder}
         fields={fills && entriesIn(fills)}
         isFixed={!isEditable}
-        onUploading={(isOnItsWay) => followPhoto(photo, isOnItsWay)}
+        onUploading={(isUploading) => trackUpload(photo, isUploading)}
         onUploaded={(fileId, read) => takePhoto(photo, fileId, read)}
         onDelete={() => removePhoto(photo)}
       />

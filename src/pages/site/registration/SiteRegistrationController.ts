@@ -37,7 +37,7 @@ export class SiteRegistrationController {
   /** Entries that no photo has filled in: they outlive it. */
   #typed = new Set<string>();
   /** By the photos on their way: what the form said when they were taken. */
-  readonly #awaited = new Map<keyof Entries, Registration>();
+  readonly #uploadStarts = new Map<keyof Entries, Registration>();
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { changed: observableRef }, { autoBind: true });
@@ -48,13 +48,13 @@ export class SiteRegistrationController {
   }
 
   async #read() {
-    const answer = await fetchSiteEstablishApply();
+    const response = await fetchSiteEstablishApply();
     const draft = this.#draft.read();
-    if (answer?.ok && draft && draft.version === versionOf(answer.data) && !this.changed) {
+    if (response?.ok && draft && draft.version === versionOf(response.data) && !this.changed) {
       this.changed = draft.registration;
       this.#typed = new Set(draft.typed);
     }
-    return answer;
+    return response;
   }
 
   get registration(): Registration {
@@ -82,11 +82,11 @@ export class SiteRegistrationController {
 
   #enter(change: Partial<Registration>): void {
     this.changed = { ...this.registration, ...change };
-    void this.#keep(this.changed, this.application.data);
+    void this.#saveDraft(this.changed, this.application.data);
   }
 
   /** For when the form is opened next, unless the application has become another one by then. */
-  #keep(registration: Registration, apply: SiteEstablishApply | null | undefined): Promise<void> {
+  #saveDraft(registration: Registration, apply: SiteEstablishApply | null | undefined): Promise<void> {
     return this.#draft.save({ version: versionOf(apply), registration, typed: [...this.#typed] });
   }
 
@@ -96,18 +96,18 @@ export class SiteRegistrationController {
   }
 
   /** Names it to the camera. */
-  placeOf({ entry }: Photo): string {
+  restoreKeyOf({ entry }: Photo): string {
     return `${entry}/${this.#draft.key}`;
   }
 
-  followPhoto({ entry }: Photo, isOnItsWay: boolean): void {
-    if (isOnItsWay) this.#awaited.set(entry, this.registration);
-    else this.#awaited.delete(entry);
+  trackUpload({ entry }: Photo, isUploading: boolean): void {
+    if (isUploading) this.#uploadStarts.set(entry, this.registration);
+    else this.#uploadStarts.delete(entry);
   }
 
   takePhoto({ entry }: Photo, fileId: string, read: Partial<Entries> = {}): void {
     const { registration } = this;
-    const before = this.#awaited.get(entry) ?? registration;
+    const before = this.#uploadStarts.get(entry) ?? registration;
     // What has been typed since it was taken is newer.
     const filled = (Object.keys(read) as (keyof Entries)[]).filter(
       (key) => registration[key] === before[key],
@@ -146,7 +146,7 @@ export class SiteRegistrationController {
     const fault = findFault(this.registration);
     if (!fault) return true;
     const { photo, isMarked, message } = fault;
-    if (photo && this.#awaited.has(photo)) showToast('图片上传中，请稍候');
+    if (photo && this.#uploadStarts.has(photo)) showToast('图片上传中，请稍候');
     else (isMarked ? showSuccessIconToast : showToast)(message);
     return false;
   }
@@ -154,12 +154,12 @@ export class SiteRegistrationController {
   async submit(): Promise<void> {
     if (!this.isEditable || !this.#passes(registrationFault)) return;
     const { registration } = this;
-    const answer = await runWithLoading(() => sendRegistration(registration));
-    if (!okOrShowError(answer, '接口异常')) return;
-    const { page, apply, isSent } = answer.data;
-    if (isSent) await this.#draft.end();
+    const response = await runWithLoading(() => sendRegistration(registration));
+    if (!okOrShowError(response, '接口异常')) return;
+    const { page, apply, isSent } = response.data;
+    if (isSent) await this.#draft.discard();
     // It comes back when the other one is refused.
-    else await this.#keep(registration, apply);
+    else await this.#saveDraft(registration, apply);
     if (page === underReviewPage) {
       const state = isSent ? '入驻申请已提交，专属客服正审核中' : '入驻申请已在审核中，本次填写的内容未提交';
       // Who didn't wait for it learns of it, too.
@@ -176,13 +176,13 @@ export class SiteRegistrationController {
   async leave(): Promise<void> {
     const isNew = this.application.data?.state === 'SUBMIT_APPLY';
     const mayLose = this.isEditable && (isNew || this.changed);
-    const question = {
+    const dialog = {
       message: '退出后内容将被清空\n确定要退出吗？',
       confirmText: '确定',
       cancelText: '取消',
     };
-    if (mayLose && !(await showActionDialog(this.route, question))) return;
+    if (mayLose && !(await showActionDialog(this.route, dialog))) return;
     this.route.close();
-    if (mayLose) await this.#draft.end();
+    if (mayLose) await this.#draft.discard();
   }
 }

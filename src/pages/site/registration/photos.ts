@@ -61,8 +61,8 @@ export const sitePhoto: Photo = { label: '站点照片', kind: PictureKind.site,
 
 /** Reads what the recognition tells of a document; what it could not make out stays out. */
 export const entriesIn = (fills: Fills): Codec<Partial<Entries>> => ({
-  read(told) {
-    const texts = Object(told) as Record<string, unknown>;
+  read(stored) {
+    const texts = Object(stored) as Record<string, unknown>;
     const named = Object.entries(fills).map(([entry, name]) => [entry, texts[name]]);
     const entries = Entries.read(Object.fromEntries(named));
     return Object.fromEntries(Object.entries(entries).filter(([, text]) => text));

@@ -31,7 +31,7 @@ const stored = {
   contactName: '张建国',
   contactPhone: '13800000009',
 };
-const refused = (change: object = {}) => registrationOf(SiteEstablishApply.read({ ...stored, ...change }));
+const rejected = (change: object = {}) => registrationOf(SiteEstablishApply.read({ ...stored, ...change }));
 
 test.each<[Partial<Registration>, string | undefined]>([
   [{}, undefined],
@@ -50,7 +50,7 @@ test.each<[Partial<Registration>, string | undefined]>([
   [{ contactPhone: '' }, '请输入联系电话'],
   [{ contactPhone: '02988886666' }, '联系电话格式错误，请重新填写'],
 ])('an application with %o: %s', (change, message) => {
-  expect(registrationFault({ ...refused(), ...change })?.message).toBe(message);
+  expect(registrationFault({ ...rejected(), ...change })?.message).toBe(message);
 });
 
 test.each([
@@ -60,12 +60,12 @@ test.each([
   [{ siteLat: 0, siteLon: 0 }, '请选择站点地址'],
   [{ legalNum: '61010219880808123x' }, undefined],
 ])('a refused application with %o comes back: %s', (change, message) => {
-  expect(registrationFault(refused(change))?.message).toBe(message);
+  expect(registrationFault(rejected(change))?.message).toBe(message);
 });
 
 test('a refused application goes out again as it came', () => {
   const { state, categoryList, ...entered } = stored;
-  expect(applicationOf(refused())).toMatchObject({
+  expect(applicationOf(rejected())).toMatchObject({
     ...entered,
     siteLon: 120.5,
     categoryIds: '5',
@@ -82,11 +82,11 @@ test.each([
   [{ siteName: '顺达油站' }, false],
 ])('what was sent, told by the service with %o, is known again: %s', (change, isSame) => {
   const apply = SiteEstablishApply.read({ ...stored, state: 'ADDITIONAL_PROFILE', ...change });
-  expect(isStored(refused({ categoryList: [diesel, tyres] }), apply)).toBe(isSame);
+  expect(isStored(rejected({ categoryList: [diesel, tyres] }), apply)).toBe(isSame);
 });
 
 test('the service learns the street alone, and a municipality is named once', () => {
-  const stored = refused({
+  const stored = rejected({
     provinceName: '北京市',
     cityName: '北京市',
     district: '朝阳区',

@@ -30,15 +30,15 @@ export async function sendRegistration(registration: Registration): Promise<ApiR
 
 async function send(registration: Registration): Promise<ApiResponse<Outcome> | null> {
   if (!(await ensureOnline())) return null;
-  const place = await findStartPage();
-  if (!place?.ok) return place;
-  const { apply } = place.data;
+  const startPage = await findStartPage();
+  if (!startPage?.ok) return startPage;
+  const { apply } = startPage.data;
   if (!apply || !isUnsent(apply)) {
     // From another phone, or by a first try that seemed to have failed. Once approved, nothing is left to send.
-    const isSent = !apply || place.data.page !== underReviewPage || isStored(registration, apply);
-    return { ...place, data: { ...place.data, isSent } };
+    const isSent = !apply || startPage.data.page !== underReviewPage || isStored(registration, apply);
+    return { ...startPage, data: { ...startPage.data, isSent } };
   }
-  const answer = await submitSiteEstablishApply(apply, registration);
-  if (!answer?.ok) return answer;
-  return { ...answer, data: { page: underReviewPage, apply, isSent: true } };
+  const response = await submitSiteEstablishApply(apply, registration);
+  if (!response?.ok) return response;
+  return { ...response, data: { page: underReviewPage, apply, isSent: true } };
 }

@@ -4,7 +4,7 @@ import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { findAlipay } from '#native/alipay.ts';
 
 /** Lets Alipay ask its user to be known to the platform. Answers a code for that; "" when the user knows why there is none. */
-export async function askAlipay(opener: Opener, authInfo: string): Promise<string> {
+export async function requestAlipayAuth(opener: Opener, authInfo: string): Promise<string> {
   const alipay = await connect();
   if (!alipay) {
     void confirmCallHotline(opener, '支付宝授权暂未开放，请拨打平台客服电话');

@@ -1,13 +1,13 @@
 import type { Phone } from './phone.ts';
 
 // biome-ignore lint/suspicious/noExplicitAny: what pages send to a phone has no types either.
-type Answer = (options: any) => unknown;
+type Respond = (options: any) => unknown;
 
 /**
  * What a phone answers, by plugin and method, as the plugins' own sources do: a wrong answer here would find wrong
  * faults. What isn't here, the app finds missing.
  */
-export function phoneAnswers(phone: Phone): Record<string, Answer> {
+export function phoneResponses(phone: Phone): Record<string, Respond> {
   const { files, preferences, system } = phone;
   const isAndroid = system === 'android';
   const fileOf = ({ directory, path }: { directory: string; path: string }) =>
@@ -36,12 +36,12 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
   const mayUse = () => ({ camera: 'granted', photos: 'granted' });
   let signature = '';
   /** The vendor's SDK talks to the local platform here; what others write doesn't come by itself. */
-  const messaging = (name: string) => async (asked: object) => {
+  const messaging = (name: string) => async (args: object) => {
     const headers = { Authorization: `Bearer ${signature}` };
     const address = `${phone.origin}/platform/im/sdk/${name}`;
-    const answer = await fetch(address, { method: 'POST', headers, body: JSON.stringify(asked) });
-    if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
-    return answer.json();
+    const reply = await fetch(address, { method: 'POST', headers, body: JSON.stringify(args) });
+    if (!reply.ok) throw new Error(`${name}: ${reply.status}`);
+    return reply.json();
   };
   const webPathOf = (address: string) => address.replace('file://', `${phone.origin}/_capacitor_file_`);
 
@@ -89,17 +89,17 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
       const body = read(fileAt(path));
       const contentLength = body.length;
       const report = (bytes: number) =>
-        phone.tell('FileTransfer.progress', { type: 'upload', url, bytes, contentLength });
+        phone.emit('FileTransfer.progress', { type: 'upload', url, bytes, contentLength });
       // An iPhone says nothing before the answer is there.
       if (isAndroid) await report(contentLength / 2);
-      const answer = await fetch(url, { method, headers, body: new Uint8Array(body) });
-      const response = await answer.text();
-      const received = Object.fromEntries(answer.headers);
-      if (answer.ok) {
+      const reply = await fetch(url, { method, headers, body: new Uint8Array(body) });
+      const response = await reply.text();
+      const received = Object.fromEntries(reply.headers);
+      if (reply.ok) {
         await report(contentLength);
-        return { bytesSent: contentLength, responseCode: `${answer.status}`, response, headers: received };
+        return { bytesSent: contentLength, responseCode: `${reply.status}`, response, headers: received };
       }
-      throw { message: 'HTTP error', data: { httpStatus: answer.status, body: response, headers: received } };
+      throw { message: 'HTTP error', data: { httpStatus: reply.status, body: response, headers: received } };
     },
     'Filesystem.appendFile': (call) =>
       void write(fileOf(call), Buffer.concat([read(fileOf(call)), Buffer.from(call.data, 'base64')])),
@@ -109,9 +109,9 @@ export function phoneAnswers(phone: Phone): Record<string, Answer> {
       files.delete(fileOf(call));
     },
     async 'Filesystem.downloadFile'(call) {
-      const answer = await fetch(call.url);
-      if (!answer.ok) throw new Error(`Error downloading file: ${call.url}`);
-      return { path: write(fileOf(call), Buffer.from(await answer.arrayBuffer())).uri };
+      const reply = await fetch(call.url);
+      if (!reply.ok) throw new Error(`Error downloading file: ${call.url}`);
+      return { path: write(fileOf(call), Buffer.from(await reply.arrayBuffer())).uri };
     },
     'Filesystem.getUri': (call) => ({ uri: addressOf(fileOf(call)) }),
     'Filesystem.readdir'(call) {
@@ -182,11 +182,11 @@ interface Part {
 
 /** The phone's HTTP client decodes JSON itself. */
 async function request(call: Request) {
-  const answer = await fetchFor(call);
-  const { status, headers } = answer;
+  const reply = await fetchFor(call);
+  const { status, headers } = reply;
   const isJson = headers.get('content-type')?.includes('application/json');
-  const wantsBytes = call.responseType === 'arraybuffer' && answer.ok && !isJson;
-  const text = Buffer.from(await answer.arrayBuffer()).toString(wantsBytes ? 'base64' : 'utf8');
+  const wantsBytes = call.responseType === 'arraybuffer' && reply.ok && !isJson;
+  const text = Buffer.from(await reply.arrayBuffer()).toString(wantsBytes ? 'base64' : 'utf8');
   return {
     status,
     url: call.url,

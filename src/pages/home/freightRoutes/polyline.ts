@@ -13,19 +13,19 @@ const slack = 0.000_5;
 export const polyline: Codec<MapPoint[]> = {
   read(value) {
     const positions = Array.isArray(value) ? readPositions(value) : [];
-    const kept: MapPoint[] = [];
+    const points: MapPoint[] = [];
     let from: Position | undefined;
     let strayed = 0;
-    positions.forEach((position, place) => {
-      const next = positions[place + 1];
+    positions.forEach((position, index) => {
+      const next = positions[index + 1];
       // No point that is left out lies farther from the line than all of them together have moved it.
       strayed += from && next ? distance(position, from, next) : slack;
       if (strayed < slack) return;
-      kept.push({ lat: position[1], lon: position[0] });
+      points.push({ lat: position[1], lon: position[0] });
       from = position;
       strayed = 0;
     });
-    return kept;
+    return points;
   },
 };
 

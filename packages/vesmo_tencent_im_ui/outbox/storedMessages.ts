@@ -8,10 +8,10 @@ import {
 import { openStorage } from '#native/storage.ts';
 
 /** Stands for that of a message in a conversation of which nothing was known. */
-export const unknownPlace = Number.MAX_SAFE_INTEGER;
+export const unknownPosition = Number.MAX_SAFE_INTEGER;
 
 /** A message that the service hasn't stored yet, as the phone keeps it over a restart. */
-export interface KeptMessage {
+export interface StoredMessage {
   /** Who has written it. */
   userId: string;
   /** The name of the person or group. */
@@ -30,46 +30,46 @@ export interface KeptMessage {
 }
 
 /** Its file lies beside it. */
-interface Entry extends Omit<KeptMessage, 'file'> {
+interface Entry extends Omit<StoredMessage, 'file'> {
   file?: { name: string; type: string };
 }
 
 const entriesOf = (userId: string) => `unsent_${userId}_`;
-const keyOf = ({ userId, message }: KeptMessage) => entriesOf(userId) + message.id;
+const keyOf = ({ userId, message }: StoredMessage) => entriesOf(userId) + message.id;
 const filePrefix = 'unsent_';
 const fileOf = (message: OutgoingMessage) => filePrefix + message.id;
 
 /** The message after its file: what is kept is whole. */
-export async function keepMessage(kept: KeptMessage): Promise<void> {
+export async function saveMessage(stored: StoredMessage): Promise<void> {
   try {
-    if (kept.file) await writePrivateFile(fileOf(kept.message), kept.file);
+    if (stored.file) await writePrivateFile(fileOf(stored.message), stored.file);
   } catch (error) {
-    await deletePrivateFile(fileOf(kept.message));
+    await deletePrivateFile(fileOf(stored.message));
     throw error;
   }
-  await writeEntry(kept);
+  await writeEntry(stored);
 }
 
 /** What has changed since; unless another window of the browser has sent or deleted it meanwhile. */
-export async function updateMessage(kept: KeptMessage): Promise<void> {
-  if (!(await isSettledElsewhere(kept))) await writeEntry(kept);
+export async function updateMessage(stored: StoredMessage): Promise<void> {
+  if (!(await isRemovedElsewhere(stored))) await writeEntry(stored);
 }
 
-async function writeEntry(kept: KeptMessage): Promise<void> {
-  const entry: Entry = { ...kept, file: kept.file && { name: kept.file.name, type: kept.file.type } };
-  await (await openStorage()).set(keyOf(kept), JSON.stringify(entry));
+async function writeEntry(stored: StoredMessage): Promise<void> {
+  const entry: Entry = { ...stored, file: stored.file && { name: stored.file.name, type: stored.file.type } };
+  await (await openStorage()).set(keyOf(stored), JSON.stringify(entry));
 }
 
-export async function isSettledElsewhere(kept: KeptMessage): Promise<boolean> {
-  const text = (await openStorage()).get(keyOf(kept));
+export async function isRemovedElsewhere(stored: StoredMessage): Promise<boolean> {
+  const text = (await openStorage()).get(keyOf(stored));
   const entry: Entry | null = text ? JSON.parse(text) : null;
-  return !entry || (!!entry.isWithdrawn && !kept.isWithdrawn);
+  return !entry || (!!entry.isWithdrawn && !stored.isWithdrawn);
 }
 
-export async function forgetMessage(kept: KeptMessage): Promise<void> {
+export async function removeMessage(stored: StoredMessage): Promise<void> {
   try {
-    await (await openStorage()).remove(keyOf(kept));
-    await deletePrivateFile(fileOf(kept.message));
+    await (await openStorage()).remove(keyOf(stored));
+    await deletePrivateFile(fileOf(stored.message));
   } catch (error) {
     console.error(error);
   }
@@ -79,12 +79,12 @@ export async function forgetMessage(kept: KeptMessage): Promise<void> {
  * What this user has written and not yet sent, in the order of writing. Phones that are short of room may have deleted
  * a file: its message is lost.
  */
-export async function readKeptMessages(
+export async function readStoredMessages(
   userId: string,
-  onLost: (message: Pick<KeptMessage, 'receiver'>) => void,
-): Promise<KeptMessage[]> {
+  onMissing: (message: Pick<StoredMessage, 'receiver'>) => void,
+): Promise<StoredMessage[]> {
   const storage = await openStorage();
-  const messages: KeptMessage[] = [];
+  const messages: StoredMessage[] = [];
   for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
     const text = storage.get(key);
     // Another window of the browser may send or delete any of them while this one reads files.
@@ -97,7 +97,7 @@ export async function readKeptMessages(
       console.error(error);
       if ((error as Error).name !== 'NotFoundError' || !storage.get(key)) continue;
       await storage.remove(key);
-      onLost(entry);
+      onMissing(entry);
     }
   }
   await deleteLeftFiles(storage.keys()).catch(console.error);

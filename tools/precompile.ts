@@ -1,7 +1,7 @@
 import type { Plugin } from 'vite';
 
 /** What the first pages need. */
-const names = ['index', 'questions', 'shared', 'MainPage'];
+const names = ['index', 'homeRequests', 'shared', 'MainPage'];
 
 /**
  * Lets browsers compile these scripts whole while they load them, beside the page's own work. Without this line they
@@ -9,7 +9,7 @@ const names = ['index', 'questions', 'shared', 'MainPage'];
  */
 const hint = '//# allFunctionsCalledOnLoad\n';
 
-export function compileAhead(): Plugin {
+export function precompile(): Plugin {
   return {
     name: 'compile-ahead',
     apply: 'build',

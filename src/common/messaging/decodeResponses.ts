@@ -46,12 +46,12 @@ const optional = <T>(kind: Codec<T | null>): Codec<T | undefined> => ({
   read: (value) => kind.read(value) ?? undefined,
 });
 
-type Kinds<T extends { kind: string }> = {
+type Codecs<T extends { kind: string }> = {
   [Name in T['kind']]: Codec<Omit<Extract<T, { kind: Name }>, 'kind'>>;
 };
 
 /** A record whose `kind` tells what else stands in it. */
-const oneOf = <T extends { kind: string }>(kinds: Kinds<T>): Codec<T> => ({
+const oneOf = <T extends { kind: string }>(kinds: Codecs<T>): Codec<T> => ({
   read(value) {
     const kind = neededText.read(Object(value).kind) as T['kind'];
     if (!Object.keys(kinds).includes(kind)) throw new TypeError('a kind that nobody knows');
@@ -134,7 +134,7 @@ const Members = model('Members', {
  * The same service, of which nothing odd gets into the app: a field that can't be read counts as missing, a message
  * as unknown, and what is of no use without it is left out.
  */
-export const readAnswers = (service: MessagingService): MessagingService => ({
+export const decodeResponses = (service: MessagingService): MessagingService => ({
   login: (user) => service.login(user),
   logout: () => service.logout(),
   clearNotifications: () => service.clearNotifications(),
@@ -147,7 +147,7 @@ export const readAnswers = (service: MessagingService): MessagingService => ({
   tellTyping: (typing) => service.tellTyping(typing),
   fetchMembers: async (group) => Members.read(await service.fetchMembers(group)),
   addListener: (kind, listener) =>
-    service.addListener(kind, (told) => {
-      for (const event of readableOf(events, [told])) listener(event);
+    service.addListener(kind, (event) => {
+      for (const decoded of readableOf(events, [event])) listener(decoded);
     }),
 });

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { polyline } from './way.ts';
+import { polyline } from './polyline.ts';
 
 const read = (...points: unknown[]) => polyline.read(points).map(({ lon, lat }) => `${lon},${lat}`);
 
@@ -23,11 +23,11 @@ it('follows a wide curve, however near its points lie', () => {
     108 + 0.5 * Math.cos(i / 1000),
     34 + 0.5 * Math.sin(i / 1000),
   ]);
-  const kept = polyline.read(arc.map(String));
-  expect(kept.length).toBeLessThan(300);
+  const points = polyline.read(arc.map(String));
+  expect(points.length).toBeLessThan(300);
   // Between two kept points the curve strays from their line by as much as its middle does.
-  for (const [i, { lon, lat }] of kept.slice(1).entries()) {
-    const before = kept[i] ?? { lon, lat };
+  for (const [i, { lon, lat }] of points.slice(1).entries()) {
+    const before = points[i] ?? { lon, lat };
     const middle = Math.hypot((lon + before.lon) / 2 - 108, (lat + before.lat) / 2 - 34);
     expect(0.5 - middle).toBeLessThan(0.0005);
   }

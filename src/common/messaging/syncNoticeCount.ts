@@ -1,5 +1,5 @@
 import { reaction } from 'mobx';
-import { askUserDatabase } from '#common/session/userDatabase.ts';
+import { queryUserDatabase } from '#common/session/userDatabase.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { conversationCategory } from './conversationCategory.ts';
@@ -14,7 +14,7 @@ const isCentreOpen = () => appNavigator.stack.some(({ name }) => name === '/mess
  * Keeps a count in the user's own database: of the notices that have come since they last left the message centre. The
  * red dots go by what the messaging service says is unread.
  */
-export function keepNoticeCount(): void {
+export function syncNoticeCount(): void {
   messaging.onNewMessage(({ conversationId }) => {
     if (conversationCategory(conversationId) === 'systemMessage' && !isCentreOpen()) void addNotice();
   });
@@ -25,7 +25,7 @@ export function keepNoticeCount(): void {
 
 /** In one statement, so that two notices at once count as two: the table has no key that would tell them apart. */
 export async function addNotice(): Promise<void> {
-  await askUserDatabase(
+  await queryUserDatabase(
     `INSERT INTO no_reading_table (_id, _alarm_type, _data_id, _no_reading_count)
      SELECT min(_id), ?, ?, ifnull(sum(_no_reading_count), 0) + 1 FROM no_reading_table WHERE _data_id = ?
      ON CONFLICT (_id) DO UPDATE SET
@@ -37,5 +37,5 @@ export async function addNotice(): Promise<void> {
 }
 
 async function clearNotices(): Promise<void> {
-  await askUserDatabase("UPDATE no_reading_table SET _no_reading_count = '0' WHERE _data_id = ?", notices);
+  await queryUserDatabase("UPDATE no_reading_table SET _no_reading_count = '0' WHERE _data_id = ?", notices);
 }

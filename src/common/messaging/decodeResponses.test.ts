@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import type { MessagingEvent, MessagingService } from '#kv_tencent_im_sdk/MessagingService.ts';
-import { readAnswers } from './readAnswers.ts';
+import { decodeResponses } from './decodeResponses.ts';
 
 const known = { id: 'a', conversationId: 'c2c_1', senderName: '赵师傅', time: 1, position: 1 };
 
 /** What becomes of a message that the service tells with that content. */
 async function contentAfter(content: unknown) {
-  const service = readAnswers({
+  const service = decodeResponses({
     fetchHistory: async () => ({ messages: [{ ...known, content }] }),
   } as unknown as MessagingService);
   return (await service.fetchHistory({ conversationId: 'c2c_1', count: 1 })).messages[0]?.content;
@@ -36,12 +36,12 @@ test.each([
 });
 
 test('one odd conversation or event hides no others; what is no list is a failure, not an empty one', async () => {
-  const heard: MessagingEvent[] = [];
-  let answer: unknown = {
+  const received: MessagingEvent[] = [];
+  let response: unknown = {
     conversations: [null, { id: 7 }, { id: 'c2c_1', name: null, unread: '?', lastMessage: {} }],
   };
-  const service = readAnswers({
-    fetchConversations: async () => answer,
+  const service = decodeResponses({
+    fetchConversations: async () => response,
     addListener: async (_: string, listener: (event: unknown) => void) => {
       for (const odd of [null, { kind: 'toString' }, { kind: 'message', message: {} }]) listener(odd);
       listener({ kind: 'connection', isOnline: true });
@@ -49,8 +49,8 @@ test('one odd conversation or event hides no others; what is no list is a failur
   } as unknown as MessagingService);
   const conversations = [{ id: 'c2c_1', name: '', unread: 0, lastMessage: null }];
   expect(await service.fetchConversations()).toEqual({ conversations });
-  await service.addListener('event', (event) => heard.push(event));
-  expect(heard).toEqual([{ kind: 'connection', isOnline: true }]);
-  for (answer of [null, [], { conversations: {} }])
+  await service.addListener('event', (event) => received.push(event));
+  expect(received).toEqual([{ kind: 'connection', isOnline: true }]);
+  for (response of [null, [], { conversations: {} }])
     await expect(service.fetchConversations()).rejects.toThrow();
 });
