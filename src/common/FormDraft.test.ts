@@ -14,7 +14,11 @@ beforeEach(openPreferences);
 
 it.each([
   ['all again when it is refused', errorResponse, '尿素'],
-  ['all again when it hasn’t arrived', { ...errorResponse, code: noResponseCode, data: false }, '尿素'],
+  [
+    'all again when it hasn’t arrived',
+    { ...errorResponse, code: noResponseCode, data: 'notApplied' },
+    '尿素',
+  ],
   ['nothing when it may have arrived', { ...errorResponse, code: noResponseCode }, undefined],
   ['all again when it wasn’t sent', null, '尿素'],
 ])('keeps nothing while it is sent, and %s', async (_, response, stored) => {

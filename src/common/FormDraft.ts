@@ -53,7 +53,7 @@ export class FormDraft<T> {
     await this.#storage.remove();
     const response = await send();
     // What comes of a later try says nothing of this one.
-    if (response?.code === noResponseCode) this.#isUnsure = response.data !== false;
+    if (response?.code === noResponseCode) this.#isUnsure = response.data !== 'notApplied';
     // Without an answer it wasn't sent, or the login has ended while the app still asked what had become of it.
     const isUnsent = response ? !response.ok : token === readToken();
     if (this.#isUnsure || !isUnsent) return response;

@@ -103,7 +103,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   // From any page but the splash the user can also go on where they are.
   const showClose = appNavigator.currentPage?.name !== '/splash';
   const options = { message: '网络错误', confirmText: '重新加载', showClose };
-  while (await showActionDialog(appNavigator, options)) {
+  while ((await showActionDialog(appNavigator, options)) === 'confirmed') {
     if (ensureReloadable()) return location.reload();
   }
 }

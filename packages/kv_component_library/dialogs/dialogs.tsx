@@ -37,8 +37,11 @@ interface ActionDialogOptions {
   radius?: number;
 }
 
-/** Asks for a confirmation: true when it was given, false after the cancel button. */
-export function showActionDialog(opener: Opener, options: ActionDialogOptions): Promise<boolean | undefined> {
+/** 'dismissed': closed by its close icon, or together with the page below. */
+type DialogResult = 'confirmed' | 'cancelled' | 'dismissed';
+
+/** Shows a message with a button to confirm and, with `cancelText`, another one to cancel. */
+export function showActionDialog(opener: Opener, options: ActionDialogOptions): Promise<DialogResult> {
   const { title = '提示', message, messageStyle, confirmText, cancelText, showClose, radius } = options;
   return showMessageBox(opener, {
     name: 'ActionDialog',
@@ -54,7 +57,7 @@ export function showActionDialog(opener: Opener, options: ActionDialogOptions): 
             fill="surface"
             radius={radius}
             textStyle="ink36Medium"
-            onTap={() => close(false)}
+            onTap={() => close('cancelled')}
           />
         )}
         <RoundedTextButton
@@ -62,16 +65,22 @@ export function showActionDialog(opener: Opener, options: ActionDialogOptions): 
           fill="button"
           radius={radius}
           textStyle="white36Regular"
-          onTap={() => close(true)}
+          onTap={() => close('confirmed')}
         />
       </>
     ),
   });
 }
 
-/** "提示" with a question, "取消" and a way on: true when the user is sure. */
-export const showConfirmDialog = (opener: Opener, message: string, confirmText = '确定') =>
-  showActionDialog(opener, { message, confirmText, cancelText: '取消', radius: 4 });
+/** Asks the user to confirm an action. Returns whether they did. */
+export async function showConfirmDialog(
+  opener: Opener,
+  message: string,
+  confirmText = '确定',
+): Promise<boolean> {
+  const result = await showActionDialog(opener, { message, confirmText, cancelText: '取消', radius: 4 });
+  return result === 'confirmed';
+}
 
 interface ContactDialogOptions {
   title?: string;
@@ -81,13 +90,10 @@ interface ContactDialogOptions {
   radius?: number;
 }
 
-/** Offers one button, as a rule a phone number: true when it was tapped. */
-export function showContactDialog(
-  opener: Opener,
-  options: ContactDialogOptions,
-): Promise<boolean | undefined> {
+/** Shows a message with one button, usually a phone number. Returns whether the user tapped the button. */
+export async function showContactDialog(opener: Opener, options: ContactDialogOptions): Promise<boolean> {
   const { title = '联系客服', message, messageStyle, buttonText, radius = 100 } = options;
-  return showMessageBox(opener, {
+  const result = await showMessageBox(opener, {
     name: 'ContactDialog',
     className: styles.contact,
     title,
@@ -99,13 +105,14 @@ export function showContactDialog(
         fill="button"
         radius={radius}
         textStyle="white36Regular"
-        onTap={() => close(true)}
+        onTap={() => close('confirmed')}
       >
         <LocalImage src={phoneIcon} width={26} height={26} className={styles.phone} />
         {buttonText}
       </RoundedTextButton>
     ),
   });
+  return result === 'confirmed';
 }
 
 interface MessageBoxOptions {
@@ -115,12 +122,13 @@ interface MessageBoxOptions {
   message?: string;
   messageStyle?: TextStyle;
   showClose?: boolean;
-  buttons: (close: (isConfirmed: boolean) => void) => ReactNode;
+  buttons: (close: (result: DialogResult) => void) => ReactNode;
 }
 
-function showMessageBox(opener: Opener, options: MessageBoxOptions): Promise<boolean | undefined> {
+async function showMessageBox(opener: Opener, options: MessageBoxOptions): Promise<DialogResult> {
   const view = <MessageBox {...options} />;
-  return opener.show<boolean>({ name: options.name, view, refusesBack: true });
+  const result = await opener.show<DialogResult>({ name: options.name, view, refusesBack: true });
+  return result ?? 'dismissed';
 }
 
 function MessageBox(props: MessageBoxOptions) {
@@ -131,7 +139,7 @@ function MessageBox(props: MessageBoxOptions) {
     messageStyle = 'heading29',
     showClose = true,
   } = props;
-  const route = useRoute<boolean>();
+  const route = useRoute<DialogResult>();
   return (
     <Layer>
       <Box
@@ -140,7 +148,7 @@ function MessageBox(props: MessageBoxOptions) {
         message={message}
         messageStyle={messageStyle}
       >
-        <div className={styles.buttons}>{props.buttons((isConfirmed) => route.close(isConfirmed))}</div>
+        <div className={styles.buttons}>{props.buttons((result) => route.close(result))}</div>
         {showClose && <CloseIcon />}
       </Box>
     </Layer>

@@ -8,8 +8,8 @@ import { addDays, clampDate, startOfDay } from './dateColumns.ts';
 
 interface DateRangeStepPickerProps {
   range: DateRange;
-  /** Gets null after "重置". */
-  onResult: (range: Required<DateRange> | null) => void;
+  /** Gets 'reset' after a tap on "重置". */
+  onResult: (range: Required<DateRange> | 'reset') => void;
 }
 
 /** Asks for the first day, then for the last one: at most a year later and not after today. */
@@ -45,7 +45,7 @@ export function DateRangeStepPicker({ range, onResult }: DateRangeStepPickerProp
       <DialogActionBar
         labels={['重置', step === 'start' ? '下一步' : '确定']}
         radius={4}
-        onBack={() => onResult(null)}
+        onBack={() => onResult('reset')}
         onNext={next}
       />
     </>

@@ -14,9 +14,9 @@ import styles from './showMonthPickerSheet.module.css';
 export type Period =
   { month: Date; start?: undefined; end?: undefined } | { month?: undefined; start: Date; end: Date };
 
-/** Asks for a month or a range of days, up to today; "重置" answers null. */
-export function showMonthPickerSheet(opener: Opener, period?: Period): Promise<Period | null | undefined> {
-  return showBottomSheetDialog<Period | null>(opener, <MonthPickerSheet {...period} />, {
+/** Asks for a month or a range of days, up to today; "重置" returns 'reset'. */
+export function showMonthPickerSheet(opener: Opener, period?: Period): Promise<Period | 'reset' | undefined> {
+  return showBottomSheetDialog<Period | 'reset'>(opener, <MonthPickerSheet {...period} />, {
     name: 'MonthPickerSheet',
     label: '选择时间',
     dismissible: true,
@@ -27,7 +27,7 @@ export function showMonthPickerSheet(opener: Opener, period?: Period): Promise<P
 const tabs = ['月份选择', '自定义时间'];
 
 function MonthPickerSheet({ month, start, end }: Partial<Period>) {
-  const route = useRoute<Period | null>();
+  const route = useRoute<Period | 'reset'>();
   const [tab, setTab] = useState(0);
   return (
     <div className={styles.sheet}>

@@ -15,25 +15,27 @@ import styles from './showAgreementDialog.module.css';
 /** Whether such a dialog has ever been answered on this phone. */
 const firstInstall = flagPreference('_firstInstallApp', 'phone');
 
+type Decision = 'accepted' | 'declined';
+
 /** Lets the user read agreements and asks for their consent; `first` is the one to begin with. */
 export async function showAgreementDialog(
   opener: Opener,
   agreements: readonly Agreement[],
   first = 0,
 ): Promise<boolean> {
-  const accepted = await showBottomSheetDialog<boolean>(opener, <AgreementDialog />, {
+  const decision = await showBottomSheetDialog<Decision>(opener, <AgreementDialog />, {
     name: 'AgreementDialog',
     label: '协议',
     height: 824,
     arguments: { agreements, first },
     controllers: [AgreementController],
   });
-  if (accepted !== undefined) await firstInstall.save(true);
-  return accepted ?? false;
+  if (decision) await firstInstall.save(true);
+  return decision === 'accepted';
 }
 
 const AgreementDialog = observer(function AgreementDialog() {
-  const route = useRoute<boolean>();
+  const route = useRoute<Decision>();
   const { agreements, selected, text, select } = useController(AgreementController);
   const titles = agreements.map(({ title }) => title);
   return (
@@ -56,7 +58,7 @@ const AgreementDialog = observer(function AgreementDialog() {
           fill="surface"
           height={100}
           textStyle="primary36"
-          onTap={() => route.close(false)}
+          onTap={() => route.close('declined')}
         />
         <AgreeButton />
       </div>
@@ -65,14 +67,14 @@ const AgreementDialog = observer(function AgreementDialog() {
 });
 
 const AgreeButton = observer(function AgreeButton() {
-  const route = useRoute<boolean>();
+  const route = useRoute<Decision>();
   const { secondsToRead: seconds } = useController(AgreementController);
   return (
     <RoundedTextButton
       label={seconds ? `我已阅读并同意(${seconds}s)` : '我已阅读并同意'}
       fill="button"
       height={100}
-      onTap={seconds ? undefined : () => route.close(true)}
+      onTap={seconds ? undefined : () => route.close('accepted')}
     />
   );
 });

@@ -1,13 +1,15 @@
 import type { AppliedCheck } from './pollUntilKnown.ts';
 import type { ApiResponse } from './request.ts';
 
-/**
- * For changes that one question finds out about: whether what it brings is as it has to be afterwards; null where it
- * tells nothing of that.
- */
+/** For changes that a single request can check: `isApplied` decides by the fetched data, if the data can tell. */
 export const fetchAndCheck =
-  <T>(fetcher: () => Promise<ApiResponse<T> | null>, isApplied: (data: T) => boolean | null): AppliedCheck =>
+  <T>(
+    fetcher: () => Promise<ApiResponse<T> | null>,
+    isApplied: (data: T) => boolean | 'unknown',
+  ): AppliedCheck =>
   async () => {
     const response = await fetcher();
-    return response?.ok ? isApplied(response.data) : null;
+    const result = response?.ok ? isApplied(response.data) : 'unknown';
+    if (result === 'unknown') return 'unknown';
+    return result ? 'applied' : 'notApplied';
   };

@@ -1,11 +1,13 @@
 import { when } from 'mobx';
 import { withoutErrorToast } from './withoutErrorToast.ts';
 
+export type ChangeOutcome = 'applied' | 'notApplied' | 'unknown';
+
 /**
- * Checks whether the service has applied a change; null if that is unknown. False counts only on the last turn: before,
- * the request may still be on its way.
+ * Checks whether the service has applied a change. 'notApplied' counts only at the last attempt: before, the request may
+ * still be on its way.
  */
-export type AppliedCheck = (attempt: 'first' | 'next' | 'last') => Promise<boolean | null>;
+export type AppliedCheck = (attempt: 'first' | 'next' | 'last') => Promise<ChangeOutcome>;
 
 /** ms between the first checks. After them, the request can't be on its way any more. */
 const firstDelaysMs = [3000, 7000, 10_000];
@@ -25,15 +27,15 @@ interface PollOptions {
 export async function pollUntilKnown(
   checkApplied: AppliedCheck,
   { isProcessed, shouldContinue, onUnknown }: PollOptions,
-): Promise<'applied' | 'notApplied' | 'unknown' | 'cancelled'> {
+): Promise<ChangeOutcome | 'cancelled'> {
   // Not Date.now(), because the phone's clock can be changed meanwhile.
   const startedAt = performance.now();
   for (let checks = isProcessed ? firstDelaysMs.length : 0; shouldContinue(); checks++) {
     const attempt = checks >= firstDelaysMs.length ? 'last' : checks ? 'next' : 'first';
-    const isApplied = await withoutErrorToast(() => checkApplied(attempt));
+    const outcome = await withoutErrorToast(() => checkApplied(attempt));
     if (!shouldContinue()) break;
-    if (isApplied) return 'applied';
-    if (isApplied === false && attempt === 'last') return 'notApplied';
+    if (outcome === 'applied') return 'applied';
+    if (outcome === 'notApplied' && attempt === 'last') return 'notApplied';
     if (performance.now() - startedAt > maxDuration) return 'unknown';
 
     onUnknown();

@@ -8,6 +8,7 @@ import { setInBackground } from '#kv_component_library/state/appState.ts';
 import { HttpError, type RawRequest, type RawResponse } from '#native/http.ts';
 import { checkConnectivity } from '#native/network.ts';
 import { fetchAndCheck } from './fetchAndCheck.ts';
+import type { ChangeOutcome } from './pollUntilKnown.ts';
 import { getRequest, postChange, postRequest, postToMessaging, putRequest } from './request.ts';
 import { withoutErrorToast } from './withoutErrorToast.ts';
 
@@ -186,19 +187,19 @@ const breaks = () => {
   throw new HttpError('connectionError');
 };
 
-it.each([
-  { what: 'was made', checks: [true], ok: true },
-  { what: 'arrives late', checks: [false, null, true], ok: true },
-  { what: 'was never made', checks: [false, false, false, false], ok: false },
-  { what: 'cannot be known for long', checks: [null, null, null, null, null, false], ok: false },
+it.each<{ what: string; checks: ChangeOutcome[]; ok: boolean }>([
+  { what: 'was made', checks: ['applied'], ok: true },
+  { what: 'arrives late', checks: ['notApplied', 'unknown', 'applied'], ok: true },
+  { what: 'was never made', checks: Array(4).fill('notApplied'), ok: false },
+  { what: 'cannot be known for long', checks: [...Array(5).fill('unknown'), 'notApplied'], ok: false },
 ])('finds out after a lost answer when the change $what', async ({ checks, ok }) => {
   response = breaks;
-  const isDone = async () => {
+  const checkApplied = async () => {
     // Failures of these questions are no news to the user.
     await getRequest('/state');
-    return checks.shift() ?? null;
+    return checks.shift() ?? 'unknown';
   };
-  const change = putRequest('/orders/1', undefined, { checkApplied: isDone, invalidates: null });
+  const change = putRequest('/orders/1', undefined, { checkApplied, invalidates: null });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(await change.then((result) => result?.ok)).toBe(ok);
   expect(shown()).not.toContain('网络错误');
@@ -216,11 +217,11 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
 
   vi.mocked(checkConnectivity).mockResolvedValue('wifi');
   // Only a try tells whether a password counts by now; elsewhere that is a step of its own.
-  const isDone = fetchAndCheck(
+  const checkApplied = fetchAndCheck(
     () => postRequest('/passwords/try', {}, { isPartOfChange: true }),
     () => true,
   );
-  void putRequest('/passwords', {}, { checkApplied: isDone, invalidates: null });
+  void putRequest('/passwords', {}, { checkApplied, invalidates: null });
   await vi.advanceTimersByTimeAsync(1000);
   expect(shown()).not.toContain('操作未提交');
 });
@@ -228,7 +229,7 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
 it('sends nothing without a connection, and says so', async () => {
   vi.mocked(checkConnectivity).mockResolvedValue('none');
   expect(
-    await putRequest('/orders/1', undefined, { checkApplied: async () => null, invalidates: null }),
+    await putRequest('/orders/1', undefined, { checkApplied: async () => 'unknown', invalidates: null }),
   ).toBeNull();
   expect(calls).toEqual([]);
   // As its page does, which asks again how things stand.
@@ -246,7 +247,7 @@ it('makes changes to one thing in their order, each when the one before is known
   };
   const put = (notice: string) =>
     putRequest('/notice', notice, {
-      checkApplied: async () => made.includes(notice),
+      checkApplied: async () => (made.includes(notice) ? 'applied' : 'notApplied'),
       invalidates: null,
     }).then(() => made.push(notice));
   void put('6.50');
@@ -264,7 +265,7 @@ it('asks before a second try whether the first was made, when nobody could find 
   };
   const add = () =>
     postChange('/goods', 'oil', {
-      checkApplied: async () => (isReadable ? made.length > 0 : null),
+      checkApplied: async () => (isReadable && made.length > 0 ? 'applied' : 'unknown'),
       invalidates: null,
     });
   const first = add();
@@ -277,12 +278,15 @@ it('asks before a second try whether the first was made, when nobody could find 
 
 it('says at once what a service has failed at, and stays loud about all else', async () => {
   response = ({ url }) => ({ status: url.endsWith('/orders/1') ? 500 : 502 });
-  const change = putRequest('/orders/1', undefined, { checkApplied: async () => false, invalidates: null });
+  const change = putRequest('/orders/1', undefined, {
+    checkApplied: async () => 'notApplied',
+    invalidates: null,
+  });
   await vi.advanceTimersByTimeAsync(0);
   expect(await change).toMatchObject({ ok: false, message: '服务器内部错误，操作未完成，请重试' });
 
   response = breaks;
-  void putRequest('/orders/2', undefined, { checkApplied: async () => null, invalidates: null });
+  void putRequest('/orders/2', undefined, { checkApplied: async () => 'unknown', invalidates: null });
   await vi.advanceTimersByTimeAsync(1000);
   await getRequest('/export');
   expect(shown()).toContain('网络错误');

@@ -55,8 +55,8 @@ interface ChangeOptions<T> extends RequestOptions<T> {
 export const sessionExpiredCode = -3;
 
 /**
- * The code of a change whose response got lost. `data` is false if the service hasn't applied the change, and null if
- * that is unknown.
+ * The code of a change whose response got lost. `data` is 'notApplied' if the service hasn't applied the change, or
+ * 'unknown'.
  */
 export const noResponseCode = -1;
 
@@ -190,8 +190,10 @@ async function sendAndConfirm<T>(
     const wasUnconfirmed = unconfirmedChanges.delete(changeKey);
     // Users retry, so the previous change may have been the same one.
     const mayBeApplied = hasWaited || wasUnconfirmed;
-    const isApplied = mayBeApplied && (await withoutErrorToast(() => checkApplied('first')));
-    if (isApplied) return appliedResponse;
+    if (mayBeApplied) {
+      const outcome = await withoutErrorToast(() => checkApplied('first'));
+      if (outcome === 'applied') return appliedResponse;
+    }
 
     try {
       return await exchange(message, options);
@@ -227,8 +229,7 @@ async function resolveFailedChange(
 
   const reason = isProcessed ? '服务器内部错误' : '网络异常';
   const state = outcome === 'notApplied' ? '操作未完成，请重试' : '暂时无法确认操作是否完成，请稍后核实';
-  const data = outcome === 'notApplied' ? false : null;
-  return { ok: false, code: noResponseCode, data, message: `${reason}，${state}` };
+  return { ok: false, code: noResponseCode, data: outcome, message: `${reason}，${state}` };
 }
 
 let unsentAt = Number.NEGATIVE_INFINITY;

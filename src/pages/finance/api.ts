@@ -28,22 +28,24 @@ export const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
   userId: mainAccount().bizAccountId,
 });
 
-/** The id of the site's wallet, asked for once and then kept; "" when there is none, null while that isn't known. */
-export async function resolveDigitalAccountId(): Promise<string | null> {
+export const unknownWallet = '资金账户查询失败，请稍后重试';
+
+/** Returns the ID of the site's wallet, which is stored once it is known; null if the site has no wallet. */
+export async function resolveDigitalAccountId(): Promise<ApiResponse<string | null>> {
+  const found = (id: string | null) => ({ ok: true, code: '', data: id, message: '' }) as const;
   const stored = digitalAccountId.read();
-  if (stored) return stored;
+  if (stored) return found(stored);
   const response = await postRequest(walletPath, accountOfOwner('MEMBER'), {
     service,
     data: nullable(DigitalAccountSummary),
     showError: false,
   });
-  if (!response?.ok) return null;
-  const id = response.data?.id ?? '';
-  if (id) await digitalAccountId.save(id);
-  return id;
+  if (!response?.ok) return { ok: false, code: '', data: null, message: unknownWallet };
+  const id = response.data?.id;
+  if (!id) return found(null);
+  await digitalAccountId.save(id);
+  return found(id);
 }
-
-export const unknownWallet = '资金账户查询失败，请稍后重试';
 
 /** Asks for something that belongs to the site's wallet; a site without one has `none` of it. */
 export async function fetchFromWallet<T>(
@@ -51,10 +53,8 @@ export async function fetchFromWallet<T>(
   emptyResult: T,
 ): Promise<ApiResponse<T> | null> {
   const accountId = await resolveDigitalAccountId();
-  if (accountId) return fetcher(accountId);
-  return accountId === ''
-    ? { ok: true, code: '', data: emptyResult, message: '' }
-    : { ok: false, code: '', data: null, message: unknownWallet };
+  if (!accountId.ok) return accountId;
+  return accountId.data ? fetcher(accountId.data) : { ...accountId, data: emptyResult };
 }
 
 export const fetchDigitalAccountBalance = () =>

@@ -38,15 +38,15 @@ export function ensureMaySetTradePassword(): boolean {
 export async function offerTradePassword(route: Route, title: string, message: string): Promise<void> {
   if (!ensureMaySetTradePassword()) return;
   const dialog = { title, message, confirmText: '立即设置', cancelText: '取消', radius: 4 };
-  const agreed = await showActionDialog(route, dialog);
-  if (agreed) await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });
+  const choice = await showActionDialog(route, dialog);
+  if (choice === 'confirmed') await openSetPayPwd(route, { type: 'withdrawal', upView: 'mine' });
 }
 
 export async function offerCallForBankCard(route: Route): Promise<void> {
-  const agreed = await showActionDialog(route, {
+  const choice = await showActionDialog(route, {
     message: '您还未添加银行卡，请联系客服进行添加。',
     confirmText: '立即联系',
     cancelText: '取消',
   });
-  if (agreed) dial(settings.hotline);
+  if (choice === 'confirmed') dial(settings.hotline);
 }

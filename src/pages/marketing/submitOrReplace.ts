@@ -5,13 +5,13 @@ import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.ts
 
 /**
  * Creates something of which there is one at a time: the code "edit" comes with the id of the one that is to be
- * replaced, if the user wants that. Undefined when they don't.
+ * replaced, if the user wants that. Null when they don't, or when no response came.
  */
 export async function submitOrReplace<T>(
   route: Route,
   submit: (replacedId?: string) => Promise<ApiResponse<T> | null>,
   confirmMessage: string,
-): Promise<ApiResponse<T> | null | undefined> {
+): Promise<ApiResponse<T> | null> {
   let response = await runWithLoading(() => submit());
   while (response?.code === 'edit') {
     const { message, data } = response;
@@ -19,7 +19,7 @@ export async function submitOrReplace<T>(
     const isId = typeof data === 'string' || typeof data === 'number';
     if (!route.isOnTop || !isId) return Object.assign(response, { message: '' });
     const mayReplace = await showConfirmDialog(route, message || confirmMessage);
-    if (!mayReplace) return undefined;
+    if (!mayReplace) return null;
     response = await runWithLoading(() => submit(String(data)));
   }
   return response;

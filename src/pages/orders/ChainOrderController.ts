@@ -157,7 +157,6 @@ export class ChainOrderController {
     if (!id || !reason) return;
     const cancel = () => runWithLoading(() => requestOrderCancel(id, reason));
     const response = await this.#unlessBusy(cancel, id);
-    if (response === undefined) return;
     const outcome = { itemName: orderName(order), done: '取消订单成功', failed: '取消订单失败' };
     if (showResult(response, { ...outcome, look: 'icon' })) this.showChanged({ ...order, state: 'cancel' });
   }

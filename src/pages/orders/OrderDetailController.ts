@@ -44,13 +44,15 @@ export class OrderDetailController {
       // The platform may have forbidden it since the page was opened.
       if ((await fetchWithLoading(this.route, () => this.site.load())) === null) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
-      else if (await this.#isSure()) await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
+      else if (await this.#confirmRefund())
+        await this.#change(requestRefund, 'refund', ['退款成功', '退款失败']);
     });
   }
 
   confirmRefund(): Promise<void> {
     return this.#unlessBusy(async () => {
-      if (await this.#isSure()) await this.#change(requestRefundConfirm, 'refund', ['退款成功', '退款失败']);
+      if (await this.#confirmRefund())
+        await this.#change(requestRefundConfirm, 'refund', ['退款成功', '退款失败']);
     });
   }
 
@@ -64,7 +66,7 @@ export class OrderDetailController {
     return this.route.arguments.orderId ?? '';
   }
 
-  #isSure(): Promise<boolean | undefined> {
+  #confirmRefund(): Promise<boolean> {
     return showConfirmDialog(this.route, '确定退款?退款后已支付的订单金额会返还车主。', '退款');
   }
 

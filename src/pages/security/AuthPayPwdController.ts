@@ -46,14 +46,14 @@ export class AuthPayPwdController {
       this.route.after(2500, () => this.route.close(false));
       return;
     }
-    const wantsRetry = await showActionDialog(this.route, {
+    const choice = await showActionDialog(this.route, {
       title: '交易密码错误',
       message: response.message,
       confirmText: '重试',
       cancelText: '忘记密码',
     });
-    if (wantsRetry) this.entry = '';
-    if (wantsRetry === false) void this.openForgotPassword();
+    if (choice === 'confirmed') this.entry = '';
+    if (choice === 'cancelled') void this.openForgotPassword();
   }
 
   async #succeed(): Promise<void> {

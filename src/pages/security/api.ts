@@ -13,15 +13,17 @@ import { fetchSceneInfo, LoginType, requestPhoneLogin } from '#pages/account/api
 const service = DomainName.userCenter;
 
 /**
- * Only a try tells whether a password counts by now, and after a few wrong ones the service refuses all. Other
- * refusals ("操作频繁") say nothing of it.
+ * Checks a new password by trying it. Skips the attempts between the first and the last, because the service locks the
+ * account after a few wrong passwords. Other errors ("操作频繁") tell nothing about the password.
  */
-const sparingly =
+const checkByTrying =
   (tryPassword: () => Promise<ApiResponse<unknown> | null>): AppliedCheck =>
-  async (turn) => {
-    const response = turn === 'next' ? null : await tryPassword();
-    if (response?.ok) return true;
-    return response?.message.includes('密码') ? false : null;
+  async (attempt) => {
+    if (attempt === 'next') return 'unknown';
+    const response = await tryPassword();
+    if (response?.ok) return 'applied';
+    const isWrongPassword = response?.message.includes('密码');
+    return isWrongPassword ? 'notApplied' : 'unknown';
   };
 
 /** An SMS code with what it was sent for. */
@@ -65,7 +67,7 @@ export function editLoginPassword({
       service,
       success,
       invalidates: 'account',
-      checkApplied: sparingly(() => requestPhoneLogin(LoginType.password, telephone, { password })),
+      checkApplied: checkByTrying(() => requestPhoneLogin(LoginType.password, telephone, { password })),
     },
   );
 }
@@ -86,7 +88,7 @@ export const changeTradePassword = (newTradePassword: string, proof: SmsProof) =
     service,
     success: 0,
     invalidates: 'account',
-    checkApplied: sparingly(() => checkTradePassword(newTradePassword)),
+    checkApplied: checkByTrying(() => checkTradePassword(newTradePassword)),
   });
 
 function tradePasswordBody(password: Record<string, string>, { telephone, code, businessType }: SmsProof) {

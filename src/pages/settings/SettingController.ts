@@ -16,22 +16,26 @@ import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { openQrScanner } from '#pages/writeOff/openQrScanner.ts';
 import { unbindCloudSpeaker } from './api.ts';
 
-const sceneQuery = (account: () => LoginAccount) =>
+const createSceneQuery = (account: () => LoginAccount) =>
   new Query('account', () => fetchSceneInfo(account), { errorMessage: '服务器错误' });
 
-type SceneQuery = ReturnType<typeof sceneQuery>;
+type SceneQuery = ReturnType<typeof createSceneQuery>;
 
-/** Undefined while that isn't known. */
-const valueOf_ = (
+export type SettingState = 'set' | 'unset' | 'unknown';
+
+function settingState(
   { data }: SceneQuery,
-  test: (data: AccountSceneInfo | null) => boolean,
-): boolean | undefined => (data === undefined ? undefined : test(data));
+  isSet: (scene: AccountSceneInfo | null) => boolean,
+): SettingState {
+  if (data === undefined) return 'unknown';
+  return isSet(data) ? 'set' : 'unset';
+}
 
 export class SettingController {
   /** What the signed-in account has set up. */
-  readonly own = sceneQuery(currentAccount);
+  readonly own = createSceneQuery(currentAccount);
   /** The same for the owner of the site: the trade password and the speaker are theirs. */
-  readonly owner = isOwner() ? this.own : sceneQuery(mainAccount);
+  readonly owner = isOwner() ? this.own : createSceneQuery(mainAccount);
   version = '';
   /** "" where the app has none. */
   cacheSize = '';
@@ -41,16 +45,16 @@ export class SettingController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  get hasLoginPassword(): boolean | undefined {
-    return valueOf_(this.own, (data) => data?.haveScenesPassword === 1);
+  get loginPassword(): SettingState {
+    return settingState(this.own, (data) => data?.haveScenesPassword === 1);
   }
 
-  get hasTradePassword(): boolean | undefined {
-    return valueOf_(this.owner, hasTradePassword);
+  get tradePassword(): SettingState {
+    return settingState(this.owner, hasTradePassword);
   }
 
-  get hasCloudSpeaker(): boolean | undefined {
-    return valueOf_(this.owner, (data) => data?.bindCloudSpeaker === 1);
+  get cloudSpeaker(): SettingState {
+    return settingState(this.owner, (data) => data?.bindCloudSpeaker === 1);
   }
 
   start(): void {
@@ -60,17 +64,19 @@ export class SettingController {
 
   async openLoginPassword(): Promise<void> {
     if (!(await this.#ensureLoaded(this.own))) return;
-    await this.route.push(this.hasLoginPassword ? '/set_login_pwd_choice_view' : '/set_login_pwd_view');
+    await this.route.push(
+      this.loginPassword === 'set' ? '/set_login_pwd_choice_view' : '/set_login_pwd_view',
+    );
   }
 
   async openTradePassword(): Promise<void> {
     if (!(await this.#ensureLoaded(this.owner))) return;
-    await openSetPayPwd(this.route, { upView: 'setting', isSet: this.hasTradePassword });
+    await openSetPayPwd(this.route, { upView: 'setting', isSet: this.tradePassword === 'set' });
   }
 
   async onCloudSpeakerTap(): Promise<void> {
     if (!(await this.#ensureLoaded(this.owner))) return;
-    if (this.hasCloudSpeaker) await this.#unbindCloudSpeaker();
+    if (this.cloudSpeaker === 'set') await this.#unbindCloudSpeaker();
     else await openQrScanner(this.route);
   }
 

@@ -7,7 +7,7 @@ import { RetryLine } from '#kv_component_library/views/RetryLine.tsx';
 import { ArrowMenuRow } from '#kv_ui/ArrowMenuRow.tsx';
 import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
-import { SettingController } from './SettingController.ts';
+import { SettingController, type SettingState } from './SettingController.ts';
 import styles from './SettingPage.module.css';
 
 /** Passwords, the cloud speaker, what the app says about itself, and the way out. */
@@ -24,23 +24,23 @@ function SettingPage() {
         <div>
           <StateRow
             title="登录密码"
-            isSet={setting.hasLoginPassword}
-            words={['已设置', '未设置']}
+            state={setting.loginPassword}
+            labels={{ set: '已设置', unset: '未设置', unknown: '' }}
             onTap={setting.openLoginPassword}
           />
           <PermissionGate permission="payPwd">
             <StateRow
               title="交易密码"
-              isSet={setting.hasTradePassword}
-              words={['已设置', '未设置']}
+              state={setting.tradePassword}
+              labels={{ set: '已设置', unset: '未设置', unknown: '' }}
               onTap={setting.openTradePassword}
             />
           </PermissionGate>
         </div>
         <StateRow
           title="云喇叭"
-          isSet={setting.hasCloudSpeaker}
-          words={['已绑定', '未绑定']}
+          state={setting.cloudSpeaker}
+          labels={{ set: '已绑定', unset: '未绑定', unknown: '' }}
           onTap={setting.onCloudSpeakerTap}
         />
         <div>
@@ -69,19 +69,17 @@ function SettingPage() {
 
 interface StateRowProps {
   title: string;
-  /** Undefined while that isn't known. */
-  isSet: boolean | undefined;
-  words: readonly [set: string, unset: string];
+  state: SettingState;
+  labels: Record<SettingState, string>;
   onTap: () => void;
 }
 
-function StateRow({ title, isSet, words: [set, unset], onTap }: StateRowProps) {
-  const value = isSet === undefined ? '' : isSet ? set : unset;
+function StateRow({ title, state, labels, onTap }: StateRowProps) {
   return (
     <ArrowMenuRow
       title={title}
-      value={value}
-      valueStyle={isSet ? 'ink28' : 'placeholder28Regular'}
+      value={labels[state]}
+      valueStyle={state === 'set' ? 'ink28' : 'placeholder28Regular'}
       onTap={onTap}
     />
   );

@@ -15,23 +15,24 @@ const speaker = (deviceId: string) => ({
 });
 
 /** After a lost answer the owner's account tells which speaker the site has; "" for none. */
-const hasSpeaker = (deviceId: string) =>
-  fetchAndCheck(
-    fetchSceneInfo,
-    (account) => account && (account.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '') === deviceId,
-  );
+const checkSpeaker = (deviceId: string) =>
+  fetchAndCheck(fetchSceneInfo, (account) => {
+    if (!account) return 'unknown';
+    const boundDeviceId = account.bindCloudSpeaker === 1 ? account.cloudSpeakerDeviceId : '';
+    return boundDeviceId === deviceId;
+  });
 
 /** Binds the device to the site: it calls out what drivers have paid. */
 export const bindCloudSpeaker = (deviceId: string) =>
   postChange(speakerPath(), speaker(deviceId), {
     service,
     invalidates: 'account',
-    checkApplied: hasSpeaker(deviceId),
+    checkApplied: checkSpeaker(deviceId),
   });
 
 export const unbindCloudSpeaker = (deviceId: string) =>
   deleteRequest(speakerPath(), speaker(deviceId), {
     service,
     invalidates: 'account',
-    checkApplied: hasSpeaker(''),
+    checkApplied: checkSpeaker(''),
   });

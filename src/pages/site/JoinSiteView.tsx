@@ -29,7 +29,8 @@ function JoinSiteView() {
 
 async function confirmExit(route: Route): Promise<void> {
   const options = { message: '确定要退出吗？', confirmText: '确定', cancelText: '取消' };
-  if (await showActionDialog(route, options)) await logoutToLogin();
+  const choice = await showActionDialog(route, options);
+  if (choice === 'confirmed') await logoutToLogin();
 }
 
 export default page(JoinSiteView);

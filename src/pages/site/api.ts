@@ -67,7 +67,9 @@ const updateSite = (
     {
       service,
       invalidates: invalidations,
-      checkApplied: fetchAndCheck(fetchSiteDetail, (site) => site && (site[key] ?? '') === value),
+      checkApplied: fetchAndCheck(fetchSiteDetail, (site) =>
+        site ? (site[key] ?? '') === value : 'unknown',
+      ),
     },
   );
 

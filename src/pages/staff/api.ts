@@ -1,8 +1,8 @@
 import { DomainName } from '#common/environment.ts';
 import { mergeEdits } from '#common/models/mergeEdits.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { checkListed, checkNotListed } from '#common/request/checkListed.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { isListed } from '#common/request/isListed.ts';
 import { deleteRequest, postChange, postRequest, putRequest } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { settings } from '#common/settings.ts';
@@ -36,8 +36,8 @@ export function fetchStaffList({ pageNum, pageSize }: PageParams) {
   );
 }
 
-const isStaff = (phone: string, name: string) => () =>
-  isListed(fetchStaffList, (member) => member.accountName === phone && member.memberName === name);
+const checkStaff = (phone: string, name: string) =>
+  checkListed(fetchStaffList, (member) => member.accountName === phone && member.memberName === name);
 
 export const addStaff = (phone: string, memberName: string) =>
   postChange(
@@ -50,7 +50,7 @@ export const addStaff = (phone: string, memberName: string) =>
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, invalidates: 'staff', entityKey: phone, checkApplied: isStaff(phone, memberName) },
+    { service, invalidates: 'staff', entityKey: phone, checkApplied: checkStaff(phone, memberName) },
   );
 
 /** What the owner hasn't changed stays as it is by now: members change their numbers themselves. */
@@ -73,7 +73,12 @@ export async function updateStaff(edited: StaffMember, previousVersions: readonl
       scenesId: settings.scenesId,
       orgId: mainAccount().baseInfo.orgId,
     },
-    { service, invalidates: 'staff', entityKey: accountId, checkApplied: isStaff(accountName, memberName) },
+    {
+      service,
+      invalidates: 'staff',
+      entityKey: accountId,
+      checkApplied: checkStaff(accountName, memberName),
+    },
   );
 }
 
@@ -85,9 +90,6 @@ export const deleteStaff = (accountId: string) =>
       service,
       content: HttpContent.xWwwFormUrlEncoded,
       invalidates: 'staff',
-      async checkApplied() {
-        const isStillThere = await isListed(fetchStaffList, (member) => member.accountId === accountId);
-        return isStillThere === null ? null : !isStillThere;
-      },
+      checkApplied: checkNotListed(fetchStaffList, (member) => member.accountId === accountId),
     },
   );

@@ -147,11 +147,11 @@ async function verifyAndUpdate(
 
 /** Only customer service can release a phone number that already has an account. */
 async function offerSupportCall(route: Route): Promise<void> {
-  const staysHere = await showActionDialog(route, {
+  const choice = await showActionDialog(route, {
     message: '该员工账号已在平台存在，请更换后重新添加，或联系客服进行处理',
     cancelText: '联系客服',
     confirmText: '暂不添加',
     radius: 4,
   });
-  if (staysHere === false) dial(settings.hotline);
+  if (choice === 'cancelled') dial(settings.hotline);
 }

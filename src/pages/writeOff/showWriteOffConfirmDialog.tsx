@@ -13,17 +13,14 @@ import styles from './showWriteOffConfirmDialog.module.css';
 const title = '请确认核销订单信息';
 
 /** Shows whose order it is and what was bought: true when that is to be handed over. */
-export const showWriteOffConfirmDialog = (
-  opener: Opener,
-  order: WriteOffOrder,
-): Promise<boolean | undefined> =>
-  showCloseableCenterDialog<boolean>(opener, <WriteOffConfirmDialog order={order} />, {
+export const showWriteOffConfirmDialog = (opener: Opener, order: WriteOffOrder): Promise<true | undefined> =>
+  showCloseableCenterDialog<true>(opener, <WriteOffConfirmDialog order={order} />, {
     label: title,
     showClose: false,
   });
 
 function WriteOffConfirmDialog({ order }: { order: WriteOffOrder }) {
-  const route = useRoute<boolean>();
+  const route = useRoute<true>();
   return (
     <div className={styles.dialog}>
       <header className={styles.head}>

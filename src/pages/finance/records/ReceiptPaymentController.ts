@@ -49,9 +49,9 @@ export class ReceiptPaymentController {
   }
 
   async choosePeriod(): Promise<void> {
-    const period = await showMonthPickerSheet(this.route, this.period);
-    if (period === undefined) return;
-    this.chosenPeriod = period;
+    const choice = await showMonthPickerSheet(this.route, this.period);
+    if (!choice) return;
+    this.chosenPeriod = choice === 'reset' ? null : choice;
     this.#refresh();
   }
 

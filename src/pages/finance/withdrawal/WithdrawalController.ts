@@ -64,9 +64,13 @@ export class WithdrawalController {
     return Number(this.text);
   }
 
-  /** Null when there is none, undefined while that isn't known. */
-  get card(): BankCard | null | undefined {
-    return this.chosenCard ?? this.firstCard.data;
+  get card(): BankCard | undefined {
+    return this.chosenCard ?? this.firstCard.data ?? undefined;
+  }
+
+  /** True once it is known that the user has no bank card. */
+  get hasNoCard(): boolean {
+    return !this.chosenCard && this.firstCard.data === null;
   }
 
   /** Undefined while it isn't known. */
@@ -122,7 +126,8 @@ export class WithdrawalController {
 
   async chooseCard(): Promise<void> {
     const { route, firstCard } = this;
-    if (this.card === undefined && !(await fetchWithLoading(route, firstCard.load))) return;
+    const isCardUnknown = !this.card && !this.hasNoCard;
+    if (isCardUnknown && !(await fetchWithLoading(route, firstCard.load))) return;
     if (this.card) {
       const args = { bankcardId: this.card.id };
       this.chosenCard = (await route.push('/choose_bank_card_view', args)) ?? this.chosenCard;
@@ -134,11 +139,11 @@ export class WithdrawalController {
   }
 
   /** By the trade password, or by setting one. */
-  async #proveOwner(): Promise<boolean | undefined> {
+  async #proveOwner(): Promise<boolean> {
     const { route, scene } = this;
     if (!(await fetchWithLoading(route, scene.load))) return false;
-    if (hasTradePassword(scene.data ?? null)) return openAuthPayPwd(route);
-    return ensureMaySetTradePassword() && openSetPayPwd(route, { isSet: false });
+    if (hasTradePassword(scene.data ?? null)) return (await openAuthPayPwd(route)) === true;
+    return ensureMaySetTradePassword() && (await openSetPayPwd(route, { isSet: false })) === true;
   }
 
   submit(): Promise<void> {
@@ -191,14 +196,14 @@ export class WithdrawalController {
   }
 
   async #offerCard(): Promise<void> {
-    const agreed = await showActionDialog(this.route, {
+    const choice = await showActionDialog(this.route, {
       title: '',
       message: '请先添加银行卡，再进行提现操作',
       confirmText: '立即设置',
       cancelText: '取消',
       radius: 4,
     });
-    if (agreed) await this.chooseCard();
+    if (choice === 'confirmed') await this.chooseCard();
   }
 
   /** Reads the wallet again and what couldn't be read yet. Answers whether all is known. */

@@ -72,7 +72,7 @@ function WithdrawalView() {
 }
 
 const CardRow = observer(function CardRow() {
-  const { card, chooseCard } = useController(WithdrawalController);
+  const { card, hasNoCard, chooseCard } = useController(WithdrawalController);
   return (
     <button type="button" className={styles.cardRow} onClick={chooseCard}>
       到账银行卡
@@ -85,7 +85,7 @@ const CardRow = observer(function CardRow() {
             </span>
           </>
         )}
-        {card === null && (
+        {hasNoCard && (
           <span style={textStyle('muted28')}>
             您还未添加银行卡，<span style={textStyle('primary28')}>立即添加</span>
           </span>

@@ -95,7 +95,7 @@ async function sendAfterDialog(isConfirmed: boolean): Promise<string | undefined
   const sending = begin();
   await vi.advanceTimersByTimeAsync(100);
   expect(shown()).toContain('之前的提现 ¥100.00 可能已成功');
-  appNavigator.top?.close(isConfirmed);
+  appNavigator.top?.close(isConfirmed ? 'confirmed' : 'cancelled');
   await vi.advanceTimersByTimeAsync(1000);
   return (await sending)?.id;
 }

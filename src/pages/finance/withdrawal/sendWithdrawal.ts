@@ -1,4 +1,4 @@
-import { pollUntilKnown } from '#common/request/pollUntilKnown.ts';
+import { type AppliedCheck, pollUntilKnown } from '#common/request/pollUntilKnown.ts';
 import { type ApiResponse, ensureOnline, sessionExpiredCode } from '#common/request/request.ts';
 import { mainAccount } from '#common/session/accounts.ts';
 import { showConfirmDialog, showTipDialog } from '#kv_component_library/dialogs/dialogs.tsx';
@@ -185,16 +185,16 @@ async function waitForRecord(
   // Not Date.now(), because the network may correct the phone's clock meanwhile.
   const startedAt = performance.now();
   let match = 'unknown' as TradeRecord | 'none' | 'unknown';
-  const checkApplied = async () => {
+  const checkApplied: AppliedCheck = async () => {
     // Measured before the request, because a record can be created right after the service has read the list.
     const elapsed = performance.now() - startedAt;
     match = await findWithdrawal(sent);
-    if (match !== 'none' && match !== 'unknown') return true;
+    if (match !== 'none' && match !== 'unknown') return 'applied';
 
     const canStillSucceed = !hasError && elapsed <= maxProcessingTime;
     const isFinallyMissing = match === 'none' && !canStillSucceed;
     const isCheckOver = hasError && elapsed >= errorCheckMs;
-    return isFinallyMissing || isCheckOver ? false : null;
+    return isFinallyMissing || isCheckOver ? 'notApplied' : 'unknown';
   };
 
   const outcome = await pollUntilKnown(checkApplied, {

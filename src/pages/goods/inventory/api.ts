@@ -1,8 +1,8 @@
 import { DomainName } from '#common/environment.ts';
 import { orEmpty } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { checkListed } from '#common/request/checkListed.ts';
 import { HttpContent, path } from '#common/request/HttpClient.ts';
-import { isListed } from '#common/request/isListed.ts';
 import { ensureOnline, getRequest, postChange, postRequest } from '#common/request/request.ts';
 import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { mainAccount } from '#common/session/accounts.ts';
@@ -46,9 +46,9 @@ export const fetchOilPurchaseTotal = () =>
     data: orEmpty(OilPurchaseTotal),
   });
 
-/** Whether it is in the books; null when that can't be known. */
-export const isEntered = (purchase: NewPurchase) =>
-  isListed(
+/** Checks whether the purchase has been added. */
+export const checkPurchaseAdded = (purchase: NewPurchase) =>
+  checkListed(
     (page) => fetchOilPurchaseRecords('', page),
     (record) =>
       record.purchaseTime === purchase.purchaseTime &&
@@ -78,7 +78,7 @@ export async function addOilPurchaseRecord(
     {
       service,
       invalidates: 'stock',
-      checkApplied: () => isEntered(purchase),
+      checkApplied: checkPurchaseAdded(purchase),
     },
   );
 }

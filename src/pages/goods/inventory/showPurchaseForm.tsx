@@ -24,7 +24,7 @@ import { FormRow } from '#kv_ui/FormRow.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
-import { addOilPurchaseRecord, fetchDieselId, isEntered } from './api.ts';
+import { addOilPurchaseRecord, checkPurchaseAdded, fetchDieselId } from './api.ts';
 import { NewPurchase } from './models.ts';
 import { isInPurchaseRange, purchaseMaximumRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
@@ -46,8 +46,8 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
   const [purchase, setPurchase] = useState(restored ?? NewPurchase.read({}));
   const entered = useRef(purchase);
   entered.current = purchase;
-  /** The last one that may be in the books: nobody could find out. */
-  const unsure = useRef<NewPurchase>(undefined);
+  /** The previous purchase, if nobody could confirm that it was added. */
+  const unconfirmed = useRef<NewPurchase>(undefined);
   const [diesel] = useState(() => withoutErrorToast(fetchDieselId));
   const [isUploading, setUploading] = useState(false);
   const [isSaving, setSaving] = useState(false);
@@ -66,17 +66,18 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
 
   /** A purchase can't be taken out of the books: a corrected one would be a second one. */
   const add = async () => {
-    const last = unsure.current;
-    const isLastEntered = last && !compareStructural(last, purchase) ? await isEntered(last) : false;
-    if (isLastEntered) {
+    const previous = unconfirmed.current;
+    const isCorrection = previous && !compareStructural(previous, purchase);
+    const previousOutcome = isCorrection ? await checkPurchaseAdded(previous)() : 'notApplied';
+    if (previousOutcome === 'applied') {
       invalidateQueries('stock');
       return addedBefore;
     }
-    if (isLastEntered === null) {
+    if (previousOutcome === 'unknown') {
       return { ...addedBefore, code: noResponseCode, message: '暂时无法确认上次是否已添加，请稍后重试' };
     }
     const response = await addOilPurchaseRecord(purchase, diesel);
-    if (response?.code === noResponseCode) unsure.current = purchase;
+    if (response?.code === noResponseCode) unconfirmed.current = purchase;
     return response;
   };
 

@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
-import { sessionExpiredCode } from '#common/request/request.ts';
+import { type ApiResponse, sessionExpiredCode } from '#common/request/request.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { invalidateQueries } from '#kv_component_library/navigation/invalidation.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
@@ -18,12 +18,18 @@ import {
   type ShopGoodsFilter,
   takeOffSale,
 } from './api.ts';
-import { isOnSale, type SiteMallGoodsSku } from './models.ts';
+import { isOnSale, type MallGoodsSku, type SiteMallGoodsSku } from './models.ts';
 import { openGoodsForm } from './openGoodsForm.ts';
 import { resetRemovedCategory } from './resetRemovedCategory.ts';
 import { showStockSheet } from './showStockSheet.tsx';
 
 export const goodsNotFoundText = '未找到该站点商品信息';
+
+interface FetchedGoods {
+  goods?: MallGoodsSku;
+  /** Null if no response came. */
+  errorResponse?: ApiResponse<unknown> | null;
+}
 
 /** The goods of the site's own shop, and what can be done with each. */
 export class ShopGoodsController {
@@ -66,14 +72,15 @@ export class ShopGoodsController {
 
   async open(goods: SiteMallGoodsSku): Promise<void> {
     const result = await this.#fetchGoods(goods);
-    if (result) await this.route.push('/product-show', { id: goods.id, goods: result.goods });
+    if (result === 'cancelled') return;
+    await this.route.push('/product-show', { id: goods.id, goods: result.goods });
   }
 
   async edit(goods: SiteMallGoodsSku): Promise<void> {
     const result = await this.#fetchGoods(goods);
-    if (result?.goods) await openGoodsForm(this.route, goods.id, result.goods);
-    // Without them the form would stand there empty.
-    else okOrShowError(result?.errorResponse, '查询商品失败');
+    if (result === 'cancelled') return;
+    if (result.goods) await openGoodsForm(this.route, goods.id, result.goods);
+    else okOrShowError(result.errorResponse, '查询商品失败');
   }
 
   add(): void {
@@ -82,7 +89,8 @@ export class ShopGoodsController {
 
   async changeStock(goods: SiteMallGoodsSku): Promise<void> {
     const result = await this.#fetchGoods(goods);
-    if (result) await showStockSheet(this.route, result.goods ?? goods);
+    if (result === 'cancelled') return;
+    await showStockSheet(this.route, result.goods ?? goods);
   }
 
   async toggleSale(goods: SiteMallGoodsSku): Promise<void> {
@@ -102,22 +110,24 @@ export class ShopGoodsController {
     if (isConfirmed) await this.#change(goods, deleteShopGoods, '删除');
   }
 
-  /** What there is to go on with: null when the goods are gone, or the user is. */
-  async #fetchGoods({ id }: SiteMallGoodsSku) {
+  /** Fetches the goods as they are now. Cancelled if the user leaves, the login has expired or the goods were deleted. */
+  async #fetchGoods({ id }: SiteMallGoodsSku): Promise<FetchedGoods | 'cancelled'> {
+    // In an object, because `fetchWithLoading` returns null if the user leaves.
     const result = await fetchWithLoading(this.route, async () => ({ response: await findMallGoodsSku(id) }));
-    if (!result || result.response?.code === sessionExpiredCode) return null;
+    const isLoginExpired = result?.response?.code === sessionExpiredCode;
+    if (!result || isLoginExpired) return 'cancelled';
+
     const { response } = result;
     if (!response?.ok) return { errorResponse: response };
     if (response.data) return { goods: response.data };
     showToast(goodsNotFoundText);
     invalidateQueries('goods');
-    return null;
+    return 'cancelled';
   }
 
   /** All three take the goods out of the list in which they stand. */
   async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<boolean> {
     const response = await this.#unlessBusy(() => runWithLoading(() => change(goods.id)), goods.id);
-    if (response === undefined) return false;
     const outcome = {
       itemName: goods.siteMallGoodsSkuName,
       done: `${action}成功`,

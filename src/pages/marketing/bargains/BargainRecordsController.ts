@@ -61,7 +61,6 @@ export class BargainRecordsController {
       confirmThen(this.route, '确认要结束该营销活动吗？', end, '确认'),
       record.id,
     );
-    if (response === undefined) return;
     const outcome = { itemName: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' } as const;
     // By now the user may look at those that have ended.
     if (showResult(response, outcome) && status === this.status) this.list.remove(record);

@@ -5,11 +5,10 @@ import { okOrShowError, showResult } from '#common/request/okOrShowError.ts';
 import { dateTimeText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
-import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
+import { fetchWithLoading, runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { addDays } from '#kv_component_library/pickers/dateColumns.ts';
 import { showDateTimePickerSheet } from '#kv_component_library/pickers/showDatePickerSheet.tsx';
-import { confirmThen } from '#kv_component_library/state/confirmThen.ts';
 import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { loadWithLoading } from '#kv_component_library/state/loadWithLoading.ts';
 import { Query } from '#kv_component_library/state/Query.ts';
@@ -174,20 +173,21 @@ export class ReleaseMarketingFormController {
     return !!selectedGoods && loadWithLoading(this.route, this.prices, '获取商品售价失败', selectedGoods);
   }
 
-  async #update(change: BargainChange, confirmMessage: string): Promise<void> {
-    const update = () => updateSiteBargainPrice(change);
-    const response = await unlessBusy(confirmThen(this.route, confirmMessage, update, '确认'), change.id);
-    if (response === undefined) return;
-    const isDone = showResult(response, {
-      itemName: '营销活动',
-      done: '编辑成功',
-      failed: '编辑失败',
-      look: 'square',
-    });
-    // It may have been refused because the goods have another price by now.
-    if (!isDone) this.loadPrice();
-    // Who has gone back and typed on isn't done yet.
-    else if (compareStructural(this.change, change)) this.route.close();
+  #update(change: BargainChange, confirmMessage: string): Promise<void> {
+    return unlessBusy(async () => {
+      if (!(await showConfirmDialog(this.route, confirmMessage, '确认'))) return;
+      const response = await runWithLoading(() => updateSiteBargainPrice(change));
+      const isUpdated = showResult(response, {
+        itemName: '营销活动',
+        done: '编辑成功',
+        failed: '编辑失败',
+        look: 'square',
+      });
+      // The service may have rejected the change because the price of the goods has changed.
+      if (!isUpdated) return this.loadPrice();
+      const isUnchanged = compareStructural(this.change, change);
+      if (isUnchanged) this.route.close();
+    }, change.id);
   }
 
   /** A new one is published on the page for that, where nothing can begin later than now. */

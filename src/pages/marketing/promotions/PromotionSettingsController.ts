@@ -103,7 +103,6 @@ export class PromotionSettingsController {
       ? (['确认将该优惠记录删除？', deletePromotionPrice, '删除'] as const)
       : (['确认将该优惠失效？', endPromotionPrice, '失效'] as const);
     const response = await unlessBusy(confirmThen(this.route, confirmMessage, () => change(record)));
-    if (response === undefined) return;
     showResult(response, { itemName: itemNameOf(record), done: `${action}成功`, failed: `${action}失败` });
   }
 }

@@ -20,6 +20,7 @@ import {
   publishMarketingRelease,
   type Release,
 } from './api.ts';
+import type { SitePromoteSeat } from './models.ts';
 import { kilometres } from './releaseTexts.ts';
 import { showReleaseSuccessDialog } from './showReleaseSuccessDialog.tsx';
 
@@ -92,14 +93,14 @@ export class NewReleaseMarketingController {
     return this.countdown.data;
   }
 
-  /** Null when there is none, undefined while that isn't known. */
-  get seat() {
-    return this.config.data && (this.config.data.sitePromoteSeatRspDTO ?? null);
+  get seat(): SitePromoteSeat | undefined {
+    return this.config.data?.sitePromoteSeatRspDTO ?? undefined;
   }
 
   /** Seats can lapse while the page is open. */
   get isPromoted(): boolean {
-    return this.wantsPromotion && this.seat !== null;
+    const hasNoSeat = !!this.config.data && !this.seat;
+    return this.wantsPromotion && !hasNoSeat;
   }
 
   /** Why it can't be published yet; "" when it can. */

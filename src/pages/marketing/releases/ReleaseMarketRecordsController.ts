@@ -35,14 +35,12 @@ export class ReleaseMarketRecordsController {
   async end({ id }: MarketingReleaseRecord): Promise<void> {
     const end = () => endMarketingRelease(id);
     const response = await changeReleases(confirmThen(this.route, '确认要结束该营销活动吗？', end));
-    if (response === undefined) return;
     showResult(response, { itemName: '营销活动', done: '失效成功', failed: '操作失败', look: 'icon' });
   }
 
   async delete(record: MarketingReleaseRecord): Promise<void> {
     const remove = () => deleteMarketingRelease(record.id);
     const response = await changeReleases(confirmThen(this.route, '确认要删除该营销记录信息？', remove));
-    if (response === undefined) return;
     if (showResult(response, { itemName: '营销记录', done: '删除成功', failed: '删除失败', look: 'icon' })) {
       this.list.remove(record);
     }

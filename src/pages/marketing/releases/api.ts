@@ -1,10 +1,9 @@
 import { DomainName } from '#common/environment.ts';
 import { integer, orEmpty, required } from '#common/models/model.ts';
 import { pageOf } from '#common/models/pageOf.ts';
+import { checkNotListed } from '#common/request/checkListed.ts';
 import { fetchAndCheck } from '#common/request/fetchAndCheck.ts';
 import { path } from '#common/request/HttpClient.ts';
-import { isListed } from '#common/request/isListed.ts';
-import type { AppliedCheck } from '#common/request/pollUntilKnown.ts';
 import {
   deleteRequest,
   ensureOnline,
@@ -134,7 +133,7 @@ export const endMarketingRelease = (id: string | null) =>
     {
       service: DomainName.marketCenter,
       invalidates: 'offer',
-      checkApplied: noneIsListed((record) => record.id === id && isRunning(record)),
+      checkApplied: checkNotListed(queryReleases, (record) => record.id === id && isRunning(record)),
     },
   );
 
@@ -145,13 +144,6 @@ export const deleteMarketingRelease = (id: string | null) =>
     {
       service: DomainName.marketCenter,
       invalidates: 'offer',
-      checkApplied: noneIsListed((record) => record.id === id),
+      checkApplied: checkNotListed(queryReleases, (record) => record.id === id),
     },
   );
-
-const noneIsListed =
-  (matches: (record: MarketingReleaseRecord) => boolean): AppliedCheck =>
-  async () => {
-    const found = await isListed(queryReleases, matches);
-    return found === null ? null : !found;
-  };

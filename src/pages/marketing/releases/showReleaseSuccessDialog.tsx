@@ -11,14 +11,14 @@ const title = '发布并推广成功';
 
 /** Answers true when the user wants to see the records. */
 export const showReleaseSuccessDialog = (opener: Opener) =>
-  showCloseableCenterDialog<boolean>(opener, <ReleaseSuccessNotice />, {
+  showCloseableCenterDialog<true>(opener, <ReleaseSuccessNotice />, {
     label: title,
     width: 606,
     showClose: false,
   });
 
 function ReleaseSuccessNotice() {
-  const route = useRoute<boolean>();
+  const route = useRoute<true>();
   return (
     <SuccessNotice title={title}>
       <button type="button" className={styles.records} onClick={() => route.close(true)}>
@@ -30,7 +30,7 @@ function ReleaseSuccessNotice() {
         height={96}
         border="primary"
         textStyle="primary36"
-        onTap={() => route.close(false)}
+        onTap={() => route.close()}
       />
     </SuccessNotice>
   );

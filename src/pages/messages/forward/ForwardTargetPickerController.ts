@@ -73,7 +73,7 @@ export class ForwardTargetPickerController {
   async confirmAndSend(): Promise<void> {
     const { selectedConversations: selected } = this;
     if (!selected.length) return showToast('请至少选择一个会话');
-    const isConfirmed = await showActionDialog(this.route, { ...plainDialog, message: '您确定进行转发吗？' });
-    if (isConfirmed) this.route.close(selected);
+    const choice = await showActionDialog(this.route, { ...plainDialog, message: '您确定进行转发吗？' });
+    if (choice === 'confirmed') this.route.close(selected);
   }
 }

@@ -48,12 +48,12 @@ const choices = ['全部品类', '润滑油', '车用尿素', '清洁用品', '�
 const chooseIn = async (page: Route, list: ReactNode) =>
   (await showDropdown<Choice>(page, list, { label: '品类' }))?.label;
 
-const asText = (chosen: DateRange | Period | null | undefined) =>
-  chosen === undefined
-    ? undefined
-    : Object.values(chosen ?? {})
-        .map(dayText)
-        .join('至') || '不限';
+const asText = (chosen: DateRange | Period | 'reset' | undefined) =>
+  chosen &&
+  (Object.values(chosen === 'reset' ? {} : chosen)
+    .map(dayText)
+    .join('至') ||
+    '不限');
 
 export default function Wheels() {
   const [date, setDate] = useState(new Date());

@@ -181,7 +181,7 @@ export class SiteRegistrationController {
       confirmText: '确定',
       cancelText: '取消',
     };
-    if (mayLose && !(await showActionDialog(this.route, dialog))) return;
+    if (mayLose && (await showActionDialog(this.route, dialog)) !== 'confirmed') return;
     this.route.close();
     if (mayLose) await this.#draft.discard();
   }
