@@ -14,7 +14,7 @@ import {
 type ArgumentOf<Call extends keyof MessagingService> = Parameters<MessagingService[Call]>[0];
 
 /** ms after which a line without a sign of life is dead; one comes every 10 s. */
-const longestSilence = 25_000;
+const maxSilenceMs = 25_000;
 /** ms for an answer. */
 const timeoutMs = 15_000;
 
@@ -25,7 +25,7 @@ export class PlatformMessaging implements MessagingService {
   #user: { userId: string; signature: string } | undefined;
   /** Up to which event this user has heard all. */
   #lastEventId = '';
-  #closeLine = () => {};
+  #closeEventStream = () => {};
 
   constructor(address: string) {
     this.#address = address;
@@ -34,13 +34,13 @@ export class PlatformMessaging implements MessagingService {
   async login({ userId, signature }: ArgumentOf<'login'>): Promise<void> {
     if (this.#user?.userId !== userId) this.#lastEventId = '';
     this.#user = { userId, signature };
-    this.#closeLine();
-    await this.#openLine();
+    this.#closeEventStream();
+    await this.#openEventStream();
   }
 
   async logout(): Promise<void> {
     this.#user = undefined;
-    this.#closeLine();
+    this.#closeEventStream();
   }
 
   fetchConversations = () => this.#call<{ conversations: Conversation[] }>('fetchConversations');
@@ -75,38 +75,41 @@ export class PlatformMessaging implements MessagingService {
   }
 
   /** Ends when events come on it. */
-  async #openLine(): Promise<void> {
+  async #openEventStream(): Promise<void> {
     const user = this.#user;
     const ticket = await this.#call<string>('connect', { userId: user?.userId });
     if (user !== this.#user) throw new MessagingError('The user has left.');
-    const line = new EventSource(`${this.#address}/sdk/lines/${ticket}?after=${this.#lastEventId}`);
+    const events = new EventSource(`${this.#address}/sdk/lines/${ticket}?after=${this.#lastEventId}`);
     let isOpen = false;
-    let lastSign = Date.now();
+    let lastEventAt = Date.now();
     const saveEventId = ({ lastEventId }: MessageEvent) => {
-      lastSign = Date.now();
+      lastEventAt = Date.now();
       this.#lastEventId = lastEventId;
     };
     await new Promise<void>((resolve, reject) => {
       const close = () => {
-        clearInterval(watch);
-        endWatch();
-        line.close();
+        clearInterval(silenceTimer);
+        stopWatching();
+        events.close();
         reject(new MessagingError('The line was closed.'));
       };
-      const lose = () => {
+      const handleDisconnect = () => {
         close();
         if (isOpen && user === this.#user) void this.#reconnect();
       };
       // A line can be dead and look open, as after sleep.
-      const watch = setInterval(() => Date.now() - lastSign > longestSilence && lose(), 1000);
-      const endWatch = watchConnectivity((connection) => connection === 'none' && lose());
-      this.#closeLine = close;
-      line.onerror = lose;
-      line.onmessage = (event: MessageEvent<string>) => {
+      const silenceTimer = setInterval(
+        () => Date.now() - lastEventAt > maxSilenceMs && handleDisconnect(),
+        1000,
+      );
+      const stopWatching = watchConnectivity((connection) => connection === 'none' && handleDisconnect());
+      this.#closeEventStream = close;
+      events.onerror = handleDisconnect;
+      events.onmessage = (event: MessageEvent<string>) => {
         saveEventId(event);
         this.#notify(JSON.parse(event.data));
       };
-      line.addEventListener('heartbeat', (event) => {
+      events.addEventListener('heartbeat', (event) => {
         saveEventId(event);
         isOpen = true;
         resolve();
@@ -121,7 +124,7 @@ export class PlatformMessaging implements MessagingService {
       await waitForRetry(delayMs);
       if (user !== this.#user) return;
       try {
-        await this.#openLine();
+        await this.#openEventStream();
         this.#notify({ kind: 'connection', isOnline: true });
         return;
       } catch (error) {

@@ -29,7 +29,7 @@ export function RoundedTextButton(props: RoundedTextButtonProps) {
   const { label, onTap, isDimmed, className = '', children } = props;
   const look = props.textStyle ? props : { ...mainAction, ...props };
   const { fill, border, height = 88, radius = 8 } = look;
-  const [accepts] = useState(createTapGuard);
+  const [acceptsTap] = useState(createTapGuard);
   const style: CSSProperties = {
     ...textStyle(look.textStyle ?? mainAction.textStyle),
     height: `calc(${height} * var(--h))`,
@@ -44,7 +44,7 @@ export function RoundedTextButton(props: RoundedTextButtonProps) {
       style={style}
       disabled={!onTap}
       aria-label={children ? label : undefined}
-      onClick={() => accepts() && onTap?.()}
+      onClick={() => acceptsTap() && onTap?.()}
     >
       {children ?? label}
     </button>

@@ -14,14 +14,14 @@ interface Tap {
   isAccidental?: boolean;
 }
 
-let last: Tap | undefined;
-let current: Tap | undefined;
+let lastTap: Tap | undefined;
+let currentTap: Tap | undefined;
 
 type Touch = Pick<PointerEvent, 'type' | 'timeStamp' | 'clientX' | 'clientY' | 'target'>;
 
 /** A finger comes down, or its touch becomes a stroke. */
 export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, target }: Touch): void {
-  current = type === 'pointerdown' ? { time, x, y, ...aimAt(target as Element) } : undefined;
+  currentTap = type === 'pointerdown' ? { time, x, y, ...aimAt(target as Element) } : undefined;
 }
 
 /**
@@ -29,21 +29,21 @@ export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, targ
  * when the first has taken away or moved what it was meant for. `missed`: what a tap beside it is meant for.
  */
 export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element): boolean {
-  const [tap, former] = [current, last];
+  const [tap, previousTap] = [currentTap, lastTap];
   if (!tap) return false;
-  const isSecond =
-    former &&
-    tap.time - former.time < doubleTapMs &&
-    Math.hypot(tap.x - former.x, tap.y - former.y) < touchTargetSize;
+  const isDoubleTap =
+    previousTap !== undefined &&
+    tap.time - previousTap.time < doubleTapMs &&
+    Math.hypot(tap.x - previousTap.x, tap.y - previousTap.y) < touchTargetSize;
   const hit = missed ?? tappable(target as Element);
-  const isOther = Boolean(hit) && hit !== tap.aim.deref();
+  const hitsOther = Boolean(hit) && hit !== tap.aim.deref();
   // Found out once: a field that loses the focus by the tap may move the page.
-  tap.isAccidental ??= (isOther && !isInPlace(tap)) || (isSecond === true && !isInPlace(former));
+  tap.isAccidental ??= (hitsOther && !isInPlace(tap)) || (isDoubleTap && !isInPlace(previousTap));
   if (type !== 'click') return tap.isAccidental;
-  current = undefined;
+  currentTap = undefined;
   // An ignored tap doesn't restart the pause. Otherwise only the first of many quick taps on 返回 or a wheel would
   // count.
-  if (!tap.isAccidental) last = missed ? { ...tap, ...aimAt(missed) } : tap;
+  if (!tap.isAccidental) lastTap = missed ? { ...tap, ...aimAt(missed) } : tap;
   return tap.isAccidental;
 }
 

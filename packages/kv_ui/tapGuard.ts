@@ -8,8 +8,8 @@ export function createTapGuard(): () => boolean {
   let last = Number.NEGATIVE_INFINITY;
   return () => {
     const now = performance.now();
-    const free = now - last > guardMs;
+    const isAccepted = now - last > guardMs;
     last = now;
-    return free;
+    return isAccepted;
   };
 }

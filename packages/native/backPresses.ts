@@ -27,25 +27,25 @@ export async function receiveBackPresses(onBack: BackHandler): Promise<(depth: n
  */
 function watchBrowserHistory(onBack: BackHandler): (depth: number) => void {
   let targetDepth = 1;
-  const position = () => Number(history.state ?? 0);
-  let actual = position();
-  let moving = false;
+  const readDepth = () => Number(history.state ?? 0);
+  let currentDepth = readDepth();
+  let isLeaving = false;
 
   const syncHistory = async () => {
-    if (moving) return;
-    while (actual < targetDepth) history.pushState(++actual, '');
-    if (actual === targetDepth) return;
-    moving = true;
-    await leaveSteps(actual - targetDepth);
-    moving = false;
-    actual = position();
+    if (isLeaving) return;
+    while (currentDepth < targetDepth) history.pushState(++currentDepth, '');
+    if (currentDepth === targetDepth) return;
+    isLeaving = true;
+    await goBack(currentDepth - targetDepth);
+    isLeaving = false;
+    currentDepth = readDepth();
     void syncHistory();
   };
   addEventListener('popstate', () => {
-    if (moving) return;
-    const before = actual;
-    actual = position();
-    if (actual < before && !onBack()) return history.back();
+    if (isLeaving) return;
+    const before = currentDepth;
+    currentDepth = readDepth();
+    if (currentDepth < before && !onBack()) return history.back();
     void syncHistory();
   });
   return (depth) => {
@@ -55,7 +55,7 @@ function watchBrowserHistory(onBack: BackHandler): (depth: number) => void {
 }
 
 /** Goes back so many of the app's steps; ends when the browser has arrived, which can take seconds. */
-async function leaveSteps(count: number): Promise<void> {
+async function goBack(count: number): Promise<void> {
   // Older Safaris know no names for places in the history.
   const entry = 'navigation' in window && navigation.entries()[(navigation.currentEntry?.index ?? 0) - count];
   if (entry) {
@@ -78,7 +78,7 @@ function watchEdgeSwipes(onBack: BackHandler): void {
   let start: Touch | undefined;
   addEventListener('touchstart', (event) => {
     const touch = event.touches.length === 1 ? event.touches[0] : undefined;
-    start = touch && touch.clientX < edge && !event.composedPath().some(goesAlong) ? touch : undefined;
+    start = touch && touch.clientX < edge && !event.composedPath().some(scrollsSideways) ? touch : undefined;
   });
   addEventListener('touchend', ({ changedTouches }) => {
     const end = changedTouches[0];
@@ -90,6 +90,6 @@ function watchEdgeSwipes(onBack: BackHandler): void {
 }
 
 /** Maps, pictures and floating buttons follow a finger themselves, as do rows that aren't at their beginning. */
-const goesAlong = (target: EventTarget): boolean =>
+const scrollsSideways = (target: EventTarget): boolean =>
   target instanceof Element &&
   (target.scrollLeft > 0 || /none|pan-y/.test(getComputedStyle(target).touchAction));

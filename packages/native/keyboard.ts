@@ -1,7 +1,7 @@
 import { onIos, onPhone } from './platform.ts';
 
 /** px from which on something that covers the page is a keyboard, not the browser's own bars. */
-const leastHeight = 100;
+const minKeyboardHeight = 100;
 
 /** One types on real keys here: no keyboard comes up on the screen. */
 export const hasPhysicalKeyboard = (): boolean => !onPhone && !matchMedia('(pointer: coarse)').matches;
@@ -22,10 +22,10 @@ function watchPhone(onChange: (height: number) => void): void {
   const notify = () => {
     // Keyboards begin at the screen's lower edge. Some phones have a bar of their own between it and the page; what
     // is higher is another app, on a shared screen: there, keyboards begin at the page's own edge.
-    const below = screen.height - pageHeight;
+    const barHeight = screen.height - pageHeight;
     // Some Androids make the page itself lower, or the part of it that can be seen.
     const pageShrinkage = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
-    onChange(Math.max(phoneHeight - (below < leastHeight ? below : 0) - pageShrinkage, 0));
+    onChange(Math.max(phoneHeight - (barHeight < minKeyboardHeight ? barHeight : 0) - pageShrinkage, 0));
   };
   const change = ({ keyboardHeight = 0 }: Event & { keyboardHeight?: number }) => {
     phoneHeight = keyboardHeight;
@@ -46,7 +46,7 @@ function watchVisiblePart(onChange: (height: number) => void): void {
 function coveredInBrowser(): number {
   if (!visualViewport) return 0;
   const covered = document.documentElement.clientHeight - visualViewport.height * visualViewport.scale;
-  return covered < leastHeight ? 0 : Math.round(covered);
+  return covered < minKeyboardHeight ? 0 : Math.round(covered);
 }
 
 /** Browsers move the page up to show the field: whoever makes room for the keyboard takes that back. */
@@ -56,10 +56,10 @@ export const undoShift = (): void => scrollTo(0, 0);
 export function keepFieldVisible(): void {
   let covered = 0;
   let shift = 0;
-  const move = () => {
+  const adjust = () => {
     const field = document.activeElement?.closest('input, textarea');
-    const room = innerHeight - covered;
-    shift = field && covered > 0 ? Math.max(endOf(field, room) + shift - room, 0) : 0;
+    const visibleHeight = innerHeight - covered;
+    shift = field && covered > 0 ? Math.max(endOf(field, visibleHeight) + shift - visibleHeight, 0) : 0;
     document.body.style.transform = shift ? `translateY(${-shift}px)` : '';
     // PageBody adds this to its end, so that its last fields can be scrolled above the keyboard.
     document.body.style.setProperty('--hidden-by-keyboard', `${Math.max(covered - shift, 0)}px`);
@@ -67,11 +67,11 @@ export function keepFieldVisible(): void {
   watchKeyboardOverlap((height) => {
     covered = height;
     // Who makes room for it has done so then. When it goes, a double tap still finds in place what it began on.
-    setTimeout(move, 300);
+    setTimeout(adjust, 300);
   });
   // After the click that has given the focus: what was tapped would move away before it.
   addEventListener('focusin', ({ target }) => {
-    if (target instanceof Element && target.matches('input, textarea')) setTimeout(move);
+    if (target instanceof Element && target.matches('input, textarea')) setTimeout(adjust);
   });
 }
 
@@ -82,9 +82,9 @@ const head = 80;
  * Where what has to be in sight with a field ends: the room that it keeps below it, and the dialog that rises with it,
  * for the sake of its button. From field to field the page only goes up, unless the next one has left at the top.
  */
-function endOf(field: Element, room: number): number {
+function endOf(field: Element, visibleHeight: number): number {
   const { top, bottom } = field.getBoundingClientRect();
   const dialog = field.closest('[data-rises]')?.getBoundingClientRect().bottom ?? 0;
-  const below = Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
-  return Math.min(Math.max(bottom + below, dialog, room), top - head + room);
+  const barHeight = Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
+  return Math.min(Math.max(bottom + barHeight, dialog, visibleHeight), top - head + visibleHeight);
 }

@@ -243,17 +243,9 @@ export const showBottomSheetDialog = <Result,>(
   showFrame(opener, <Sheet {...options}>{content}</Sheet>, { name: 'BottomSheetDialog', ...options });
 
 function Sheet(props: SheetOptions & { children: ReactNode }) {
-  const {
-    title,
-    label = title,
-    height,
-    radius = 24,
-    swipeToClose: drawable = false,
-    showClose,
-    closeIconSize,
-  } = props;
+  const { title, label = title, height, radius = 24, swipeToClose = false, showClose, closeIconSize } = props;
   const route = useRoute();
-  const ref = useSwipeToClose(drawable);
+  const ref = useSwipeToClose(swipeToClose);
   const corner = `calc(${radius} * var(--w))`;
   const style = {
     height: height && `calc(${height} * var(--h) + var(--bottom))`,
@@ -286,7 +278,11 @@ function showFrame<Result>(
 function Layer({ dismissible = false, children }: { dismissible?: boolean; children: ReactNode }) {
   const route = useRoute();
   const closesKeyboard = useRef(false);
-  const [accepts] = useState(createTapGuard);
+  const [acceptsTap] = useState(createTapGuard);
+  const closeByTap = () => {
+    const isAccepted = acceptsTap();
+    if (isAccepted && !closesKeyboard.current) route.close();
+  };
   return (
     <div className={styles.layer}>
       {/* A key closes the dialog too: the back key. */}
@@ -298,7 +294,7 @@ function Layer({ dismissible = false, children }: { dismissible?: boolean; child
         onPointerDown={() => {
           closesKeyboard.current = isKeyboardOpen();
         }}
-        onClick={dismissible ? () => accepts() && !closesKeyboard.current && route.close() : undefined}
+        onClick={dismissible ? closeByTap : undefined}
       />
       {children}
     </div>

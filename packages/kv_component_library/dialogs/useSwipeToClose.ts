@@ -16,10 +16,10 @@ export function useSwipeToClose(isAllowed: boolean): RefObject<HTMLDivElement | 
     const moveTo = (y: string, transition = '') =>
       Object.assign(sheet.style, { transform: `translateY(${y})`, transition });
     return watchPull(sheet, {
-      begins: (target) => sheet.scrollTop <= 0 && !handlesTouches(target, sheet),
-      onMove: (way) => moveTo(`${way}px`),
-      onEnd: (way, time) => {
-        const closes = way > sheet.offsetHeight / 3 || (way > 30 && time < flick);
+      canStart: (target) => sheet.scrollTop <= 0 && !handlesTouches(target, sheet),
+      onMove: (distance) => moveTo(`${distance}px`),
+      onEnd: (distance, time) => {
+        const closes = distance > sheet.offsetHeight / 3 || (distance > 30 && time < flick);
         moveTo(closes ? '100%' : '0', 'transform 0.2s');
         if (closes) route.close();
       },

@@ -14,7 +14,7 @@ export interface RuledText {
  * What an input method for Chinese holds while a word is spelt, part of it perhaps chosen already. Some keyboards
  * compose plates too: those have digits.
  */
-const spelling = /^\D*[a-z]\D*$/;
+const spelledLetters = /^\D*[a-z]\D*$/;
 
 type TextBox = HTMLInputElement | HTMLTextAreaElement;
 
@@ -25,24 +25,25 @@ type TextBox = HTMLInputElement | HTMLTextAreaElement;
 export function useRuledText({ value, onChange, rule, waitsForComposition = false }: RuledText) {
   const [composed, setComposed] = useState<{ text: string; value: string }>();
 
-  function take(box: TextBox, input?: InputEvent): void {
+  function handleInput(box: TextBox, input?: InputEvent): void {
     const isComposing = !!input?.isComposing;
-    const isSpelling = isComposing && spelling.test(input.data ?? '');
+    const isSpelling = isComposing && spelledLetters.test(input.data ?? '');
     const edit = { text: box.value, cursor: box.selectionEnd ?? box.value.length };
-    const taken = rule?.(edit, value) ?? edit;
-    const reported = waitsForComposition && isSpelling ? value : taken.text;
+    const ruled = rule?.(edit, value) ?? edit;
+    const reported = waitsForComposition && isSpelling ? value : ruled.text;
     setComposed(isComposing ? { text: edit.text, value: reported } : undefined);
-    if (!isComposing && taken.text !== edit.text) {
+    if (!isComposing && ruled.text !== edit.text) {
       // Drawn anew, the cursor would stand behind the text; and what is refused draws nothing.
-      box.value = taken.text;
-      box.setSelectionRange(taken.cursor, taken.cursor);
+      box.value = ruled.text;
+      box.setSelectionRange(ruled.cursor, ruled.cursor);
     }
     if (reported !== value) onChange(reported);
   }
 
   return {
     value: composed?.value === value ? composed.text : value,
-    onChange: (event: ChangeEvent<TextBox>) => take(event.currentTarget, event.nativeEvent as InputEvent),
-    onCompositionEnd: (event: CompositionEvent<TextBox>) => take(event.currentTarget),
+    onChange: (event: ChangeEvent<TextBox>) =>
+      handleInput(event.currentTarget, event.nativeEvent as InputEvent),
+    onCompositionEnd: (event: CompositionEvent<TextBox>) => handleInput(event.currentTarget),
   };
 }

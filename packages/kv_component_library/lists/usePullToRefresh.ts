@@ -20,10 +20,10 @@ export function usePullToRefresh(onPulled?: () => void): PullDown {
   useEffect(() => {
     if (!isOn || !scroller.current) return;
     return watchPull(scroller.current, {
-      onMove: (way) => setDistance(followed(way)),
-      onEnd: (way) => {
+      onMove: (pulled) => setDistance(damped(pulled)),
+      onEnd: (pulled) => {
         setDistance(0);
-        if (followed(way) >= threshold) reload();
+        if (damped(pulled) >= threshold) reload();
       },
     });
   }, [isOn]);
@@ -31,4 +31,5 @@ export function usePullToRefresh(onPulled?: () => void): PullDown {
   return { scroller, distance };
 }
 
-const followed = (way: number) => (way < threshold * 2 ? way / 2 : threshold + (way - threshold * 2) / 8);
+const damped = (pulled: number) =>
+  pulled < threshold * 2 ? pulled / 2 : threshold + (pulled - threshold * 2) / 8;

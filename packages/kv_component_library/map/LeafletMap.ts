@@ -31,10 +31,10 @@ interface Pin {
 }
 
 /** How far a finger may miss a dot, in px. */
-const slack = 20;
+const tapTolerance = 20;
 
-const nowhere = { left: 0, top: 0, width: 0, height: 0 };
-const none: readonly Pin[] = [];
+const emptyArea = { left: 0, top: 0, width: 0, height: 0 };
+const noPins: readonly Pin[] = [];
 
 /** Draws with Leaflet what an overlay holds, and keeps to it. */
 export class LeafletMap {
@@ -48,18 +48,18 @@ export class LeafletMap {
   readonly #lifetime = new Lifetime();
   readonly #pins = new WeakMap<MapMarker, Pin>();
   /** Markers whose views are wanted next, and nobody has drawn yet. */
-  undrawn = none;
+  undrawnPins = noPins;
   /** The views and dots that lie on the map. */
   #shown = new Set<L.Layer>();
   /** What the map was last asked to look at, and does. */
   #camera: MapCamera | null = null;
   /** How far below the map's middle that stands, in px: in the middle of what nothing covers. */
-  #shift = 0;
+  #offsetY = 0;
   /** Whether a finger is on the map. */
-  #isHeld = false;
+  #isTouched = false;
 
   constructor(box: HTMLElement, overlay: MapOverlayController, options: MapOptions) {
-    makeAutoObservable(this, { ground: false, undrawn: observableRef }, { autoBind: true });
+    makeAutoObservable(this, { ground: false, undrawnPins: observableRef }, { autoBind: true });
     this.#overlay = overlay;
     this.#options = options;
     const { canZoom, onTap, tiles } = options;
@@ -78,48 +78,60 @@ export class LeafletMap {
       boxZoom: false,
       closePopupOnClick: false,
     });
-    this.#map.on('moveend', this.look).on('moveend', this.arrange).on('click', this.tap);
+    this.#map.on('moveend', this.applyCamera).on('moveend', this.updateLabels).on('click', this.tap);
     box.addEventListener('pointerdown', overlay.touch);
+    this.#watchTouches(box);
+    if (!canZoom) letPageScroll(this.#map);
+    this.ground = new TileGround(this.#map, tiles);
+    this.#shapes.addTo(this.#map);
+
+    this.#watchSizes(box);
+    this.#lifetime.onDispose(autorun(() => this.applyCamera()));
+    // Answers of several services can come before the next frame.
+    const scheduler = requestAnimationFrame;
+    this.#lifetime.onDispose(autorun(() => this.drawShapes(), { scheduler }));
+    this.#lifetime.onDispose(
+      reaction(() => this.pins, this.updateLabels, { fireImmediately: true, scheduler }),
+    );
+  }
+
+  /** Tracks whether a finger is on the map. */
+  #watchTouches(box: HTMLElement): void {
     // For 250 ms after a pinch Leaflet waits for the end of a zoom, and takes no touch: the next finger is that end.
     const zoomEnd = new TransitionEvent(L.DomUtil.TRANSITION_END, { propertyName: 'transform' });
     const endZoom = () => box.querySelector('.leaflet-proxy')?.dispatchEvent(zoomEnd);
     box.addEventListener('pointerdown', endZoom, { capture: true });
     const release = ({ touches }: TouchEvent) => {
-      this.#isHeld = [...touches].some(({ target }) => box.contains(target as Node));
-      this.arrange();
+      this.#isTouched = [...touches].some(({ target }) => box.contains(target as Node));
+      this.updateLabels();
     };
     const hold = ({ target }: TouchEvent) => {
-      this.#isHeld = true;
+      this.#isTouched = true;
       // Listens on the touched element: if that is removed, as a closed bubble is, the map doesn't get the touch's end.
       for (const type of ['touchend', 'touchcancel'] as const) {
         (target as HTMLElement).addEventListener(type, release);
       }
     };
     box.addEventListener('touchstart', hold, { capture: true, passive: true });
-    if (!canZoom) letPageScroll(this.#map);
-    this.ground = new TileGround(this.#map, tiles);
-    this.#shapes.addTo(this.#map);
+  }
 
-    const resizing = new ResizeObserver(this.resize);
-    resizing.observe(box);
-    this.#lifetime.onDispose(() => resizing.disconnect());
+  /** Observes the size of the map, and of the elements that cover parts of it. */
+  #watchSizes(box: HTMLElement): void {
+    const resizeObserver = new ResizeObserver(this.resize);
+    resizeObserver.observe(box);
+    this.#lifetime.onDispose(() => resizeObserver.disconnect());
     // What a cover holds comes, unfolds and goes, while its own size may stay.
     const watch = () => {
-      for (const covering of this.#covering) resizing.observe(covering);
+      for (const covering of this.#coveringElements) resizeObserver.observe(covering);
     };
-    const refilling = new MutationObserver(watch);
-    this.#lifetime.onDispose(() => refilling.disconnect());
+    const childObserver = new MutationObserver(watch);
+    this.#lifetime.onDispose(() => childObserver.disconnect());
     this.#lifetime.onDispose(
       autorun(() => {
-        for (const cover of overlay.covers) refilling.observe(cover, { childList: true });
+        for (const cover of this.#overlay.covers) childObserver.observe(cover, { childList: true });
         watch();
       }),
     );
-    this.#lifetime.onDispose(autorun(() => this.look()));
-    // Answers of several services can come before the next frame.
-    const scheduler = requestAnimationFrame;
-    this.#lifetime.onDispose(autorun(() => this.drawShapes(), { scheduler }));
-    this.#lifetime.onDispose(reaction(() => this.pins, this.arrange, { fireImmediately: true, scheduler }));
   }
 
   remove(): void {
@@ -170,7 +182,7 @@ export class LeafletMap {
   }
 
   /** Each of the elements holds the view of one of the markers. */
-  copyViews(pins: readonly Pin[], drawn: HTMLCollection): void {
+  copyDrawnViews(pins: readonly Pin[], drawn: HTMLCollection): void {
     for (const [i, pin] of pins.entries()) {
       const holder = drawn[i] as Element;
       const view = holder.firstElementChild ?? holder;
@@ -182,13 +194,13 @@ export class LeafletMap {
       });
       pin.box.replaceChildren(view.cloneNode(true));
     }
-    this.makeWay();
+    this.avoidCovers();
   }
 
   /** Gives each marker in sight its view, or its dot where its label would lie on another one or under a cover. */
-  arrange(): void {
+  updateLabels(): void {
     // Leaflet misses the end of a touch whose element has been removed, and the map jumps at the next touch.
-    if (!this.#camera || this.#isHeld) return;
+    if (!this.#camera || this.#isTouched) return;
     const visibleArea = this.#map.getBounds().pad(0.5);
     const labels = this.pins
       .filter(({ view, dot }) => !dot || visibleArea.contains(view.getLatLng()))
@@ -198,22 +210,22 @@ export class LeafletMap {
         return {
           pin,
           // Where the point of a marker has no room, nor has its label: that needn't be drawn.
-          parts: (pin.parts ?? [nowhere]).map(onMap),
+          parts: (pin.parts ?? [emptyArea]).map(onMap),
           // Without its place, a price would pass for one of the site that hides that; who can zoom in gets them apart.
-          place: this.#options.canZoom ? undefined : onMap(nowhere),
+          place: this.#options.canZoom ? undefined : onMap(emptyArea),
           isFixed: !pin.dot,
         };
       });
-    const standing = findVisibleLabels(labels, this.#areasOf(this.#covering));
-    const undrawn = [...standing].map(({ pin }) => pin).filter(({ parts }) => !parts);
-    this.undrawn = undrawn.length ? undrawn : none;
+    const visible = findVisibleLabels(labels, this.#areasOf(this.#coveringElements));
+    const undrawnPins = [...visible].map(({ pin }) => pin).filter(({ parts }) => !parts);
+    this.undrawnPins = undrawnPins.length ? undrawnPins : noPins;
     // What stands now does so until they are there, in the same frame.
-    if (undrawn.length) return;
+    if (undrawnPins.length) return;
 
     const shown = new Set<L.Layer>();
     for (const label of labels) {
       const { view, dot } = label.pin;
-      shown.add(standing.has(label) || !dot ? view : dot);
+      shown.add(visible.has(label) || !dot ? view : dot);
     }
     for (const layer of this.#shown) if (!shown.has(layer)) layer.remove();
     for (const layer of shown) layer.addTo(this.#map);
@@ -221,12 +233,12 @@ export class LeafletMap {
   }
 
   /** What the covers hold now. */
-  get #covering(): Element[] {
+  get #coveringElements(): Element[] {
     return [...this.#overlay.covers].flatMap(({ children }) => [...children]);
   }
 
   get #coveredEnds() {
-    const areas = this.#areasOf([...this.#overlay.covers, ...this.#covering]);
+    const areas = this.#areasOf([...this.#overlay.covers, ...this.#coveringElements]);
     return findCoveredEnds(this.#map.getSize(), areas);
   }
 
@@ -239,38 +251,38 @@ export class LeafletMap {
   }
 
   /** The map looks where it was last asked to, once it has a size and stands still. */
-  look(): void {
+  applyCamera(): void {
     const { camera } = this.#overlay;
     const { x, y } = this.#map.getSize();
     if (!camera || camera === this.#camera || !x || !y) return;
     // In the middle of a zoom Leaflet drops what it is asked for.
     if (this.#map.getPane('mapPane')?.classList.contains('leaflet-zoom-anim')) return;
     const { zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom, centre } =
-      'points' in camera ? this.#fit(camera) : camera;
+      'points' in camera ? this.#fitPoints(camera) : camera;
     this.#camera = camera;
     this.#bubble.close();
-    this.#shift = this.#findShift();
-    const middle = this.#map.project(latLng(centre), zoom).subtract([0, this.#shift]);
+    this.#offsetY = this.#findOffsetY();
+    const middle = this.#map.project(latLng(centre), zoom).subtract([0, this.#offsetY]);
     this.#map.setView(this.#map.unproject(middle, zoom), zoom);
   }
 
-  #fit({ points, margin }: Extract<MapCamera, { points: unknown }>) {
+  #fitPoints({ points, margin }: Extract<MapCamera, { points: unknown }>) {
     const size = this.#map.getSize();
     const { x, y } = size;
     // An area is drawn in one size, whatever has unfolded over it.
     const { above, below } = findCoveredEnds(size, this.#areasOf(this.#overlay.covers));
     // On low phones it reaches under what lies there: else no price has room beside the site's own.
-    const free = Math.max(y - above - below, Math.min(x / 2, y));
-    const rim = 2 * Math.min(margin, x / 4, free / 4);
+    const freeHeight = Math.max(y - above - below, Math.min(x / 2, y));
+    const inset = 2 * Math.min(margin, x / 4, freeHeight / 4);
     const bounds = L.latLngBounds(points.map(latLng));
     const { lat, lng: lon } = bounds.getCenter();
     return {
       centre: { lat, lon },
-      zoom: this.#map.getBoundsZoom(bounds, false, L.point(rim, y - free + rim)),
+      zoom: this.#map.getBoundsZoom(bounds, false, L.point(inset, y - freeHeight + inset)),
     };
   }
 
-  #findShift(): number {
+  #findOffsetY(): number {
     const { above, below } = this.#coveredEnds;
     // Views reach up from their points: those that always stand want to be seen whole.
     const reaches = this.pins.map(({ dot, parts }) => (dot ? 0 : -(parts?.[0]?.top ?? 0)));
@@ -279,22 +291,22 @@ export class LeafletMap {
   }
 
   /** What the map looks at moves out of the way of what unfolds over it. */
-  makeWay(): void {
+  avoidCovers(): void {
     if (!this.#camera) return;
-    const before = this.#shift;
-    this.#shift = this.#findShift();
+    const before = this.#offsetY;
+    this.#offsetY = this.#findOffsetY();
     // Leaflet draws all lines anew also where it moves by nothing.
-    if (this.#shift === before) this.arrange();
+    if (this.#offsetY === before) this.updateLabels();
     else {
       this.#bubble.close();
-      this.#map.panBy([0, before - this.#shift], { animate: false });
+      this.#map.panBy([0, before - this.#offsetY], { animate: false });
     }
   }
 
   resize(): void {
     this.#map.invalidateSize();
-    this.look();
-    this.makeWay();
+    this.applyCamera();
+    this.avoidCovers();
   }
 
   drawShapes(): void {
@@ -302,24 +314,24 @@ export class LeafletMap {
     this.#shapes.clearLayers();
     if (circle) {
       const { centre, radius } = circle;
-      const look = {
+      const applyCamera = {
         color: 'var(--button)',
         weight: 5,
         opacity: 0.15,
         fillOpacity: 0.15,
         interactive: false,
       };
-      L.circle(latLng(centre), { radius, ...look }).addTo(this.#shapes);
+      L.circle(latLng(centre), { radius, ...applyCamera }).addTo(this.#shapes);
     }
     const unit = Number.parseFloat(getComputedStyle(this.#map.getContainer()).getPropertyValue('--w'));
     // Lines of one look are one shape: on a road that they share they don't darken each other.
     const shapes = new Map<string, L.LatLng[][]>();
     for (const { points, colour, opacity = 1, width } of lines) {
-      const look = JSON.stringify({ color: colour, opacity, weight: width * unit });
-      shapes.set(look, [...(shapes.get(look) ?? []), points.map(latLng)]);
+      const applyCamera = JSON.stringify({ color: colour, opacity, weight: width * unit });
+      shapes.set(applyCamera, [...(shapes.get(applyCamera) ?? []), points.map(latLng)]);
     }
-    for (const [look, ways] of shapes) {
-      L.polyline(ways, { ...JSON.parse(look), interactive: false }).addTo(this.#shapes);
+    for (const [applyCamera, ways] of shapes) {
+      L.polyline(ways, { ...JSON.parse(applyCamera), interactive: false }).addTo(this.#shapes);
     }
   }
 
@@ -327,7 +339,9 @@ export class LeafletMap {
     const distance = ({ view }: Pin) =>
       this.#map.latLngToContainerPoint(view.getLatLng()).distanceTo(containerPoint);
     const [dot] = this.pins
-      .filter((pin) => pin.marker.title && pin.dot && this.#shown.has(pin.dot) && distance(pin) < slack)
+      .filter(
+        (pin) => pin.marker.title && pin.dot && this.#shown.has(pin.dot) && distance(pin) < tapTolerance,
+      )
       .sort((a, b) => distance(a) - distance(b));
     const isTitleOpen = this.#isTitleOpen;
     this.#bubble.close();

@@ -68,13 +68,13 @@ export const MapView = observer(function MapView(props: MapViewProps) {
 /** Draws the markers' views once, out of sight: the map copies them. A portal for each would take seconds. */
 const MarkerViews = observer(function MarkerViews({ map }: { map: LeafletMap }) {
   const box = useRef<HTMLDivElement>(null);
-  const { undrawn } = map;
+  const { undrawnPins } = map;
   useLayoutEffect(() => {
-    if (box.current && undrawn.length) map.copyViews(undrawn, box.current.children);
-  }, [map, undrawn]);
+    if (box.current && undrawnPins.length) map.copyDrawnViews(undrawnPins, box.current.children);
+  }, [map, undrawnPins]);
   return (
     <div ref={box} className={styles.views}>
-      {undrawn.map(({ key, marker }) => (
+      {undrawnPins.map(({ key, marker }) => (
         <div key={key}>{marker.view}</div>
       ))}
     </div>

@@ -22,14 +22,14 @@ interface Size {
 
 /** The labels that can stand clear of what covers the map and of each other; of two that can't, the first. */
 export function findVisibleLabels<T extends Label>(labels: readonly T[], covers: readonly Area[]): Set<T> {
-  const taken: Label[] = [{ parts: covers, isFixed: true }];
-  const standing = new Set<T>();
+  const occupied: Label[] = [{ parts: covers, isFixed: true }];
+  const visible = new Set<T>();
   for (const label of labels) {
-    if (!label.isFixed && taken.some((other) => overlap(label, other))) continue;
-    taken.push(label);
-    standing.add(label);
+    if (!label.isFixed && occupied.some((other) => overlap(label, other))) continue;
+    occupied.push(label);
+    visible.add(label);
   }
-  return standing;
+  return visible;
 }
 
 /**
@@ -51,19 +51,19 @@ export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: nu
 const overlap = (label: Label, { parts, isFixed }: Label) =>
   parts.some(
     (part) =>
-      label.parts.some((own) => meet(withoutRim(own), part)) ||
-      (isFixed && label.place && meet(label.place, part)),
+      label.parts.some((own) => intersects(withoutEdges(own), part)) ||
+      (isFixed && label.place && intersects(label.place, part)),
   );
 
 /** Things may reach over a card's edges, as far as no words stand there. */
-const withoutRim = ({ left, top, width, height }: Area): Area => ({
+const withoutEdges = ({ left, top, width, height }: Area): Area => ({
   left: left + 4,
   top: top + 9,
   width: width - 8,
   height: height - 18,
 });
 
-const meet = (a: Area, b: Area) =>
+const intersects = (a: Area, b: Area) =>
   a.left < b.left + b.width &&
   b.left < a.left + a.width &&
   a.top < b.top + b.height &&

@@ -15,7 +15,7 @@ interface Holder {
 }
 
 const holders = observable.set<Holder>([], { deep: false });
-let takeAway = () => {};
+let hideBox = () => {};
 
 /**
  * Covers the screen while something runs; answers how to end that. There is one box for the whole app: it goes
@@ -23,10 +23,10 @@ let takeAway = () => {};
  */
 export function showLoading(text = '', onBack?: () => void): () => void {
   const holder: Holder = observable({ text, onBack }, {}, { deep: false });
-  if (!holders.size) takeAway = showBox();
+  if (!holders.size) hideBox = showBox();
   holders.add(holder);
   return () => {
-    if (holders.delete(holder) && !holders.size) takeAway();
+    if (holders.delete(holder) && !holders.size) hideBox();
   };
 }
 
@@ -36,7 +36,7 @@ function showBox(): () => void {
   const release = appNavigator.interceptBack(() => {
     const waiting = [...holders];
     holders.clear();
-    takeAway();
+    hideBox();
     for (const { onBack } of waiting) onBack?.();
   });
   return () => {
@@ -74,7 +74,10 @@ export async function runWithLoading<T>(action: () => Promise<T>, text?: string)
     isUserWaiting = false;
   });
   const result = await action().finally(end);
-  if (result instanceof Object) lateResults[isUserWaiting ? 'delete' : 'add'](result);
+  if (result instanceof Object) {
+    if (isUserWaiting) lateResults.delete(result);
+    else lateResults.add(result);
+  }
   return result;
 }
 

@@ -13,7 +13,7 @@ interface Toast {
   view: ReactNode;
   seconds: number;
   /** How something has ended that the user wanted done: nothing may wipe it away unread. */
-  isOutcome?: boolean;
+  isResult?: boolean;
 }
 
 /** ms for which an outcome stands at least. */
@@ -33,25 +33,25 @@ function afterReading(action: () => void): void {
 }
 
 /** Where the newest message takes the place of the one before. The page below stays usable. */
-function createPlace() {
+function createToastQueue() {
   /** What waits until an outcome has been read: all further ones, and the newest other message. */
   let waiting: Toast[] = [];
   /** The outcome that is up hasn't been read yet. */
-  let isHeld = false;
+  let isResultUnread = false;
   let shown: Toast | undefined;
   /** It goes as soon as it has been read. */
   let isExpired = false;
   let endToast = () => {};
-  const outcomes = () => waiting.filter(({ isOutcome }) => isOutcome);
+  const waitingResults = () => waiting.filter(({ isResult }) => isResult);
   // Other messages are out of date by the time the user returns to the app.
   autorun(() => {
-    if (!appState.inBackground) waiting = outcomes();
+    if (!appState.inBackground) waiting = waitingResults();
   });
 
   function show(toast: Toast): void {
-    if (isHeld) {
+    if (isResultUnread) {
       // Several requests are refused for the same reason: it is read once.
-      if (toast.text !== (waiting.at(-1) ?? shown)?.text) waiting = [...outcomes(), toast];
+      if (toast.text !== (waiting.at(-1) ?? shown)?.text) waiting = [...waitingResults(), toast];
       return;
     }
     endToast();
@@ -63,11 +63,11 @@ function createPlace() {
       remove();
       endToast = () => {};
     };
-    if (!toast.isOutcome) return;
-    isHeld = true;
+    if (!toast.isResult) return;
+    isResultUnread = true;
     isExpired = false;
     afterReading(() => {
-      isHeld = false;
+      isResultUnread = false;
       const next = waiting.shift();
       if (next) show(next);
       else if (isExpired) endToast();
@@ -75,8 +75,8 @@ function createPlace() {
   }
 
   function expire(): void {
-    isExpired = isHeld;
-    if (!isHeld) endToast();
+    isExpired = isResultUnread;
+    if (!isResultUnread) endToast();
   }
 
   function clear(): void {
@@ -88,25 +88,25 @@ function createPlace() {
   return { show, clear };
 }
 
-const texts = createPlace();
-const successes = createPlace();
+const textToasts = createToastQueue();
+const successToasts = createToastQueue();
 
 /** A success must not seem to be that of what the user does next. */
-export const clearSuccess = successes.clear;
+export const clearSuccess = successToasts.clear;
 
-const signs = { check: 'm5 12.5 4.5 4.5L19 7.5', cross: 'm6 6 12 12m0-12L6 18' };
+const signPaths = { check: 'm5 12.5 4.5 4.5L19 7.5', cross: 'm6 6 12 12m0-12L6 18' };
 
 /** A short message in the middle of the screen. */
 export const showToast = (text: string, seconds = 2): void =>
-  texts.show({ text, view: <Message text={text} />, seconds });
+  textToasts.show({ text, view: <Message text={text} />, seconds });
 
 /** How something has ended that the user wanted done. */
-export const showResultToast = (text: string, sign?: keyof typeof signs): void =>
-  texts.show({ text, view: <Message text={text} sign={sign} />, seconds: 2.5, isOutcome: true });
+export const showResultToast = (text: string, sign?: keyof typeof signPaths): void =>
+  textToasts.show({ text, view: <Message text={text} sign={sign} />, seconds: 2.5, isResult: true });
 
 interface MessageProps {
   text: string;
-  sign?: keyof typeof signs;
+  sign?: keyof typeof signPaths;
 }
 
 const Message = observer(function Message({ text, sign }: MessageProps) {
@@ -115,7 +115,7 @@ const Message = observer(function Message({ text, sign }: MessageProps) {
     <div className={`${styles.toast} ${isSquareUp ? styles.aside : ''}`} role="status">
       {sign && (
         <svg viewBox="0 0 24 24" className={styles.sign} aria-hidden="true">
-          <path d={signs[sign]} />
+          <path d={signPaths[sign]} />
         </svg>
       )}
       {shortened(text)}
@@ -129,7 +129,7 @@ export function showErrorToast(text: string): void {
 
 /** Shows a cross, whatever its name says: for refusals. */
 export const showSuccessIconToast = (text: string): void =>
-  texts.show({ text, view: <Message text={text} sign="cross" />, seconds: 2 });
+  textToasts.show({ text, view: <Message text={text} sign="cross" />, seconds: 2 });
 
 const Square = ({ text }: { text: string }) => (
   <div className={styles.success} role="status">
@@ -140,4 +140,4 @@ const Square = ({ text }: { text: string }) => (
 
 /** A dark square with a check mark. */
 export const showSuccessToast = (text: string, seconds = 3): void =>
-  successes.show({ text, view: <Square text={text} />, seconds, isOutcome: true });
+  successToasts.show({ text, view: <Square text={text} />, seconds, isResult: true });

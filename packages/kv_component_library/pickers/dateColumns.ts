@@ -23,11 +23,13 @@ export function dateParts(date: Date): number[] {
 export function dateColumns(date: Date, { min, max }: DateBounds): number[][] {
   const first = dateParts(min);
   const last = dateParts(max);
+  const lowest = [0, 1, 1, 0, 0, 0];
+  const highest = [0, 12, monthLength(date), 23, 59, 59];
   let isFirst = true;
   let isLast = true;
   return dateParts(date).map((part, unit) => {
-    const from = isFirst ? first[unit] : [0, 1, 1, 0, 0, 0][unit];
-    const to = isLast ? last[unit] : [0, 12, monthLength(date), 23, 59, 59][unit];
+    const from = isFirst ? first[unit] : lowest[unit];
+    const to = isLast ? last[unit] : highest[unit];
     isFirst &&= part === from;
     isLast &&= part === to;
     return range(from ?? 0, to ?? 0);

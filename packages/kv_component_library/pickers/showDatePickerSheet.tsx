@@ -57,7 +57,7 @@ export function showDateTimePickerSheet(
     // Made for fingers: as high on all phones.
     look: { height: '240px', rowHeight: '40px' },
     radius: 10,
-    drawable: true,
+    swipeToClose: true,
   });
 }
 
@@ -71,14 +71,14 @@ interface DateSheetProps extends DateBounds {
 
 const showSheet = (
   opener: Opener,
-  { radius, drawable, ...props }: DateSheetProps & { radius: number; drawable?: boolean },
+  { radius, swipeToClose, ...props }: DateSheetProps & { radius: number; swipeToClose?: boolean },
 ) =>
   showBottomSheetDialog<Date>(opener, <DateSheet {...props} />, {
     name: 'DatePickerSheet',
     label: props.title,
     dismissible: true,
     radius,
-    swipeToClose: drawable,
+    swipeToClose,
   });
 
 function DateSheet({ title, confirmText, units, value, min, max, look }: DateSheetProps) {

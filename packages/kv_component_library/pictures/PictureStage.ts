@@ -81,14 +81,15 @@ export class PictureStage {
     } else {
       const x = this.x + this.aside + point.x - before.x;
       this.#moveTo(x, this.y + point.y - before.y);
-      const rest = x - this.x;
-      this.aside = this.#has(this.index - Math.sign(rest)) ? rest : 0;
+      const overflow = x - this.x;
+      this.aside = this.#has(this.index - Math.sign(overflow)) ? overflow : 0;
     }
   }
 
   /** Answers what the gesture was, if it means something to others. */
   release(finger: number, time: number): 'tap' | 'slideAway' | undefined {
-    if (!this.#fingers.delete(finger) || this.#fingers.size) return undefined;
+    const wasDown = this.#fingers.delete(finger);
+    if (!wasDown || this.#fingers.size) return undefined;
     if (this.#motion === 'none') return 'tap';
     if (this.#motion === 'slide') {
       if (this.slid > slideAway) return 'slideAway';
@@ -96,8 +97,9 @@ export class PictureStage {
       this.#moveTo(0, 0);
       return undefined;
     }
-    const quick = time - this.#start.time < flick && Math.abs(this.aside) > slack;
-    if (quick || Math.abs(this.aside) > this.size.width / 3) this.turn(-Math.sign(this.aside));
+    const isFlick = time - this.#start.time < flick && Math.abs(this.aside) > slack;
+    const isFar = Math.abs(this.aside) > this.size.width / 3;
+    if (isFlick || isFar) this.turn(-Math.sign(this.aside));
     this.ease = 300;
     this.aside = 0;
     // Nobody pinches a picture back to exactly its size.
@@ -106,7 +108,8 @@ export class PictureStage {
 
   /** The system has taken the finger away for a gesture of its own: nothing is tapped, turned or slid away. */
   cancel(finger: number): void {
-    if (!this.#fingers.delete(finger) || this.#fingers.size) return;
+    const wasDown = this.#fingers.delete(finger);
+    if (!wasDown || this.#fingers.size) return;
     this.ease = 300;
     this.aside = 0;
     this.#moveTo(this.x, this.y);

@@ -35,7 +35,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
     const { signal } = listeners;
     const onWheel = (event: WheelEvent) => {
       event.preventDefault();
-      stage.zoom(stage.scale * 2 ** (-event.deltaY / 300), locate(stage, event));
+      stage.zoom(stage.scale * 2 ** (-event.deltaY / 300), measurePoint(stage, event));
     };
     // Or the browser would zoom the whole page. Listeners that stand in JSX may be passive.
     frame.current?.addEventListener('wheel', onWheel, { signal, passive: false });
@@ -54,7 +54,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
     if (cancelTap.current) {
       cancelTap.current();
       cancelTap.current = undefined;
-      stage.zoomInTurn(locate(stage, event));
+      stage.zoomInTurn(measurePoint(stage, event));
     } else {
       cancelTap.current = route.after(doubleTap, () => {
         cancelTap.current = undefined;
@@ -74,9 +74,9 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
         onPointerDown={(event) => {
           if (event.button !== 0) return;
           event.currentTarget.setPointerCapture(event.pointerId);
-          stage.press(event.pointerId, locate(stage, event), event.timeStamp);
+          stage.press(event.pointerId, measurePoint(stage, event), event.timeStamp);
         }}
-        onPointerMove={(event) => stage.move(event.pointerId, locate(stage, event))}
+        onPointerMove={(event) => stage.move(event.pointerId, measurePoint(stage, event))}
         onPointerUp={release}
         onPointerCancel={(event) => stage.cancel(event.pointerId)}
       >
@@ -123,7 +123,7 @@ function LoadError() {
 }
 
 /** Where on the stage it happened; the stage learns its own size and its picture's by the way. */
-function locate(
+function measurePoint(
   stage: PictureStage,
   event: Pick<MouseEvent, 'currentTarget' | 'clientX' | 'clientY'>,
 ): Point {

@@ -199,15 +199,15 @@ export class PagedListController<T> {
   async #fetchNewer(): Promise<FetchResult<Pages<T>>> {
     let newer: Pages<T> = nothing;
     let items: T[];
-    let isGapless: boolean;
+    let overlapsKnownItems: boolean;
     do {
       const response = await this.#fetchPage(newer.nextPage);
       if (!response?.ok) return response;
       newer = this.#append(newer, response.data);
       items = this.#append(newer, { list: this.items }).items;
-      isGapless = items.length < newer.items.length + this.items.length;
-    } while (!isGapless && !newer.isComplete && this.items.length > 0);
-    if (!isGapless) return { ok: true, data: newer };
+      overlapsKnownItems = items.length < newer.items.length + this.items.length;
+    } while (!overlapsKnownItems && !newer.isComplete && this.items.length > 0);
+    if (!overlapsKnownItems) return { ok: true, data: newer };
     // The next page begins with the last of these. To `#fetchMore` that looks as if as many had come on top.
     const { pageSize } = this.#options;
     const total = newer.total - (items.length % pageSize);
@@ -239,11 +239,10 @@ export class PagedListController<T> {
     const repeatedCount = before.items.length + received - after.items.length;
     const totalChange = after.total - before.total;
     // If that doesn't add up, others have left, and entries that have moved up would be missed.
-    const all =
-      Number.isNaN(totalChange) || totalChange === repeatedCount
-        ? { ok: true as const, data: after }
-        : await this.#fetchPages(before.nextPage);
-    if (all?.ok && all.data.items.length <= before.items.length) all.data.isComplete = true;
+    const isConsistent = Number.isNaN(totalChange) || totalChange === repeatedCount;
+    const all = isConsistent ? { ok: true as const, data: after } : await this.#fetchPages(before.nextPage);
+    const hasNothingNew = all?.ok && all.data.items.length <= before.items.length;
+    if (hasNothingNew) all.data.isComplete = true;
     return all;
   }
 
@@ -256,11 +255,14 @@ export class PagedListController<T> {
 
   #append({ items, nextPage, total }: Pages<T>, page: ListPage<T>): Pages<T> {
     const { id, isLast, pageSize, exceedsTotal } = this.#options;
-    const known = new Set(items.map((item) => id(item) || JSON.stringify(item)));
+    // An item without an id is identified by its content.
+    const keyOf = (item: T) => id(item) || JSON.stringify(item);
+    const knownKeys = new Set(items.map(keyOf));
     const added = page.list.filter((item) => {
-      // One without an id is known by all that it says.
-      const key = id(item) || JSON.stringify(item);
-      return !known.has(key) && known.add(key);
+      const key = keyOf(item);
+      const isNew = !knownKeys.has(key);
+      knownKeys.add(key);
+      return isNew;
     });
     const all = [...items, ...added];
     const newTotal = page.total == null ? total : Number(page.total);

@@ -44,7 +44,7 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
   const size = useRef<ResizeObserver>(null);
   useEffect(() => () => size.current?.disconnect(), []);
 
-  function watch(frame: HTMLIFrameElement) {
+  function fillFrame(frame: HTMLIFrameElement) {
     size.current?.disconnect();
     const content = frame.contentDocument;
     if (!content) return;
@@ -82,7 +82,7 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
       sandbox="allow-same-origin allow-popups allow-popups-to-escape-sandbox"
       srcDoc={isNotice ? head + noticeStyle : head}
       onLoad={(event) => {
-        watch(event.currentTarget);
+        fillFrame(event.currentTarget);
         onLoad?.();
       }}
     />

@@ -78,9 +78,9 @@ export class ChatTextController {
 
   /** What the box holds after a keystroke or a paste. */
   type(text: string, cursor: number): void {
-    const { from, to, by } = changeOf(this.text, { text, cursor });
-    this.#edit(replace(this.written, from, to, by));
-    if (by === '@' && cursor === text.length && this.#chat.isGroup) void this.chooseMembers();
+    const { from, to, inserted } = changeOf(this.text, { text, cursor });
+    this.#edit(replace(this.written, from, to, inserted));
+    if (inserted === '@' && cursor === text.length && this.#chat.isGroup) void this.chooseMembers();
   }
 
   insert(text: string): void {

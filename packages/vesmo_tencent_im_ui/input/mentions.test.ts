@@ -16,8 +16,8 @@ const text: TextWithMentions = {
 /** "|" is the cursor. */
 function type(before: TextWithMentions, after: string) {
   const cursor = after.indexOf('|');
-  const { from, to, by } = changeOf(before.text, { text: after.replace('|', ''), cursor });
-  return replace(before, from, to, by);
+  const { from, to, inserted } = changeOf(before.text, { text: after.replace('|', ''), cursor });
+  return replace(before, from, to, inserted);
 }
 const show = ({ text, mentions, cursor }: ReturnType<typeof type>) => [
   `${text.slice(0, cursor)}|${text.slice(cursor)}`,

@@ -32,17 +32,17 @@ export interface Edited extends TextWithMentions {
  * Puts something in place of a part of the text. A mention that loses a character goes as a whole, with the blank
  * behind it; one into which something is written is mere text from then on.
  */
-export function replace(before: TextWithMentions, from: number, to: number, by: string): Edited {
+export function replace(before: TextWithMentions, from: number, to: number, inserted: string): Edited {
   const { text, mentions } = before;
-  const touched = from < to ? mentions.filter((one) => one.at < to && endOf(one, text) > from) : [];
-  const start = Math.min(from, ...touched.map(({ at }) => at));
-  const end = Math.max(to, ...touched.map((one) => endOf(one, text)));
-  const left = mentions.filter(({ at, name }) => at + 1 + name.length <= start || at >= end);
-  const shift = by.length - (end - start);
+  const cutMentions = from < to ? mentions.filter((one) => one.at < to && endOf(one, text) > from) : [];
+  const start = Math.min(from, ...cutMentions.map(({ at }) => at));
+  const end = Math.max(to, ...cutMentions.map((one) => endOf(one, text)));
+  const remaining = mentions.filter(({ at, name }) => at + 1 + name.length <= start || at >= end);
+  const shift = inserted.length - (end - start);
   return {
-    text: text.slice(0, start) + by + text.slice(end),
-    mentions: left.map((one) => (one.at >= end ? { ...one, at: one.at + shift } : one)),
-    cursor: start + by.length,
+    text: text.slice(0, start) + inserted + text.slice(end),
+    mentions: remaining.map((one) => (one.at >= end ? { ...one, at: one.at + shift } : one)),
+    cursor: start + inserted.length,
   };
 }
 
@@ -59,7 +59,7 @@ export function changeOf(before: string, { text, cursor }: { text: string; curso
     tail--;
   }
   while (start < end && start < tail && before[start] === text[start]) start++;
-  return { from: start, to: end, by: text.slice(start, tail) };
+  return { from: start, to: end, inserted: text.slice(start, tail) };
 }
 
 /** Names people at the cursor; an "@" before it is the first one's. */

@@ -25,7 +25,7 @@ export class VoiceRecorder {
   isAway = false;
   recording: SoundRecording | undefined;
   /** Ends the touch that lasts. */
-  #end: ((how: Release) => void) | undefined;
+  #end: ((releaseKind: Release) => void) | undefined;
   #touchedAt = 0;
 
   constructor(private readonly record: () => Promise<SoundRecording>) {
@@ -56,9 +56,11 @@ export class VoiceRecorder {
       if (this.#end === end) this.recording = recording;
       const sound = await recording.sound;
       // A recorder that stops by itself may miss the end of what was said.
-      const isCut = !isReleased;
-      const how = await release;
-      return how === 'cancel' ? undefined : { ...sound, isInterrupted: isCut || how === 'interrupt' };
+      const wasStoppedByPhone = !isReleased;
+      const releaseKind = await release;
+      return releaseKind === 'cancel'
+        ? undefined
+        : { ...sound, isInterrupted: wasStoppedByPhone || releaseKind === 'interrupt' };
     } catch (error) {
       if (this.#end === end) this.release('cancel');
       throw error;
@@ -69,8 +71,8 @@ export class VoiceRecorder {
     this.isAway = isAway;
   }
 
-  release(how: Release, time = performance.now()): void {
-    this.#end?.(time - this.#touchedAt >= pressTime ? how : 'cancel');
+  release(releaseKind: Release, time = performance.now()): void {
+    this.#end?.(time - this.#touchedAt >= pressTime ? releaseKind : 'cancel');
     this.#end = undefined;
     this.isHeld = false;
     this.recording = undefined;
@@ -78,7 +80,7 @@ export class VoiceRecorder {
 }
 
 function newRelease() {
-  let end: (how: Release) => void = () => {};
+  let end: (releaseKind: Release) => void = () => {};
   const promise = new Promise<Release>((resolve) => {
     end = resolve;
   });

@@ -15,27 +15,27 @@ interface VideoFacts {
 export async function readVideo(file: File): Promise<VideoFacts> {
   const video = document.createElement('video');
   Object.assign(video, { muted: true, playsInline: true, preload: 'auto' });
-  const ends = new AbortController();
-  const comes = (event: string) =>
+  const timeout = new AbortController();
+  const waitFor = (event: string) =>
     new Promise<void>((resolve, reject) => {
-      const { signal } = ends;
+      const { signal } = timeout;
       video.addEventListener(event, () => resolve(), { signal, once: true });
       video.addEventListener('error', () => reject(video.error), { signal });
       signal.addEventListener('abort', () => reject(new Error(`No ${event} after ${timeoutMs} ms`)));
     });
-  const timer = setTimeout(() => ends.abort(), timeoutMs);
+  const timer = setTimeout(() => timeout.abort(), timeoutMs);
   const facts: VideoFacts = { width: 0, height: 0, seconds: 0 };
   try {
-    const isKnown = comes('loadedmetadata');
+    const metadata = waitFor('loadedmetadata');
     video.src = URL.createObjectURL(file);
-    await isKnown;
+    await metadata;
     const { videoWidth: width, videoHeight: height, duration } = video;
     // Recordings of browsers don't tell how long they are.
     Object.assign(facts, { width, height, seconds: Number.isFinite(duration) ? Math.round(duration) : 0 });
     // iPhones load a picture only when they have to go there; the very first one is often black.
-    const isShown = comes('seeked');
+    const frame = waitFor('seeked');
     video.currentTime = Math.min(0.5, duration / 2);
-    await isShown;
+    await frame;
     facts.cover = await drawCover(video);
   } catch (error) {
     console.info('A video goes without a cover.', error);

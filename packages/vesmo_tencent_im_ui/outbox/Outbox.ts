@@ -35,7 +35,7 @@ export class Outbox {
   /** The running deliveries. They continue when a message moves to another queue. */
   readonly #deliveries = new Map<UnsentMessage, Promise<void>>();
   /** The last place that was heard of in each of the user's conversations. */
-  readonly #ends = new Map<string, number>();
+  readonly #lastPositions = new Map<string, number>();
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
@@ -48,7 +48,7 @@ export class Outbox {
       () => messaging.userId,
       (userId) => {
         clearSources();
-        this.#ends.clear();
+        this.#lastPositions.clear();
         if (userId) void this.resume(userId);
       },
     );
@@ -96,7 +96,7 @@ export class Outbox {
   /** The service has this one: what the user has written after it stands behind it. */
   markStored(stored: Message): void {
     const { id, conversationId, position } = stored;
-    this.#ends.set(conversationId, Math.max(this.#ends.get(conversationId) ?? 0, position));
+    this.#lastPositions.set(conversationId, Math.max(this.#lastPositions.get(conversationId) ?? 0, position));
     const unsent = this.messages.find(({ message }) => message.id === id);
     const written = unsent ?? this.#recalls.receive(stored);
     if (!written) return;
@@ -150,7 +150,7 @@ export class Outbox {
   #endOf(conversationId: string): number {
     const { data } = messaging.list;
     const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
-    return Math.max(this.#ends.get(conversationId) ?? 0, data ? last : unknownPosition);
+    return Math.max(this.#lastPositions.get(conversationId) ?? 0, data ? last : unknownPosition);
   }
 
   /** Delivers the messages of a queue one after the other, skipping refused ones. */

@@ -2,14 +2,14 @@ import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { uploadFile } from '#common/pictures/uploadFile.ts';
 import { fileDownloadUrl } from '#common/request/fileDownloadUrl.ts';
 import { storageFullCode } from '#common/request/RequestFailure.ts';
-import { sessionExpiredCode } from '#common/request/request.ts';
+import { maintenanceCode, sessionExpiredCode } from '#common/request/request.ts';
 import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { MessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 
 /** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
-const retryableStatuses = new Set([sessionExpiredCode, -24, 408, 429, 502, 503, 504]);
+const retryableStatuses = new Set([sessionExpiredCode, maintenanceCode, 408, 429, 502, 503, 504]);
 
 /** Files of messages lie with the platform's others. The message itself tells the user how that went. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {

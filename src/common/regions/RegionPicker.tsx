@@ -30,16 +30,21 @@ export function RegionPicker({ value, onChange }: RegionPickerProps) {
   const chosen = find(provinces);
 
   const choose = async (level: number) => {
-    let regions = chosen[level - 1]?.parts ?? [];
-    if (level === 0) {
-      regions = provinces.length > 0 ? provinces : await waitForRegionTree(route);
-    } else if (regions.length === 0) {
-      return showToast(chosen[level - 1] ? '暂无可选项' : `请先${hints[level - 1]}`);
-    }
-    if (regions.length === 0) return;
-    if (level === 0) setProvinces(regions);
-    // At the first tap the provinces may only just have come.
-    const current = level === 0 ? find(regions)[0] : chosen[level];
+    if (level === 0) return chooseProvince();
+    const parent = chosen[level - 1];
+    if (!parent) return showToast(`请先${hints[level - 1]}`);
+    if (parent.parts.length === 0) return showToast('暂无可选项');
+    await chooseFrom(parent.parts, level, chosen[level]);
+  };
+
+  const chooseProvince = async () => {
+    const loaded = provinces.length > 0 ? provinces : await waitForRegionTree(route);
+    if (loaded.length === 0) return;
+    setProvinces(loaded);
+    await chooseFrom(loaded, 0, find(loaded)[0]);
+  };
+
+  const chooseFrom = async (regions: readonly Region[], level: number, current: Region | undefined) => {
     const region = await showRegionList(route, regions, current);
     if (!region || region === current) return;
     const [province, city, area] = [...chosen.slice(0, level), region];

@@ -54,6 +54,11 @@ interface ChangeOptions<T> extends RequestOptions<T> {
 /** What a caller sees when the login has expired; the user has been told then. */
 export const sessionExpiredCode = -3;
 
+/** A service doesn't know the login. Callers see `sessionExpiredCode` instead. */
+const loginInvalidCode = -2;
+
+export const maintenanceCode = -24;
+
 /**
  * The code of a change whose response got lost. `data` is 'notApplied' if the service hasn't applied the change, or
  * 'unknown'.
@@ -141,13 +146,10 @@ async function send<T>(message: Message, options: RequestOptions<T>): Promise<Ap
     return await exchange(message, options);
   } catch (error) {
     const status = error instanceof RequestFailure ? error.code : 0;
-    const response = showFailure(error, message, { showError, isToastOff });
-    return (
-      response ??
-      (acceptsAnyStatus && (status > 0 || status === storageFullCode)
-        ? { ok: false, code: status, data: null, message: '' }
-        : null)
-    );
+    const expiredResponse = showFailure(error, message, { showError, isToastOff });
+    if (expiredResponse) return expiredResponse;
+    const hasStatus = status > 0 || status === storageFullCode;
+    return acceptsAnyStatus && hasStatus ? { ok: false, code: status, data: null, message: '' } : null;
   }
 }
 
@@ -265,8 +267,10 @@ function showFailure(
 ): ApiResponse<never> | null {
   if (!(error instanceof RequestFailure)) logException(error);
   const { code, message } = error instanceof RequestFailure ? error : { code: -1, message: '' };
-  if (code === 403 && token && (showError || isToastOff)) {
-    return !isStored || token === readToken() ? expired(loginExpiredText, token) : null;
+  const isLoginRejected = code === 403 && token && (showError || isToastOff);
+  if (isLoginRejected) {
+    const isCurrentLogin = !isStored || token === readToken();
+    return isCurrentLogin ? expireLogin(loginExpiredText, token) : null;
   }
   // Pages ask for more at the moment when a change isn't sent.
   const isAlreadyShown = code === offlineCode && performance.now() - unsentAt < readingTime;
@@ -295,18 +299,20 @@ function readResponse<T>(body: unknown, options: RequestOptions<T>, token: strin
 
   // Only numbers count: the same codes as texts belong to the endpoint. Messaging speaks for itself alone.
   if (options.client !== messagingClient) {
-    if (code === -24) showMaintenancePage(data);
-    if (code === -2 || code === sessionExpiredCode)
-      return expired(text(msg, message, loginExpiredText), token);
+    if (code === maintenanceCode) showMaintenancePage(data);
+    if (code === loginInvalidCode || code === sessionExpiredCode)
+      return expireLogin(text(msg, message, loginExpiredText), token);
   }
   const { success = '0', isStrictCode, data: codec = anything as Codec<T> } = options;
-  const ok = (typeof success === 'string' && !isStrictCode ? String(code) : code) === success;
+  // Services send the same code as a text or as a number.
+  const ignoresType = typeof success === 'string' && !isStrictCode;
+  const ok = (ignoresType ? String(code) : code) === success;
   return ok
     ? { ok, code, data: codec.read(data), message: text(message, msg) }
     : { ok, code, data, message: text(message, msg) };
 }
 
-function expired(message: string, token: string): ApiResponse<never> {
+function expireLogin(message: string, token: string): ApiResponse<never> {
   expireSession(message, token);
   return { ok: false, code: sessionExpiredCode, data: null, message };
 }

@@ -89,7 +89,8 @@ async function edit(route: Route, address: SiteMallAddress): Promise<void> {
 async function offerDeletion(route: Route, address: SiteMallAddress, list: Addresses): Promise<void> {
   const remove = () => deleteAddress(address.id);
   const response = await unlessBusy(confirmThen(route, '确认要删除该地址吗？', remove), address.id);
-  if (response && !response.ok && response.message && response.code !== sessionExpiredCode && route.isOnTop) {
+  const isRejected = response && !response.ok && response.code !== sessionExpiredCode;
+  if (isRejected && response.message && route.isOnTop) {
     // Why goods still need it takes time to read.
     await showActionDialog(route, {
       message: response.message,

@@ -27,12 +27,12 @@ watchInvalidation('site', () => invalidations++);
 /** The stored record, which the whole app reads, follows the answer. */
 export async function refreshSite(): Promise<ApiResponse<SiteInfo | null> | null> {
   const request = ++newestRequest;
-  const known = invalidations;
+  const invalidationsBefore = invalidations;
   const response = await fetchSiteByUser(mainAccount().bizAccountId);
   // The whole app asks in the name of the stored site: none in its place would shut it out.
   if (!response?.ok || !response.data) return response;
   // It may tell how things stood before the user changed them.
-  if (known !== invalidations) return refreshSite();
+  if (invalidationsBefore !== invalidations) return refreshSite();
   if (request > newestStored) {
     newestStored = request;
     await saveSiteInfo(response.data);

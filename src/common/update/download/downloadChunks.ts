@@ -22,30 +22,32 @@ export async function downloadChunks({ url, file, chunks, parallel, received, on
   const run = new AbortController();
 
   async function download({ index, start, end }: Chunk): Promise<void> {
-    let at = start + (received[index] ?? 0);
-    while (at < end) {
+    let position = start + (received[index] ?? 0);
+    while (position < end) {
       run.signal.throwIfAborted();
-      const from = at;
-      const arrived = (bytes: number) => {
-        at = from + bytes;
-        received[index] = at - start;
+      const from = position;
+      const saveProgress = (bytes: number) => {
+        position = from + bytes;
+        received[index] = position - start;
         onReceived();
       };
-      arrived(await fetchRange(file, { url, start: from, end, onReceived: arrived, signal: run.signal }));
-      if (at < end) await networkReturns(run.signal);
+      saveProgress(
+        await fetchRange(file, { url, start: from, end, onReceived: saveProgress, signal: run.signal }),
+      );
+      if (position < end) await networkReturns(run.signal);
     }
   }
 
   // All lanes take from the same list.
   const remaining = chunks.values();
-  const lanes = Array.from({ length: parallel }, async () => {
+  const downloads = Array.from({ length: parallel }, async () => {
     for (const chunk of remaining) await download(chunk);
   });
   try {
-    await Promise.all(lanes);
+    await Promise.all(downloads);
   } catch (error) {
     run.abort();
-    await Promise.allSettled(lanes);
+    await Promise.allSettled(downloads);
     throw error;
   }
 }

@@ -166,7 +166,8 @@ export class WithdrawalController {
     const text = this.text.replace(/^\./, '0.').replace(/^0+(?=\d)|\.$/g, '');
     if (this.#isTooMuch()) return undefined;
     // Somebody else may have withdrawn something meanwhile.
-    if (!(await fetchWithLoading(route, () => this.#loadMissing())) || this.#isTooMuch()) return undefined;
+    const isLoaded = await fetchWithLoading(route, () => this.#loadMissing());
+    if (!isLoaded || this.#isTooMuch()) return undefined;
     if (!(await this.#hasTradePassword())) return undefined;
     const { card, fee } = this;
     if (!card) {
@@ -176,7 +177,9 @@ export class WithdrawalController {
     const terms = this.terms.data;
     const wallet = this.wallet.data;
     if (!fee || !terms || !wallet) return undefined;
-    if (!(fee.arrival > 0)) {
+    // NaN while the fee can't be computed.
+    const isFeeKnown = fee.arrival > 0;
+    if (!isFeeKnown) {
       showToast(unknownFee);
       void this.terms.load();
       return undefined;

@@ -163,28 +163,33 @@ export class GoodsFormController {
     this.page.take({ ...change, goodsSkuId: null, goodsSpuId: null });
   }
 
-  /** Whoever comes to the last step by its marker hasn't asked yet. What is missing is shown where it is chosen. */
+  /** Finds the catalogue's number for the chosen values. Returns false if there is none yet, and tells the user why. */
   async #findInCatalogue(): Promise<boolean> {
     const { categoryId, goodsSkuId, skuData } = this.page.goods;
     if (goodsSkuId) return true;
-    const { data } = this.specifications;
-    const specifications = data ?? [];
-    const untyped = untypedOf(specifications, skuData);
-    if (!categoryId) showToast('商品品类不能为空');
-    else if (data === undefined) showToast('规格参数尚未加载，请稍后重试');
-    else if (untyped) showToast(`请输入${untyped.specificationName}`);
-    else {
-      const request = catalogueRequest(specifications, skuData);
-      const response = await fetchWithLoading(this.route, () => findCatalogueEntry(categoryId, request));
-      if (!response) return false;
-      if (response.ok && response.data) {
-        this.page.take(response.data);
-        return true;
-      }
-      if (response.code !== sessionExpiredCode) {
-        void this.#offerHelp((!response.ok && response.message) || '未找到符合该品类与规格的商品');
-      }
+
+    const { data: specifications } = this.specifications;
+    const untyped = untypedOf(specifications ?? [], skuData);
+    if (!categoryId) return this.#showSpecifications('商品品类不能为空');
+    if (!specifications) return this.#showSpecifications('规格参数尚未加载，请稍后重试');
+    if (untyped) return this.#showSpecifications(`请输入${untyped.specificationName}`);
+
+    const request = catalogueRequest(specifications, skuData);
+    const response = await fetchWithLoading(this.route, () => findCatalogueEntry(categoryId, request));
+    if (!response) return false;
+    if (response.ok && response.data) {
+      this.page.take(response.data);
+      return true;
     }
+    if (response.code !== sessionExpiredCode) {
+      void this.#offerHelp((!response.ok && response.message) || '未找到符合该品类与规格的商品');
+    }
+    return this.#showSpecifications();
+  }
+
+  /** Returns to the step where the user can correct the specifications. */
+  #showSpecifications(message?: string): false {
+    if (message) showToast(message);
     this.step = FormStep.specifications;
     return false;
   }

@@ -31,7 +31,8 @@ function StockForm({ goods: given }: { goods: Stocked }) {
     const response = await runWithLoading(() => changeStock(id, goods.stock ?? 0, stock));
     const itemName = goods.siteMallGoodsSkuName ?? '';
     const failed = '库存修改失败';
-    if (response && !response.ok && response.code !== sessionExpiredCode) {
+    const isRejected = response && !response.ok && response.code !== sessionExpiredCode;
+    if (isRejected) {
       const reason = response.message || failed;
       // Who has gone on reads it, too.
       void showActionDialog(appNavigator, {
@@ -39,11 +40,16 @@ function StockForm({ goods: given }: { goods: Stocked }) {
         confirmText: '好的',
         radius: 4,
       });
-    } else if (showResult(response, { itemName, done: '修改成功', failed })) return true;
+    } else {
+      const isChanged = showResult(response, { itemName, done: '修改成功', failed });
+      if (isChanged) return true;
+    }
     // Drivers may have bought some: the next try has to name what is there now.
     const newer = await findMallGoodsSku(id);
-    if (newer?.ok && newer.data) setGoods(newer.data);
-    return !!newer?.ok && !newer.data;
+    if (!newer?.ok) return false;
+    if (newer.data) setGoods(newer.data);
+    const isDeleted = !newer.data;
+    return isDeleted;
   };
 
   return (

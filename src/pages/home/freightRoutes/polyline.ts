@@ -4,7 +4,7 @@ import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts
 type Position = [lon: number, lat: number];
 
 /** Degrees, some 50 m: less than a pixel where the home's map is nearest. */
-const slack = 0.000_5;
+const maxDeviation = 0.000_5;
 
 /**
  * The way of a route, sent as points "longitude,latitude". The routes around a site have ten thousand; those that a
@@ -14,16 +14,16 @@ export const polyline: Codec<MapPoint[]> = {
   read(value) {
     const positions = Array.isArray(value) ? readPositions(value) : [];
     const points: MapPoint[] = [];
-    let from: Position | undefined;
-    let strayed = 0;
+    let lastPoint: Position | undefined;
+    let deviation = 0;
     positions.forEach((position, index) => {
       const next = positions[index + 1];
       // No point that is left out lies farther from the line than all of them together have moved it.
-      strayed += from && next ? distance(position, from, next) : slack;
-      if (strayed < slack) return;
+      deviation += lastPoint && next ? distance(position, lastPoint, next) : maxDeviation;
+      if (deviation < maxDeviation) return;
       points.push({ lat: position[1], lon: position[0] });
-      from = position;
-      strayed = 0;
+      lastPoint = position;
+      deviation = 0;
     });
     return points;
   },
@@ -43,11 +43,11 @@ function readPositions(texts: readonly unknown[]): Position[] {
 }
 
 /** From a position to the line between two others. */
-function distance(position: Position, from: Position, to: Position): number {
-  const x = position[0] - from[0];
-  const y = position[1] - from[1];
-  const across = to[0] - from[0];
-  const up = to[1] - from[1];
+function distance(position: Position, lastPoint: Position, to: Position): number {
+  const x = position[0] - lastPoint[0];
+  const y = position[1] - lastPoint[1];
+  const across = to[0] - lastPoint[0];
+  const up = to[1] - lastPoint[1];
   const part = (x * across + y * up) / (across * across + up * up || 1);
   const passed = Math.max(0, Math.min(part, 1));
   return Math.hypot(x - passed * across, y - passed * up);

@@ -1,10 +1,10 @@
 /** Characters that are looked at: far more than have room, yet some take none. */
-const most = 400;
+const maxLength = 400;
 
 /** Breaks a text into a few lines, wherever they are full; what has no room ends in "…". */
 export function breakLines(text: string, count: number, fits: (line: string) => boolean): string[] {
   const lines: string[] = [];
-  let rest = [...text].slice(0, most);
+  let rest = [...text].slice(0, maxLength);
   while (rest.length > 0 && lines.length < count) {
     const end = lines.length === count - 1 ? '…' : '';
     const line = (length: number) => rest.slice(0, length).join('') + end;

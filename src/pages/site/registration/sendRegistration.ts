@@ -12,13 +12,15 @@ const senders = observable.set<string>();
 export const isBeingSent = (): boolean => senders.has(mainAccount().bizAccountId);
 
 /** Where the applicant belongs afterwards. */
-interface Outcome extends StartPage {
+interface SentRegistration extends StartPage {
   /** The platform has what was to be sent. */
   isSent: boolean;
 }
 
 /** Has the application reviewed, unless it already is. */
-export async function sendRegistration(registration: Registration): Promise<ApiResponse<Outcome> | null> {
+export async function sendRegistration(
+  registration: Registration,
+): Promise<ApiResponse<SentRegistration> | null> {
   const applicant = mainAccount().bizAccountId;
   senders.add(applicant);
   try {
@@ -28,7 +30,7 @@ export async function sendRegistration(registration: Registration): Promise<ApiR
   }
 }
 
-async function send(registration: Registration): Promise<ApiResponse<Outcome> | null> {
+async function send(registration: Registration): Promise<ApiResponse<SentRegistration> | null> {
   if (!(await ensureOnline())) return null;
   const startPage = await findStartPage();
   if (!startPage?.ok) return startPage;
