@@ -52,8 +52,8 @@ function firstRows(): Promise<number> {
     const changes = new MutationObserver(() => {
       if (!document.querySelector('[data-index]')) return;
       changes.disconnect();
-      const answer = performance.getEntriesByName('answer').at(-1)?.startTime ?? 0;
-      const worked = performance.now() - answer;
+      const respondedAt = performance.getEntriesByName('answer').at(-1)?.startTime ?? 0;
+      const worked = performance.now() - respondedAt;
       requestAnimationFrame(() => {
         const frame = performance.now();
         setTimeout(() => resolve(worked + performance.now() - frame));

@@ -122,9 +122,9 @@ export class App {
     const token = await this.page.evaluate(() => localStorage.getItem('trovik_token'));
     const headers = { Authorization: `Bearer ${token}` };
     const url = new URL(address, this.address).href;
-    const answer = await (await this.page.request.fetch(url, { method, data, headers })).json();
-    expect(answer.code, url).toBe('0');
-    return answer.data;
+    const response = await (await this.page.request.fetch(url, { method, data, headers })).json();
+    expect(response.code, url).toBe('0');
+    return response.data;
   }
 
   /** Of the site whose page is open. */
@@ -139,12 +139,12 @@ export class App {
 
   /** A user of WeChat lets the app know them. */
   async authoriseInWechat(user: string): Promise<void> {
-    const answer = await this.page.request.post(`${this.address}/platform/wechat/codes/${user}`);
+    const response = await this.page.request.post(`${this.address}/platform/wechat/codes/${user}`);
     // The first answers may come before the app listens.
     await this.page.waitForFunction(
       (code) =>
         !dispatchEvent(new CustomEvent('wechat', { cancelable: true, detail: { errorCode: 0, code } })),
-      await answer.text(),
+      await response.text(),
     );
   }
 
@@ -196,8 +196,8 @@ export class App {
 
   /** How many requests for this path have arrived. */
   async countRequests(path: string): Promise<number> {
-    const answer = await this.page.request.get(`${this.address}/platform/control/requests`);
-    const requests: { path: string }[] = await answer.json();
+    const response = await this.page.request.get(`${this.address}/platform/control/requests`);
+    const requests: { path: string }[] = await response.json();
     return requests.filter((request) => request.path.includes(path)).length;
   }
 }

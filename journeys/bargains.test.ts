@@ -102,7 +102,7 @@ test('a bargain price is ended and stands with all that ended before', async ({ 
 
   // An answer that comes late doesn't fill the tab that is open by then.
   await app.trouble({ path: '/page/condition/site-goods-sku-bargain-price', delay: 2000 });
-  const pending = page.waitForResponse((answer) => !!answer.request().postData()?.includes('notStart'));
+  const pending = page.waitForResponse((response) => !!response.request().postData()?.includes('notStart'));
   await tab(page, '未开始').tap();
   await tab(page, '已结束').tap();
   await expect(cards(page).first()).toContainText('榆林专线司机');

@@ -8,9 +8,9 @@ test.beforeEach(async ({ app }) => {
 
 test('who is named in a group hears of it, who has been taken out again does not', async ({ app, page }) => {
   await page.getByRole('button', { name: '团购群' }).tap();
-  const isKnown = page.waitForResponse(/sdk\/fetchMembers$/);
+  const membersLoaded = page.waitForResponse(/sdk\/fetchMembers$/);
   await page.getByRole('button', { name: '西安柴油团购群' }).tap();
-  await isKnown;
+  await membersLoaded;
   const text = page.getByLabel('聊天内容');
   await app.trouble({ path: '/sdk/fetchMembers', status: 502 });
   await text.pressSequentially('请@');
@@ -29,8 +29,8 @@ test('who is named in a group hears of it, who has been taken out again does not
   await page.keyboard.type('看价格');
 
   // A long press on an avatar.
-  const answer = page.getByRole('article').filter({ hasText: '算我两车。' });
-  await answer.locator('[data-field]').click({ button: 'right' });
+  const reply = page.getByRole('article').filter({ hasText: '算我两车。' });
+  await reply.locator('[data-field]').click({ button: 'right' });
   await expect(text).toHaveValue('请@马永强 看价格@孙鹏飞 ');
 
   const sent = page.waitForRequest(/sdk\/send$/);

@@ -93,9 +93,9 @@ test.describe('a photo of a document', () => {
     await app.trouble({ path: '/file/uploadFile', delay: 1000 });
     await choosePhoto(page);
     await expect(page.getByText('图片上传中…')).toBeVisible();
-    const answer = page.waitForResponse(/uploadFile/);
+    const response = page.waitForResponse(/uploadFile/);
     await page.getByRole('button', { name: '删除营业执照' }).tap();
-    await answer;
+    await response;
     await page.waitForTimeout(300);
     expect(await app.countRequests('/verify/ocr')).toBe(0);
     await expect(page.getByRole('button', { name: '上传营业执照' })).toBeVisible();

@@ -131,12 +131,12 @@ test('the books of the tank need no categories; the shop’s stock tells why it 
   await page.getByRole('tab', { name: '套餐商品' }).tap();
   const packages = page.getByRole('tabpanel', { name: '套餐商品' });
   await expect(packages).toBeInViewport({ ratio: 0.99 });
-  const answer = page.waitForResponse(/stock-detail/);
+  const response = page.waitForResponse(/stock-detail/);
   await page.mouse.move(180, 300);
   await page.mouse.down();
   await page.mouse.move(180, 600, { steps: 5 });
   await page.mouse.up();
-  await answer;
+  await response;
   await expect(packages.getByText('加载完成')).toBeVisible();
   await expect(packages.getByText('暂无记录')).toBeVisible();
 });

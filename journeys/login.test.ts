@@ -59,7 +59,7 @@ for (const { before, path } of [
     const pending = page.waitForRequest((request) => request.url().includes(path.replace(':id', '')));
     await app.signIn('13800000002');
     const box = page.getByRole('status', { name: '加载中' });
-    const answer = (await pending).response();
+    const pendingResponse = (await pending).response();
     await expect(box).toBeVisible();
     await page.goBack();
     await expect(box).toHaveCount(0);
@@ -68,7 +68,7 @@ for (const { before, path } of [
     await app.betweenTaps();
     await app.signIn('13800000004');
     await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
-    await (await answer)?.finished();
+    await (await pendingResponse)?.finished();
     await page.reload();
     await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
   });

@@ -89,12 +89,12 @@ test('an outdated signature is renewed; only when the new one is refused too is 
   expect(await app.countRequests('/login-signature')).toBe(2);
 
   // Who doesn't want to try again gets their messages all the same.
-  for (const answer of ['重试', '取消']) {
+  for (const button of ['重试', '取消']) {
     await app.trouble({ path: '/sdk/connect', status: 403, times: 2 });
     await page.reload();
     await page
       .getByRole('alertdialog', { name: '超时了' })
-      .getByRole('button', { name: answer })
+      .getByRole('button', { name: button })
       .tap(patient);
     await expect(dot(page)).toBeVisible();
   }

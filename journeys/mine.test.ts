@@ -247,13 +247,13 @@ test('money leaves only with a trade password and a card; a question that fails 
 
   // Who has gone elsewhere isn't called back by the answer.
   await app.trouble({ path: '/bank-cards', delay: 1500, code: '0' });
-  const answer = page.waitForResponse(/bank-cards/);
+  const response = page.waitForResponse(/bank-cards/);
   await app.betweenTaps();
   await withdraw.tap();
   await expect.poll(() => app.countRequests('/bank-cards')).toBe(2);
   await page.goBack();
   await page.getByRole('button', { name: '设置' }).tap();
-  await answer;
+  await response;
   await page.waitForTimeout(500);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });

@@ -61,7 +61,7 @@ test('an answer that comes late opens nothing over the next order', async ({ app
   await openOrder(app, '已完成');
   await expect(app.button('发起退款')).toBeVisible();
   await app.trouble({ path: '/site/api/sites/:id', delay: 2000, times: 'always' });
-  const answer = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
+  const response = page.waitForResponse(/\/site\/api\/sites\/\d+$/);
   await app.button('发起退款').tap();
   await page.getByRole('status', { name: '加载中' }).waitFor();
   await page.goBack();
@@ -71,7 +71,7 @@ test('an answer that comes late opens nothing over the next order', async ({ app
     .nth(1)
     .tap();
   await expect(page.getByText('实收明细')).toBeVisible();
-  await answer;
+  await response;
   await page.waitForTimeout(300);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });

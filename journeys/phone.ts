@@ -22,8 +22,8 @@ const nameOf = ({ pluginId, methodName }: Call) => `${pluginId}.${methodName}`;
 const wires = {
   android: `
     window.CapacitorHttpAndroidInterface = { isEnabled: () => true };
-    window.androidBridge = { postMessage: (text) => ask(JSON.parse(text)) };
-    const answer = (result) => androidBridge.onmessage({ data: JSON.stringify(result) });
+    window.androidBridge = { postMessage: (text) => forward(JSON.parse(text)) };
+    const respond = (result) => androidBridge.onmessage({ data: JSON.stringify(result) });
     // Its web views ask nobody, and refuse.
     navigator.clipboard.writeText = async () => {
       throw new DOMException('Write permission denied.', 'NotAllowedError');
@@ -38,9 +38,9 @@ const wires = {
   ios: `
     window.CapacitorNativeConfig = { httpEnabled: true };
     window.webkit = { messageHandlers: { bridge: {
-      postMessage: (call) => (call.pluginId === 'CapacitorHttp' ? send(call) : ask(call)),
+      postMessage: (call) => (call.pluginId === 'CapacitorHttp' ? send(call) : forward(call)),
     } } };
-    const answer = (result) => Capacitor.fromNative(result);
+    const respond = (result) => Capacitor.fromNative(result);
     // Out of sight, the app loses its connections: a POST that meets such a one isn't sent again over a new one, as a
     // GET is, which goes another way. Here, every address has one of its own.
     let returns = 0;
@@ -50,8 +50,8 @@ const wires = {
       const { callbackId, options: { url } } = call;
       const isCut = idleSince[url] < returns;
       delete idleSince[url];
-      const lost = { callbackId, success: false, error: { message: 'The network connection was lost.' } };
-      answer(isCut ? lost : await callPhone(call));
+      const connectionLost = { callbackId, success: false, error: { message: 'The network connection was lost.' } };
+      respond(isCut ? connectionLost : await callPhone(call));
       idleSince[url] = returns;
     };`,
 };
@@ -117,10 +117,10 @@ export class Phone {
     await page.addInitScript(`if (top === self) {
       window.Capacitor = { DEBUG: false, isLoggingEnabled: false, Plugins: {}, PluginHeaders: ${JSON.stringify(headers)} };
       window.WEBVIEW_SERVER_URL = '${origin}';
-      const ask = (call) => callPhone(call).then((result) => result && answer(result));
+      const forward = (call) => callPhone(call).then((result) => result && respond(result));
       ${wires[system]}
       ${bridge}
-      window.tellPage = answer;
+      window.emitToPage = respond;
       (${showKeyboard})(${system === 'android'});
     }`);
     await page.route(`${origin}/**`, (route) => this.#serve(route));
@@ -139,7 +139,7 @@ export class Phone {
       if (call.methodName !== 'addListener' || `${call.pluginId}.${call.options.eventName}` !== event)
         continue;
       const result = { callbackId: call.callbackId, success: true, save: true, data };
-      await this.page.evaluate(`tellPage(${JSON.stringify(result)})`);
+      await this.page.evaluate(`emitToPage(${JSON.stringify(result)})`);
     }
   }
 
@@ -215,14 +215,14 @@ export class Phone {
   async #serve(route: Route): Promise<void> {
     const { pathname, searchParams } = new URL(route.request().url());
     if (pathname.startsWith('/_capacitor_http_interceptor_')) {
-      const respond = await fetchFor({
+      const response = await fetchFor({
         url: searchParams.get('u') ?? '',
         headers: route.request().headers(),
       });
-      const body = Buffer.from(await respond.arrayBuffer());
+      const body = Buffer.from(await response.arrayBuffer());
       return route.fulfill({
-        status: respond.status,
-        contentType: respond.headers.get('content-type') ?? '',
+        status: response.status,
+        contentType: response.headers.get('content-type') ?? '',
         body,
       });
     }

@@ -59,15 +59,15 @@ test('a range has no end before its start; reset empties it, a tap beside it cha
   page,
 }) => {
   const open = page.getByRole('button', { name: '日期范围' });
-  const answer = page.getByRole('status');
+  const result = page.getByRole('status');
   await open.tap();
   await turn(page, '8日');
   await tap(page, '终止时间');
   await expect(sheet(page).getByRole('option', { name: /日/ })).toHaveText(['8日', '9日', '10日']);
   await turn(page, '9日');
   await tap(page, '确定');
-  await expect(answer).toHaveText('2026-05-08至2026-05-09');
-  await expect(answer).toHaveCount(0);
+  await expect(result).toHaveText('2026-05-08至2026-05-09');
+  await expect(result).toHaveCount(0);
 
   await open.tap();
   await page
@@ -76,21 +76,21 @@ test('a range has no end before its start; reset empties it, a tap beside it cha
     .tap({ position: { x: 180, y: 750 } });
   await expect(sheet(page)).toHaveCount(0);
   await page.waitForTimeout(500);
-  await expect(answer).toHaveCount(0);
+  await expect(result).toHaveCount(0);
 
   await open.tap();
   await tap(page, '重置');
   await tap(page, '确定');
-  await expect(answer).toHaveText('不限');
+  await expect(result).toHaveText('不限');
 });
 
 test('a period is a month, or a range of at most a year', async ({ app, page }) => {
   const open = page.getByRole('button', { name: '月份或范围' });
-  const answer = page.getByRole('status');
+  const result = page.getByRole('status');
   await open.tap();
   await turn(page, '2025年', '11月');
   await tap(page, '确定');
-  await expect(answer).toHaveText('2025-11-01');
+  await expect(result).toHaveText('2025-11-01');
 
   await open.tap();
   await page.getByRole('tab', { name: '自定义时间' }).tap();
@@ -101,7 +101,7 @@ test('a period is a month, or a range of at most a year', async ({ app, page }) 
   await turn(page, '2月');
   await app.betweenTaps();
   await tap(page, '确定');
-  await expect(answer).toHaveText('2024-03-01至2025-02-01');
+  await expect(result).toHaveText('2024-03-01至2025-02-01');
 });
 
 test('beside another app, the window is low: what can be chosen, and the buttons, stay in reach', async ({

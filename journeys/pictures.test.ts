@@ -29,8 +29,8 @@ test('a photo arrives upright, smaller and as every phone can show it; a file th
 
   const readStored = async () => {
     const id = await page.getByText(/^\d{10,}$/).textContent();
-    const answer = await page.request.get(`${app.address}/platform/api/file/downloadFileById?fileId=${id}`);
-    return sharp(await answer.body()).metadata();
+    const response = await page.request.get(`${app.address}/platform/api/file/downloadFileById?fileId=${id}`);
+    return sharp(await response.body()).metadata();
   };
 
   await choose('IMG_1.jpg', 'image/jpeg', await photo());

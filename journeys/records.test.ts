@@ -75,8 +75,8 @@ test('records are found by kind, month and days; their totals follow, however la
     await app.trouble({ path, delay: 1500 });
   }
   const pending = page.waitForResponse(
-    (answer) =>
-      answer.url().endsWith('/statistics') && !!answer.request().postData()?.includes('MARKET_ORDER'),
+    (response) =>
+      response.url().endsWith('/statistics') && !!response.request().postData()?.includes('MARKET_ORDER'),
   );
   await period(monthText(now)).tap();
   for (const text of [`${lastMonth.getFullYear()}年`, `${lastMonth.getMonth() + 1}月`]) {

@@ -49,7 +49,9 @@ test('the home is about the route that is chosen until the user comes anew', asy
   // An answer that comes late doesn't undo a choice.
   await button(page, '订单').tap();
   await app.trouble({ path: '/market/top/site-roote-page', delay: 2500 });
-  const pending = page.waitForResponse((answer) => !!answer.request().postData()?.includes('"pageSize":10,'));
+  const pending = page.waitForResponse(
+    (response) => !!response.request().postData()?.includes('"pageSize":10,'),
+  );
   await button(page, '工作台').tap();
   await button(page, nearest).tap();
   await button(page, second).tap();

@@ -6,10 +6,10 @@ import { expect, type Phone, test } from './phone.ts';
 /** Offers a version with a package, signs in, and answers what the package must amount to. */
 async function meetUpdate(app: App, offer: Partial<Offer> = {}): Promise<string> {
   const data = { versionNumber: '9.0.0', isForceUpdate: 1, size: 6_000_000, ...offer };
-  const answer = await app.page.request.post(`${app.address}/platform/control/offer-update`, { data });
+  const response = await app.page.request.post(`${app.address}/platform/control/offer-update`, { data });
   await app.open();
   await app.signIn('13800000001');
-  return (await answer.json()).md5;
+  return (await response.json()).md5;
 }
 const startUpdate = (app: App) => app.page.getByRole('button', { name: '立即更新' }).tap();
 

@@ -126,11 +126,11 @@ test('a code may hold blanks and full-width digits; who goes back while it is lo
 }) => {
   await openWriteOff({ app, page });
   await app.trouble({ path: '/aggregation-search/api/orders/write-off-number', delay: 1000 });
-  const answer = page.waitForResponse('**/write-off-number*');
+  const response = page.waitForResponse('**/write-off-number*');
   await type(page, ' 8800 ０００１');
   await page.getByRole('status', { name: '加载中' }).waitFor();
   await page.goBack();
-  await answer;
+  await response;
   await page.waitForTimeout(300);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.getByRole('button', { name: '确认核销' }).tap();

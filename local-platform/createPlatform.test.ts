@@ -158,24 +158,24 @@ describe('orders', () => {
     const { data } = await fetchJson(loginPath, { body: byPassword('13800000001') });
     const site = await fetchJson(`${sitePath}/${data.mainBizAccountId}`, data);
     const query = { siteId: site.data.id, pickupSiteId: '', siteGoodsType: 'energy', status: states };
-    const ask = async (args: object) => {
+    const fetchPage = async (args: object) => {
       const response = await fetchJson(list, { token: data.token, body: { ...query, ...args } });
       return response.data.list.map(({ id }: { id: string }) => id);
     };
-    return { ask, query, token: data.token };
+    return { fetchPage, query, token: data.token };
   }
 
   test('pages shift while drivers order, which they do only where they are let', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     for (const isBusy of [false, true]) {
       platform = createPlatform({ isBusy });
-      const { ask } = await signIn();
-      const first = await ask({ pageNum: 1 });
+      const { fetchPage } = await signIn();
+      const first = await fetchPage({ pageNum: 1 });
       vi.setSystemTime(Date.now() + 60_000);
-      const second = await ask({ pageNum: 2 });
+      const second = await fetchPage({ pageNum: 2 });
       expect(second.includes(first.at(-1))).toBe(isBusy);
       await request('/control/new-orders', { body: { count: 2 } });
-      expect((await ask({ pageNum: 1 })).indexOf(first[0])).toBe(isBusy ? 3 : 2);
+      expect((await fetchPage({ pageNum: 1 })).indexOf(first[0])).toBe(isBusy ? 3 : 2);
     }
     vi.useRealTimers();
   });

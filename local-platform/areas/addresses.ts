@@ -79,7 +79,8 @@ export function addresses({ mall, use }: Platform) {
 
   mall.delete('/site/api/sites/:siteId/site-mall-addresses/:id', '0', ({ account, params }) => {
     const address = findChangeable(ownSite(account, params.siteId).id, params.id);
-    for (const reason of deletionErrors.map((ask) => ask(address.id))) if (reason) throw new ApiError(reason);
+    for (const reason of deletionErrors.map((errorOf) => errorOf(address.id)))
+      if (reason) throw new ApiError(reason);
     all.splice(all.indexOf(address), 1);
   });
 

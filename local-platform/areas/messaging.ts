@@ -70,10 +70,10 @@ export function messaging({ im, app, use }: Platform) {
     return c.json(deliver(delivery));
   });
 
-  serveSdk({ app, store, signatures, onSent: answer });
+  serveSdk({ app, store, signatures, onSent: reply });
 
   /** He has an answer to everything. */
-  function answer(member: Member, toWhom: unknown, message: { position: number }): void {
+  function reply(member: Member, toWhom: unknown, message: { position: number }): void {
     if (!zhao || toWhom !== `c2c_${zhao.userId}`) return;
     const conversationId = `c2c_${member.userId}`;
     store.markRead(zhao, conversationId);

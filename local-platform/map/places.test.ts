@@ -8,10 +8,10 @@ interface Province {
 }
 
 it('names regions as the tree of regions does', async () => {
-  const answer = await createPlatform().request(
+  const response = await createPlatform().request(
     'http://localhost/platform/freight/transport/api/position-dices',
   );
-  const { data }: { data: Province[] } = await answer.json();
+  const { data }: { data: Province[] } = await response.json();
   const known = new Set(
     data.flatMap(({ provinceName, cityRspDTOList }) =>
       cityRspDTOList.flatMap(({ cityName, areaRspDTOList }) =>

@@ -25,7 +25,9 @@ function watchPhone(onChange: (height: number) => void): void {
     const barHeight = screen.height - pageHeight;
     // Some Androids make the page itself lower, or the part of it that can be seen.
     const pageShrinkage = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
-    onChange(Math.max(phoneHeight - (barHeight < minKeyboardHeight ? barHeight : 0) - pageShrinkage, 0));
+    const isSystemBar = barHeight < minKeyboardHeight;
+    const heightAbovePageEnd = phoneHeight - (isSystemBar ? barHeight : 0);
+    onChange(Math.max(heightAbovePageEnd - pageShrinkage, 0));
   };
   const change = ({ keyboardHeight = 0 }: Event & { keyboardHeight?: number }) => {
     phoneHeight = keyboardHeight;
@@ -85,6 +87,6 @@ const head = 80;
 function endOf(field: Element, visibleHeight: number): number {
   const { top, bottom } = field.getBoundingClientRect();
   const dialog = field.closest('[data-rises]')?.getBoundingClientRect().bottom ?? 0;
-  const barHeight = Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
-  return Math.min(Math.max(bottom + barHeight, dialog, visibleHeight), top - head + visibleHeight);
+  const marginBelow = Number.parseFloat(getComputedStyle(field).scrollMarginBottom);
+  return Math.min(Math.max(bottom + marginBelow, dialog, visibleHeight), top - head + visibleHeight);
 }

@@ -85,9 +85,9 @@ test.each(['android', 'ios'])('%s sends large files and Chinese names out of a c
   const times = { connectTimeout: 1000, sendTimeout: 1000, receiveTimeout: 1000 };
   const call = { method: 'POST', headers: {}, body, ...times, onSent: (bytes: number) => sent.push(bytes) };
 
-  const answer = await sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
-  expect(answer).toMatchObject({ status: 200, headers: { 'content-type': 'application/json' } });
-  expect(JSON.parse(answer.text)).toEqual(['卸油"现场".mp4', 'video/mp4', true, '99']);
+  const uploaded = await sendHttp({ ...call, url: 'https://files.example.com/file/uploadFile' });
+  expect(uploaded).toMatchObject({ status: 200, headers: { 'content-type': 'application/json' } });
+  expect(JSON.parse(uploaded.text)).toEqual(['卸油"现场".mp4', 'video/mp4', true, '99']);
   const all = expect.any(Number);
   expect(sent).toEqual(name === 'android' ? [0, 5, all] : [0, all]);
   expect(longestText).toBeLessThan(1_500_000);

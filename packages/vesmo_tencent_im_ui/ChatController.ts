@@ -54,7 +54,8 @@ export class ChatController {
       const after = this.history.positionBefore(one);
       // It comes with the older messages; one that failed is no hurry while the first ones load.
       const comesLater = state !== 'end' && (!!oldest || (one.state === 'refused' && state !== 'failed'));
-      if (after === 0 && one.after > 0 && comesLater) continue;
+      const isBeforeLoadedMessages = after === 0 && one.after > 0;
+      if (isBeforeLoadedMessages && comesLater) continue;
       byPosition.set(after, [...(byPosition.get(after) ?? []), one]);
     }
     return byPosition;

@@ -30,14 +30,15 @@ export function useRuledText({ value, onChange, rule, waitsForComposition = fals
     const isSpelling = isComposing && spelledLetters.test(input.data ?? '');
     const edit = { text: box.value, cursor: box.selectionEnd ?? box.value.length };
     const ruled = rule?.(edit, value) ?? edit;
-    const reported = waitsForComposition && isSpelling ? value : ruled.text;
-    setComposed(isComposing ? { text: edit.text, value: reported } : undefined);
-    if (!isComposing && ruled.text !== edit.text) {
+    const newValue = waitsForComposition && isSpelling ? value : ruled.text;
+    setComposed(isComposing ? { text: edit.text, value: newValue } : undefined);
+    const isCorrected = ruled.text !== edit.text;
+    if (isCorrected && !isComposing) {
       // Drawn anew, the cursor would stand behind the text; and what is refused draws nothing.
       box.value = ruled.text;
       box.setSelectionRange(ruled.cursor, ruled.cursor);
     }
-    if (reported !== value) onChange(reported);
+    if (newValue !== value) onChange(newValue);
   }
 
   return {

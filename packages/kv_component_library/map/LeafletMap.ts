@@ -314,24 +314,24 @@ export class LeafletMap {
     this.#shapes.clearLayers();
     if (circle) {
       const { centre, radius } = circle;
-      const applyCamera = {
+      const style = {
         color: 'var(--button)',
         weight: 5,
         opacity: 0.15,
         fillOpacity: 0.15,
         interactive: false,
       };
-      L.circle(latLng(centre), { radius, ...applyCamera }).addTo(this.#shapes);
+      L.circle(latLng(centre), { radius, ...style }).addTo(this.#shapes);
     }
     const unit = Number.parseFloat(getComputedStyle(this.#map.getContainer()).getPropertyValue('--w'));
     // Lines of one look are one shape: on a road that they share they don't darken each other.
     const shapes = new Map<string, L.LatLng[][]>();
     for (const { points, colour, opacity = 1, width } of lines) {
-      const applyCamera = JSON.stringify({ color: colour, opacity, weight: width * unit });
-      shapes.set(applyCamera, [...(shapes.get(applyCamera) ?? []), points.map(latLng)]);
+      const style = JSON.stringify({ color: colour, opacity, weight: width * unit });
+      shapes.set(style, [...(shapes.get(style) ?? []), points.map(latLng)]);
     }
-    for (const [applyCamera, ways] of shapes) {
-      L.polyline(ways, { ...JSON.parse(applyCamera), interactive: false }).addTo(this.#shapes);
+    for (const [style, ways] of shapes) {
+      L.polyline(ways, { ...JSON.parse(style), interactive: false }).addTo(this.#shapes);
     }
   }
 

@@ -115,23 +115,22 @@ export class PagedListController<T> {
     const position = this.#position;
     const maxPages = this.#query.isTooOld ? maxKeptPages : Math.max(maxKeptPages, 2 * position.count);
     let keepsPosition: boolean;
-    const read = async () => {
+    const fetchUpToPosition = async () => {
       keepsPosition = position.count <= maxPages;
-      const pages = await this.#fetchPages(keepsPosition ? position.count : 1);
-      if (!pages?.ok || !keepsPosition) return pages;
-      // New entries have pushed the old ones down.
-      const addedPages =
-        Math.max(0, Math.ceil((pages.data.total - position.total) / this.#options.pageSize)) || 0;
+      const response = await this.#fetchPages(keepsPosition ? position.count : 1);
+      if (!response?.ok || !keepsPosition) return response;
+      const { total, isComplete } = response.data;
+      // New entries have pushed the old ones down. Without totals the difference is NaN.
+      const addedPages = Math.max(0, Math.ceil((total - position.total) / this.#options.pageSize)) || 0;
       keepsPosition = position.count + addedPages <= maxPages;
-      return keepsPosition && addedPages && !pages.data.isComplete
-        ? this.#fetchPages(addedPages, pages.data)
-        : pages;
+      const needsMore = keepsPosition && addedPages > 0 && !isComplete;
+      return needsMore ? this.#fetchPages(addedPages, response.data) : response;
     };
     const onShown = () => {
       if (keepsPosition) this.#position = position;
       else this.scrollResets++;
     };
-    return this.#run(read, { onShown });
+    return this.#run(fetchUpToPosition, { onShown });
   }
 
   /**
@@ -166,12 +165,12 @@ export class PagedListController<T> {
   }
 
   async #run(
-    read: () => Promise<FetchResult<Pages<T>>>,
+    fetch: () => Promise<FetchResult<Pages<T>>>,
     { onShown = () => {}, addsToData = false } = {},
   ): Promise<void> {
     const run = () => {
       this.#localChanges.clear();
-      return read();
+      return fetch();
     };
     const onData = ({ items, nextPage, total, isComplete }: Pages<T>) => {
       this.items = this.#withLocalChanges(items);

@@ -8,7 +8,7 @@ import { FailedNotice } from '#kv_ui/FailedNotice.tsx';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EmptyStateView } from './EmptyStateView.tsx';
 
-interface LoadedViewProps<T> {
+interface QueryViewProps<T> {
   of: Pick<Query<T>, 'data' | 'state'>;
   /** Says that the service knows of nothing there; also in place of an empty list. */
   none?: string;
@@ -19,7 +19,7 @@ interface LoadedViewProps<T> {
  * The part of a page that needs one answer: a spinner until it is there, a way to ask again when it could not be
  * had. What is there stays while it is asked for again, and without a network.
  */
-export const QueryView = observer(function LoadedView<T>({ of, none, children }: LoadedViewProps<T>) {
+export const QueryView = observer(function QueryView<T>({ of, none, children }: QueryViewProps<T>) {
   const { data, state } = of;
   const isEmpty = none && Array.isArray(data) && data.length === 0;
   if (data === null || isEmpty) return <EmptyNotice picture={nothing} text={none ?? '暂无数据'} />;

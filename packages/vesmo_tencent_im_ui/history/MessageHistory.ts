@@ -121,7 +121,7 @@ export class MessageHistory {
       if (inOrder.length > 0) this.#blocks.set(number, inOrder);
       else this.#blocks.delete(number);
     }
-    // The user has deleted all that was here.
-    if (this.isKnown && !this.oldest && this.state === 'idle') void this.loadMore();
+    const isEverythingDeleted = this.isKnown && !this.oldest;
+    if (isEverythingDeleted && this.state === 'idle') void this.loadMore();
   }
 }

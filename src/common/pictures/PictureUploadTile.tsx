@@ -87,12 +87,12 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
       return;
     }
     storedId.current = stored.data;
-    const read = fields && (await runWithLoading(() => requestOcr(stored.data, kind, fields)));
+    const recognised = fields && (await runWithLoading(() => requestOcr(stored.data, kind, fields)));
     if (!isCurrent()) return;
     setSent(undefined);
-    if (read?.ok) showToast('图片上传成功');
+    if (recognised?.ok) showToast('图片上传成功');
     else if (fields) showResultToast('图片识别失败，请重新重新上传', 'cross');
-    latest.current.onUploaded(stored.data, read?.ok ? read.data : undefined);
+    latest.current.onUploaded(stored.data, recognised?.ok ? recognised.data : undefined);
   }
 
   function remove() {

@@ -85,11 +85,11 @@ export class HomeController {
     // Without the new prices, those that the site has just changed mustn't stay in sight.
     let isChanged = false;
     this.route.onDispose(watchInvalidation('offer', () => (isChanged = true)));
-    const dropPrices = () => {
+    const clearOldPrices = () => {
       if (isChanged && this.goods.state === 'failed') this.goods.data = undefined;
       isChanged &&= this.goods.isStale;
     };
-    this.route.onDispose(reaction(() => this.goods.state, dropPrices));
+    this.route.onDispose(reaction(() => this.goods.state, clearOldPrices));
     const beginDay = () => this.#beginDay();
     this.route.onDispose(reaction(() => dayText(today()), beginDay));
     // When the platform has moved the site, all that is known lies around its old place.
@@ -177,7 +177,7 @@ export class HomeController {
     this.radius = radius;
     this.recenter();
     // What was known is of another area.
-    for (const answer of [this.resources, this.trucks]) answer.reset();
+    for (const query of [this.resources, this.trucks]) query.reset();
     this.#loadResources();
     this.#loadForRoute(this.trucks);
   }
@@ -206,15 +206,15 @@ export class HomeController {
   #loadForRoute(...queries: Query<unknown, [pid: string]>[]): void {
     const pid = this.freight.route?.pid;
     if (pid !== this.#pid) {
-      for (const answer of [this.trucks, this.cooperatives, this.plannedTrajectories]) answer.reset();
+      for (const query of [this.trucks, this.cooperatives, this.plannedTrajectories]) query.reset();
     }
     this.#pid = pid;
-    if (pid) for (const answer of queries) void answer.load(pid);
+    if (pid) for (const query of queries) void query.load(pid);
   }
 }
 
 async function loadTodayCounts() {
-  const answer = await countTodayOrders();
-  if (answer?.ok) await saveSiteScore(answer.data.siteShopPoints ?? '');
-  return answer;
+  const response = await countTodayOrders();
+  if (response?.ok) await saveSiteScore(response.data.siteShopPoints ?? '');
+  return response;
 }

@@ -127,7 +127,7 @@ export class MineController {
     void refreshAccounts();
     // All else belongs to the site.
     const queries = ownSiteId() ? queriesOf(this) : [this.site];
-    for (const answer of queries) void answer.load();
+    for (const query of queries) void query.load();
   }
 
   /** All may be new when the money has moved. */
@@ -138,10 +138,10 @@ export class MineController {
   async changeSitePicture(opener: Opener): Promise<void> {
     const picture = await choosePicture(opener);
     if (!picture) return;
-    const answer = await runWithLoading(() => this.#savePicture(picture));
+    const response = await runWithLoading(() => this.#savePicture(picture));
     // Of several pictures, the one chosen last is the site's, and the one to tell of.
-    if (answer === 'outdated' || !answer || answer.ok) return;
-    if (answer.code !== sessionExpiredCode) showResultToast('上传图片失败，请重新上传', 'cross');
+    if (response === 'outdated' || !response || response.ok) return;
+    if (response.code !== sessionExpiredCode) showResultToast('上传图片失败，请重新上传', 'cross');
   }
 
   readonly #savePicture = takeLatest(async (picture: File) => {
@@ -153,7 +153,7 @@ export class MineController {
 }
 
 async function loadSiteDetail() {
-  const answer = await fetchSiteDetail();
-  if (answer?.ok) await userName.save(answer.data?.contactName ?? '');
-  return answer;
+  const response = await fetchSiteDetail();
+  if (response?.ok) await userName.save(response.data?.contactName ?? '');
+  return response;
 }

@@ -57,7 +57,7 @@ export const fetchWriteOffOrder = (writeOffNumber: string) =>
   });
 
 /** An order brings money and takes stock. */
-const changes = ['order', 'money', 'stock'] as const;
+const orderTags = ['order', 'money', 'stock'] as const;
 
 /** After a lost answer the order itself tells whether it has changed. */
 const hasState = (orderId: string, state: OrderState) =>
@@ -70,7 +70,7 @@ const hasState = (orderId: string, state: OrderState) =>
 export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
-    invalidates: changes,
+    invalidates: orderTags,
     entityKey: orderId,
     checkApplied: hasState(orderId, 'paid'),
   });
@@ -82,7 +82,7 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
     { id: orderId },
     {
       service: DomainName.mallCenter,
-      invalidates: changes,
+      invalidates: orderTags,
       entityKey: orderId,
       checkApplied: hasState(orderId, 'cancel'),
     },
@@ -92,7 +92,7 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
 export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
-    invalidates: changes,
+    invalidates: orderTags,
     entityKey: orderId,
     checkApplied: hasState(orderId, 'refund'),
   });
@@ -101,7 +101,7 @@ export const requestRefund = (orderId: string) =>
 export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
-    invalidates: changes,
+    invalidates: orderTags,
     entityKey: orderId,
     checkApplied: hasState(orderId, 'refund'),
   });
@@ -110,7 +110,7 @@ export const requestRefundConfirm = (orderId: string) =>
 export const requestRefundCancel = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
     service: DomainName.mallCenter,
-    invalidates: changes,
+    invalidates: orderTags,
     entityKey: orderId,
     checkApplied: hasState(orderId, 'paid'),
   });

@@ -42,13 +42,11 @@ function readPositions(texts: readonly unknown[]): Position[] {
   );
 }
 
-/** From a position to the line between two others. */
-function distance(position: Position, lastPoint: Position, to: Position): number {
-  const x = position[0] - lastPoint[0];
-  const y = position[1] - lastPoint[1];
-  const across = to[0] - lastPoint[0];
-  const up = to[1] - lastPoint[1];
-  const part = (x * across + y * up) / (across * across + up * up || 1);
-  const passed = Math.max(0, Math.min(part, 1));
-  return Math.hypot(x - passed * across, y - passed * up);
+/** Returns the distance from a position to the line between two others, in degrees. */
+function distance([lon, lat]: Position, [fromLon, fromLat]: Position, [toLon, toLat]: Position): number {
+  const [x, y] = [lon - fromLon, lat - fromLat];
+  const [lineX, lineY] = [toLon - fromLon, toLat - fromLat];
+  const projection = (x * lineX + y * lineY) / (lineX * lineX + lineY * lineY || 1);
+  const share = Math.max(0, Math.min(projection, 1));
+  return Math.hypot(x - share * lineX, y - share * lineY);
 }

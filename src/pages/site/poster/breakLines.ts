@@ -6,9 +6,9 @@ export function breakLines(text: string, count: number, fits: (line: string) => 
   const lines: string[] = [];
   let rest = [...text].slice(0, maxLength);
   while (rest.length > 0 && lines.length < count) {
-    const end = lines.length === count - 1 ? '…' : '';
-    const line = (length: number) => rest.slice(0, length).join('') + end;
     if (fits(rest.join(''))) return [...lines, rest.join('')];
+    const isLastLine = lines.length === count - 1;
+    const line = (length: number) => rest.slice(0, length).join('') + (isLastLine ? '…' : '');
     let length = 1;
     // From the start: a text can be far longer than a line.
     while (fits(line(length + 1))) length++;
