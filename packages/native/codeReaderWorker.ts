@@ -45,8 +45,8 @@ const look = (picture: ImageBitmap) =>
     ? readBarcodes(pixelsOf(picture), { ...thorough, formats: ['QRCode'] })
     : readBarcodes(pixelsOf(picture, roughSide), options);
 
-function pixelsOf(picture: ImageBitmap, longestSide = Number.POSITIVE_INFINITY): ImageData {
-  const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height));
+function pixelsOf(picture: ImageBitmap, maxSide = Number.POSITIVE_INFINITY): ImageData {
+  const scale = Math.min(1, maxSide / Math.max(picture.width, picture.height));
   canvas.width = Math.round(picture.width * scale);
   canvas.height = Math.round(picture.height * scale);
   const context = canvas.getContext('2d', { willReadFrequently: true });

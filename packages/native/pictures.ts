@@ -12,7 +12,7 @@ export const pickingNeedsPermission = onPhone;
 
 /**
  * Lets the user take or choose one picture; undefined when they don't. Fails with `StorageFull` on a full phone. The
- * `place` is where `restorePhoto` looks for it if the phone ends the app meanwhile.
+ * `restoreKey` is where `restorePhoto` looks for it if the phone ends the app meanwhile.
  */
 export const pickPicture = (source: PictureSource, restoreKey = ''): Promise<File | undefined> =>
   onPhone ? pickOnPhone(source, restoreKey) : pickInBrowser(source);

@@ -41,9 +41,9 @@ export class ScrollAnchor extends Component<ScrollAnchorProps> {
     const moves = positions
       .filter(({ row }) => row.isConnected)
       .map(({ row, top }) => row.getBoundingClientRect().top - top);
-    const [least] = moves.sort((a, b) => Math.abs(a) - Math.abs(b));
-    if (!scroller || !least) return;
-    const target = scroller.scrollTop + least + this.#rest;
+    const [smallestMove] = moves.sort((a, b) => Math.abs(a) - Math.abs(b));
+    if (!scroller || !smallestMove) return;
+    const target = scroller.scrollTop + smallestMove + this.#rest;
     scroller.scrollTop = target;
     this.#rest = (target - scroller.scrollTop) % 1;
   }

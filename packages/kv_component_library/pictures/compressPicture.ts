@@ -4,7 +4,7 @@ const MiB = 1024 * KiB;
 /** What every phone can show; the HEIC of iPhones is none. */
 const commonFormat = /^image\/(jpeg|png|webp|gif)$/;
 /** Percent, for a small picture of any other format. */
-const usualQuality = 75;
+const defaultQuality = 75;
 
 /** JPEG quality in percent for a picture of so many bytes; null for one that is small enough as it is. */
 export function jpegQualityPercent(size: number): number | null {
@@ -35,7 +35,7 @@ export async function compressPicture(file: File): Promise<File> {
   context.fillStyle = 'white';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(picture, 0, 0, canvas.width, canvas.height);
-  return writeJpeg(canvas, quality ?? usualQuality);
+  return writeJpeg(canvas, quality ?? defaultQuality);
 }
 
 /**

@@ -3,7 +3,7 @@ import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from './failures.ts';
 
-/** What answers are about. An app names what its users change; nobody but time tells of the `others`. */
+/** What answers are about. An app names what its users change; nobody but time tells of the `untagged`. */
 export interface QueryTagMap {
   untagged: never;
 }

@@ -2,7 +2,7 @@
 class Failures {
   readonly #retries = new Map<() => void, { hasResponse: boolean }>();
 
-  /** `isRefused`: the service has answered, and would say the same again without the user's doing. */
+  /** `hasResponse`: the service has answered, and would say the same again without the user's doing. */
   add(retry: () => void, hasResponse: boolean): void {
     this.#retries.set(retry, { hasResponse });
   }

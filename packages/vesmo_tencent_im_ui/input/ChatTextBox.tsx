@@ -11,15 +11,15 @@ import styles from './ChatTextBox.module.css';
 import { ChatTextController } from './ChatTextController.ts';
 
 /** A box with many more is slow at each keystroke. */
-const mostLetters = 4000;
+const maxLetters = 4000;
 
 /** Browsers leave out what has no room, without a word. */
 function showLimit(
   { textLength, selectionStart, selectionEnd }: HTMLTextAreaElement,
   inserted: string | null,
 ) {
-  const room = mostLetters - textLength + selectionEnd - selectionStart;
-  if (inserted && inserted.length > room) showToast(`消息最多${mostLetters}字，超出的不会保留`);
+  const room = maxLetters - textLength + selectionEnd - selectionStart;
+  if (inserted && inserted.length > room) showToast(`消息最多${maxLetters}字，超出的不会保留`);
 }
 
 /** Grows with the text; in its place lies the button for those who speak. */
@@ -52,7 +52,7 @@ export const ChatTextBox = observer(function ChatTextBox() {
         placeholder="请输入聊天内容..."
         value={text}
         onChange={({ currentTarget: { value, selectionEnd } }) => type(value, selectionEnd)}
-        maxLength={mostLetters}
+        maxLength={maxLetters}
         onBeforeInput={({ currentTarget, nativeEvent }) => showLimit(currentTarget, nativeEvent.data)}
         onKeyDown={onKeyDown}
         onClick={showNewest}

@@ -6,7 +6,7 @@ import { phoneKeyboard } from './phoneKeyboard.ts';
 export type Panel = 'stickers' | 'more';
 
 /** px */
-const leastPanelHeight = 248;
+const minPanelHeight = 248;
 /** Letters from which on a text has more room below it. */
 const longText = 46;
 /** ms within which a keyboard that has been asked for begins to come. */
@@ -47,7 +47,7 @@ export class InputRoom {
   heightBelow({ length }: string): string {
     const { height, usualHeight } = phoneKeyboard;
     if (this.panel || (this.isKeyboardOpening && !height)) {
-      return `max(${usualHeight}px, ${leastPanelHeight}px + var(--bottom))`;
+      return `max(${usualHeight}px, ${minPanelHeight}px + var(--bottom))`;
     }
     if (!height && length >= longText) return 'calc(25px + var(--bottom))';
     return `max(${height}px, var(--bottom))`;

@@ -16,7 +16,7 @@ import { cameraText, microphoneText, requestChatPermission } from './requestChat
 import { sendMedia } from './sendMedia.ts';
 
 /** Photos and videos that go at once. */
-const mostAtOnce = 9;
+const maxFiles = 9;
 
 /** What else can be sent: photos, videos and files. */
 export const ChatMorePanel = observer(function ChatMorePanel() {
@@ -25,8 +25,8 @@ export const ChatMorePanel = observer(function ChatMorePanel() {
 
   async function choosePhotos(): Promise<void> {
     const chosen = await chooseFiles({ accept: 'image/*,video/*', isMultiple: true });
-    if (chosen.length > mostAtOnce) showToast(`一次最多发送${mostAtOnce}个，其余的没有发送`);
-    await sendMedia(chat, chosen.slice(0, mostAtOnce));
+    if (chosen.length > maxFiles) showToast(`一次最多发送${maxFiles}个，其余的没有发送`);
+    await sendMedia(chat, chosen.slice(0, maxFiles));
   }
 
   async function takePhoto(): Promise<void> {

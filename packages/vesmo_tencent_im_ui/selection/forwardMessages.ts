@@ -11,9 +11,9 @@ import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import {
   forwardError,
+  maxSeparateMessages,
   mergedForwardAbstract,
   mergedForwardTitle,
-  mostOneByOne,
   plainDialog,
 } from './forwardRules.ts';
 import { isSent } from './isSent.ts';
@@ -32,7 +32,7 @@ export async function forwardMessages(
     showToast(error);
     return false;
   }
-  if (!isMerged && messages.length > mostOneByOne) {
+  if (!isMerged && messages.length > maxSeparateMessages) {
     const message = '转发消息过多，暂不支持逐条转发';
     await showActionDialog(chat, { ...plainDialog, message });
     return false;

@@ -5,7 +5,7 @@ import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { isSent } from './isSent.ts';
 
 /** More of them would flood whoever gets them one by one. */
-export const mostOneByOne = 30;
+export const maxSeparateMessages = 30;
 
 /** All that is asked about forwarding stands alone above two buttons. */
 export const plainDialog = {

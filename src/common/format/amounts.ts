@@ -7,12 +7,12 @@ import { Big } from 'big.js';
  */
 
 const format =
-  (fewest: number, most: number) =>
+  (minPlaces: number, maxPlaces: number) =>
   (value: Amount): string => {
     if (isUnknown(value)) return '--';
-    const number = new Big(value ?? 0).round(most);
+    const number = new Big(value ?? 0).round(maxPlaces);
     const places = number.toFixed().split('.')[1]?.length ?? 0;
-    return number.toFixed(Math.max(places, fewest));
+    return number.toFixed(Math.max(places, minPlaces));
   };
 
 /** 12 → "12.00"; for sums that users read, `moneyText` sets the thousands apart. */

@@ -1,7 +1,7 @@
 import { crashReports } from '#native/crashReports.ts';
 import { maskSecrets } from './maskSecrets.ts';
 
-/** Tells the crash-reporting service of a fault; `place` names the page that it has broken. */
+/** Tells the crash-reporting service of a fault; `pageName` names the page that it has broken. */
 export function reportError(error: unknown, pageName = ''): void {
   const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
   const detail = `${stack ?? ''}${pageName && `\n    on ${pageName}`}`;

@@ -15,7 +15,7 @@ import { storageErrorOr } from '#native/StorageFull.ts';
 
 /**
  * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
- * user has given up, or has been told why there is none. By its `place`, `restorePicture` finds a photo again.
+ * user has given up, or has been told why there is none. By its `restoreKey`, `restorePicture` finds a photo again.
  */
 export async function choosePicture(opener: Opener, restoreKey?: string): Promise<File | undefined> {
   const choice = await showActionSheet(opener, ['拍照', '从手机相册选择'], { areActions: true });

@@ -3,7 +3,7 @@ import type { HttpErrorKind } from '#native/http.ts';
 /** The request brought no answer that could be read; the message says it in the user's words. */
 export class RequestFailure extends Error {
   constructor(
-    /** The HTTP status; -1 without one, `offlineCode` without a connection, `fullCode` without room on the phone. */
+    /** The HTTP status; -1 without one, `offlineCode` without a connection, `storageFullCode` without room on the phone. */
     readonly code: number,
     message: string,
   ) {

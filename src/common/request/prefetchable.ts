@@ -5,8 +5,8 @@ import { sleep } from '#common/sleep.ts';
 const maxAge = 10_000;
 
 /**
- * Wraps a question that the start puts `ahead`, before the page stands that wants the answer: who then asks the same
- * in the name of the same login gets that one.
+ * Lets the app's start send a request before the page exists that needs the response. After `prefetch`, the next call
+ * with the same arguments and the same login gets that response.
  */
 export function prefetchable<Args extends unknown[], T extends { ok: boolean } | null>(
   fetcher: (...args: Args) => Promise<T>,

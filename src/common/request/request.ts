@@ -35,7 +35,7 @@ interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onS
   showError?: boolean;
   /** The change that it allows comes next: without a network, that isn't made. */
   isPartOfChange?: boolean;
-  /** Any HTTP status is an answer; its number is the `code` then, `fullCode` when the phone had no room to send it. */
+  /** Any HTTP status is an answer; its number is the `code` then, `storageFullCode` when the phone had no room to send it. */
   acceptsAnyStatus?: boolean;
   /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
   token?: string;

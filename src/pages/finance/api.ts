@@ -47,7 +47,7 @@ export async function resolveDigitalAccountId(): Promise<ApiResponse<string | nu
   return found(id);
 }
 
-/** Asks for something that belongs to the site's wallet; a site without one has `none` of it. */
+/** Asks for something that belongs to the site's wallet; a site without one gets `emptyResult`. */
 export async function fetchFromWallet<T>(
   fetcher: (accountId: string) => Promise<ApiResponse<T> | null>,
   emptyResult: T,

@@ -16,7 +16,7 @@ import {
 } from './models.ts';
 
 /** More would hide the roads. */
-const mostDeliveries = 10;
+const maxDeliveries = 10;
 
 /** Of what the map shows when the services haven't said anything yet. */
 type Maybe<T> = T | null | undefined;
@@ -75,7 +75,7 @@ const bargainOf = (site: Maybe<PeripheralSite>) =>
   site?.hasBargainDescription ? site.bargainDescription : null;
 
 export const deliveryMarkers = (deliveries: Maybe<DeliveryPoint[]>): MapMarker[] =>
-  (deliveries ?? []).slice(0, mostDeliveries).map((delivery, index) => ({
+  (deliveries ?? []).slice(0, maxDeliveries).map((delivery, index) => ({
     id: String(index),
     at: pointOf(delivery),
     view: <LocalImage src={delivery.kind === 1 ? goodsOut : goodsIn} width={56} height={98} />,

@@ -2,7 +2,7 @@ import { type Infer, integer, listOf, model, required, text, textOrEmpty } from 
 
 const TruckInfo = model('TruckInfo', {
   truckNumber: textOrEmpty,
-  /** What drives it, see `energyNames`. */
+  /** What drives it: 1 oil, 2 gas, 3 methanol, 4 electricity. */
   powerState: integer,
 });
 export type TruckInfo = Infer<typeof TruckInfo>;

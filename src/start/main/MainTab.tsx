@@ -15,7 +15,7 @@ export interface Tab {
   /** Its button tells of unread messages. */
   hasDot?: boolean;
   view: ComponentType;
-  /** `enter` runs whenever the user comes to the tab from another one, and at once on the first. */
+  /** `onTabShown` runs whenever the user comes to the tab from another one, and at once on the first. */
   controller: ControllerClass<{ onTabShown(): void }, Route>;
 }
 

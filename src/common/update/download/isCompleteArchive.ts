@@ -1,6 +1,6 @@
 import type { PrivateFile } from '#native/privateFile.ts';
 
-const endRecord = { signature: 0x06054b50, length: 22, commentLengthAt: 20, longestComment: 0xffff };
+const endRecord = { signature: 0x06054b50, length: 22, commentLengthOffset: 20, maxCommentLength: 0xffff };
 
 /** Whether a ZIP archive, as app packages are, begins and ends as it should. */
 export async function isCompleteArchive(file: Pick<PrivateFile, 'size' | 'read'>): Promise<boolean> {
@@ -8,13 +8,13 @@ export async function isCompleteArchive(file: Pick<PrivateFile, 'size' | 'read'>
   const start = await file.read(0, 2);
   if (size < endRecord.length || start[0] !== 0x50 || start[1] !== 0x4b) return false;
 
-  const length = Math.min(size, endRecord.length + endRecord.longestComment);
+  const length = Math.min(size, endRecord.length + endRecord.maxCommentLength);
   const end = new DataView((await file.read(size - length, length)).buffer);
   // A comment of any length follows the record.
   for (let at = length - endRecord.length; at >= 0; at--) {
     const comment = length - at - endRecord.length;
     const isRecord = end.getUint32(at, true) === endRecord.signature;
-    if (isRecord && end.getUint16(at + endRecord.commentLengthAt, true) === comment) return true;
+    if (isRecord && end.getUint16(at + endRecord.commentLengthOffset, true) === comment) return true;
   }
   return false;
 }

@@ -28,7 +28,7 @@ import { showWithdrawalConfirmSheet } from './showWithdrawalConfirmSheet.tsx';
 import { type WithdrawalFee, withdrawalFee } from './withdrawalFee.ts';
 
 /** The most that "全部提现" fills in. */
-const mostAtOnce = 99_999;
+const maxFilledAmount = 99_999;
 const unknownFee = '服务费查询失败，请稍后重试';
 
 export class WithdrawalController {
@@ -79,13 +79,13 @@ export class WithdrawalController {
   }
 
   /** A wallet can owe something; of one that isn't known there is no end. */
-  get most(): number {
+  get maxAmount(): number {
     const { withdrawable = Number.NaN } = this;
     return Number.isNaN(withdrawable) ? Number.POSITIVE_INFINITY : Math.max(0, withdrawable);
   }
 
   get isOverTotal(): boolean {
-    return this.amount > this.most;
+    return this.amount > this.maxAmount;
   }
 
   get fee(): WithdrawalFee | undefined {
@@ -105,7 +105,7 @@ export class WithdrawalController {
   }
 
   fillAll(): void {
-    if (Number.isFinite(this.most)) this.text = allDecimals(Math.min(this.most, mostAtOnce));
+    if (Number.isFinite(this.maxAmount)) this.text = allDecimals(Math.min(this.maxAmount, maxFilledAmount));
   }
 
   /** Tells a refusal, which nobody has to hear again when the page asks by itself. */

@@ -18,7 +18,7 @@ import { BankMark } from '../bankCards/BankMark.tsx';
 import { lastFour } from '../bankCards/banks.ts';
 import { WithdrawalController } from './WithdrawalController.ts';
 import styles from './WithdrawalView.module.css';
-import { chargedFrom } from './withdrawalFee.ts';
+import { minChargedBalance } from './withdrawalFee.ts';
 import { amountUpTo } from './withdrawalInputRule.ts';
 import { Yuan } from './Yuan.tsx';
 
@@ -97,7 +97,7 @@ const CardRow = observer(function CardRow() {
 });
 
 const AmountField = observer(function AmountField() {
-  const { text, type, most, isOverTotal } = useController(WithdrawalController);
+  const { text, type, maxAmount, isOverTotal } = useController(WithdrawalController);
   return (
     <>
       <h2 style={textStyle('ink28Medium')}>提现金额</h2>
@@ -109,7 +109,7 @@ const AmountField = observer(function AmountField() {
           inputMode="decimal"
           value={text}
           onChange={type}
-          rule={amountUpTo(most)}
+          rule={amountUpTo(maxAmount)}
         />
         {isOverTotal && <span style={textStyle('coral26')}>超出可提现金额</span>}
         {text && (
@@ -153,7 +153,7 @@ const Arrival = observer(function Arrival() {
   if (!fee || amount === 0 || isOverTotal) return null;
   const { withdrawCommissionEnable, withdrawFreeAmount } = terms.data ?? {};
   // Less than a yuan costs nothing either, but nobody has been let off.
-  const isLetOff = !withdrawCommissionEnable || !!withdrawFreeAmount || withdrawable < chargedFrom;
+  const isExempt = !withdrawCommissionEnable || !!withdrawFreeAmount || withdrawable < minChargedBalance;
   return (
     <dl className={styles.arrival}>
       <div>
@@ -171,7 +171,7 @@ const Arrival = observer(function Arrival() {
       </div>
       <div>
         <dt>服务费</dt>
-        {fee.payable === 0 && isLetOff ? (
+        {fee.payable === 0 && isExempt ? (
           <dd style={textStyle('bronze28Medium')}>本次提现免费</dd>
         ) : (
           <dd>

@@ -11,10 +11,10 @@ export interface WithdrawalFee {
 }
 
 /** Yuan that can be withdrawn, from which on that costs something. */
-export const chargedFrom = 0.2;
+export const minChargedBalance = 0.2;
 
 /** Smaller fees are raised to it. */
-const leastFee = 0.1;
+const minFee = 0.1;
 
 /**
  * The service checks the fee by the same rule, so each step is rounded as there, products to eight places. Rounded
@@ -27,18 +27,18 @@ export function withdrawalFee(
 ): WithdrawalFee {
   const { withdrawCommissionEnable: hasFees, withdrawCommissionRate } = terms;
   const freeAmount = terms.withdrawFreeAmount ?? 0;
-  const isFree = hasFees === false || withdrawable < chargedFrom || amount < 1 || amount <= freeAmount;
+  const isFree = hasFees === false || withdrawable < minChargedBalance || amount < 1 || amount <= freeAmount;
   if (isFree) return { total: 0, payable: 0, arrival: amount };
 
   // The rate is in thousandths.
   const rate = hasFees ? rounded(productOf(withdrawCommissionRate, 0.001), 8) : Number.NaN;
   const total = rounded(productOf(amount, rate), 8);
   const saved = rounded(productOf(freeAmount, rate), 8);
-  const payable = Math.max(leastFee, sumOf(total, -saved));
+  const payable = Math.max(minFee, sumOf(total, -saved));
   // What is left in the wallet pays the fee; if that isn't enough, the amount does.
   const isEnough = sumOf(amount, payable) <= withdrawable;
   return {
-    total: rounded(Math.max(leastFee, total)),
+    total: rounded(Math.max(minFee, total)),
     payable: rounded(payable),
     arrival: rounded(isEnough ? amount : sumOf(amount, -payable)),
   };

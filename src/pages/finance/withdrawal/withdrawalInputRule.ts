@@ -4,7 +4,7 @@ import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
 import { decimalPoint } from '#kv_component_library/fields/numberRules.ts';
 
 /** An amount of money, pasted ones too ("￥1,234.567"); more than there is becomes all there is. */
-export const amountUpTo = (most: number): InputRule =>
+export const amountUpTo = (maxAmount: number): InputRule =>
   chainRules(decimalPoint, drop(/[¥￥,，\s]/g), leadingAmount, (edit) =>
-    Number(edit.text) > most ? atEnd(allDecimals(most)) : edit,
+    Number(edit.text) > maxAmount ? atEnd(allDecimals(maxAmount)) : edit,
   );

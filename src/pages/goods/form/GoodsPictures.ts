@@ -21,7 +21,7 @@ export class GoodsPictures {
 
   constructor(
     readonly route: Route,
-    readonly most: number,
+    readonly maxCount: number,
     /** Names them to the camera. */
     readonly restoreKey: string,
   ) {
@@ -29,7 +29,7 @@ export class GoodsPictures {
   }
 
   get isFull(): boolean {
-    return this.items.length >= this.most;
+    return this.items.length >= this.maxCount;
   }
 
   get isUploading(): boolean {

@@ -4,17 +4,18 @@ import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 /** Litres or yuan: what the service takes. */
-const least = 0.01;
-const most = 9_999_999_999;
+const minPurchase = 0.01;
+const maxPurchase = 9_999_999_999;
 
-export const isInPurchaseRange = (text: string): boolean => Number(text) >= least && Number(text) <= most;
+export const isInPurchaseRange = (text: string): boolean =>
+  Number(text) >= minPurchase && Number(text) <= maxPurchase;
 
-export const purchaseRange = (label: string): string => `${label}区间为${least}-${most}`;
+export const purchaseRange = (label: string): string => `${label}区间为${minPurchase}-${maxPurchase}`;
 
 /** A number that is too large isn't let in; one that is too small may still grow. */
 export const purchaseMaximumRule = (label: string): InputRule =>
   chainRules(amountCharacters, leadingAmount, maxLength(12), (edit, before) => {
-    if (Number(edit.text) <= most) return edit;
+    if (Number(edit.text) <= maxPurchase) return edit;
     showToast(purchaseRange(label));
     return refuse(edit, before);
   });
