@@ -19,10 +19,10 @@ export const refuse: InputRule = ({ text, cursor }, before) => ({
   cursor: Math.min(Math.max(before.length - (text.length - cursor), 0), before.length),
 });
 
-export const atEnd = (text: string): Edit => ({ text, cursor: text.length });
+export const withCursorAtEnd = (text: string): Edit => ({ text, cursor: text.length });
 
 /** Takes out what matches; the pattern matches single characters and is global. */
-export const drop =
+export const removeCharacters =
   (characters: RegExp): InputRule =>
   ({ text, cursor }) => ({
     text: text.replace(characters, ''),
@@ -35,7 +35,7 @@ export const halfWidth: InputRule = ({ text, cursor }) => ({
   cursor,
 });
 
-export const digitsOnly = chainRules(halfWidth, drop(/\D/g));
+export const digitsOnly = chainRules(halfWidth, removeCharacters(/\D/g));
 
 /**
  * Of what is typed or pasted, takes as much as there is room for: what stands behind it stays. What was too long from

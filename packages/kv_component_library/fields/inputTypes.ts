@@ -1,5 +1,12 @@
 import type { HTMLInputAutoCompleteAttribute } from 'react';
-import { chainRules, digitsOnly, drop, halfWidth, type InputRule, maxLength } from './inputRules.ts';
+import {
+  chainRules,
+  digitsOnly,
+  halfWidth,
+  type InputRule,
+  maxLength,
+  removeCharacters,
+} from './inputRules.ts';
 import { amountCharacters, decimalInputRule, numberInputFormatter } from './numberRules.ts';
 
 interface InputKind {
@@ -13,10 +20,10 @@ interface InputKind {
 
 const passwordrules = 'minlength: 8; maxlength: 18; required: lower; required: upper; required: digit';
 
-const lettersAndDigits = chainRules(halfWidth, drop(/[^0-9A-Za-z]/g));
+const lettersAndDigits = chainRules(halfWidth, removeCharacters(/[^0-9A-Za-z]/g));
 
 /** Emoji and other pictographs; Chinese with its rare letters, ASCII and full-width forms stay, and so do lines. */
-export const symbols = drop(
+export const symbols = removeCharacters(
   /[^\r\n\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef\u{20000}-\u{3ffff}]/gu,
 );
 
@@ -27,7 +34,7 @@ const capitalX: InputRule = (edit, before) => (edit.text.includes('x') ? upperCa
 
 /** Plates are also pasted ("京a·12345") or typed on a desktop. None holds the letter I. */
 const plate = (length: number) =>
-  chainRules(halfWidth, drop(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
+  chainRules(halfWidth, removeCharacters(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
 
 /** Numbers are pasted as "+86 138 0000 0001" and "0086 138…" too. */
 const dropCountryCode: InputRule = ({ text, cursor }) => {

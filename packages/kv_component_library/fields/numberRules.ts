@@ -1,4 +1,11 @@
-import { atEnd, chainRules, drop, halfWidth, type InputRule, refuse } from './inputRules.ts';
+import {
+  chainRules,
+  halfWidth,
+  type InputRule,
+  refuse,
+  removeCharacters,
+  withCursorAtEnd,
+} from './inputRules.ts';
 import { leadingAmount } from './leadingAmount.ts';
 
 /** "。" is what Chinese keyboards type for a point. A comma never is one: it sets thousands apart. */
@@ -7,7 +14,7 @@ export const decimalPoint: InputRule = chainRules(halfWidth, ({ text, cursor }) 
   cursor,
 }));
 
-export const amountCharacters: InputRule = chainRules(decimalPoint, drop(/[^0-9.]/g));
+export const amountCharacters: InputRule = chainRules(decimalPoint, removeCharacters(/[^0-9.]/g));
 
 /** Who corrects the first digit of 10 or 1.50 has 0 or .50 for a moment. */
 const isShorter = (text: string, before: string): boolean => text.length < before.length;
@@ -21,7 +28,7 @@ export const decimalInputRule: InputRule = (edit, before) => {
 /** Amounts of money: any number with at most two decimals. A pasted minus goes; "." begins "0.". */
 export const numberInputFormatter: InputRule = (edit, before) => {
   const unsigned = /^-(?=.*\d)(\d*\.?\d*)$/.exec(edit.text)?.[1];
-  const entered = unsigned === undefined ? edit : atEnd(shortest(unsigned));
+  const entered = unsigned === undefined ? edit : withCursorAtEnd(shortest(unsigned));
   const taken = leadingAmount(entered, before);
   return taken.text.length < entered.text.length ? refuse(edit, before) : taken;
 };

@@ -6,7 +6,7 @@ import type { Message, OutgoingMessage } from '#kv_tencent_im_sdk/MessagingServi
 import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { deleteMessages } from './changeMessages.ts';
 import { forwardMessages } from './forwardMessages.ts';
-import { nothingMarked } from './forwardRules.ts';
+import { nothingSelectedText } from './forwardRules.ts';
 
 /** The messages that the user has marked to forward or delete them together. */
 export class MessageSelection {
@@ -46,7 +46,7 @@ export class MessageSelection {
 
   async confirmDelete(): Promise<void> {
     const { marked } = this;
-    if (!marked.length) return showToast(nothingMarked);
+    if (!marked.length) return showToast(nothingSelectedText);
     if (!(await confirmDeletion(this.route, '确定删除已选消息'))) return;
     this.end();
     await deleteMessages(this.route, marked);

@@ -16,14 +16,14 @@ export const plainDialog = {
   showClose: false,
 };
 
-export const nothingMarked = '请选择要操作的消息！';
+export const nothingSelectedText = '请选择要操作的消息！';
 
 /** Why these can't be forwarded, for the user; "" when they can. Of those that aren't stored yet some may have failed for good. */
 export function forwardError(
   messages: readonly (Message | OutgoingMessage)[],
   isRefused: (id: string) => boolean,
 ): string {
-  if (!messages.length) return nothingMarked;
+  if (!messages.length) return nothingSelectedText;
   for (const message of messages) {
     if (!isSent(message))
       return isRefused(message.id) ? '发送失败消息不支持转发！' : '消息还在发送，请稍后再转发';

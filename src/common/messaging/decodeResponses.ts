@@ -5,7 +5,7 @@ import {
   model,
   nullable,
   number,
-  readableOf,
+  readValidItems,
   required,
   textOrEmpty,
 } from '#common/models/model.ts';
@@ -148,6 +148,6 @@ export const decodeResponses = (service: MessagingService): MessagingService => 
   fetchMembers: async (group) => Members.read(await service.fetchMembers(group)),
   addListener: (kind, listener) =>
     service.addListener(kind, (event) => {
-      for (const decoded of readableOf(events, [event])) listener(decoded);
+      for (const decoded of readValidItems(events, [event])) listener(decoded);
     }),
 });

@@ -136,7 +136,7 @@ export const orEmpty = <T>(codec: Model<T>): Model<T> => ({
 });
 
 /** Those that can be read. */
-export const readableOf = <T>(codec: Codec<T>, values: readonly unknown[]): T[] =>
+export const readValidItems = <T>(codec: Codec<T>, values: readonly unknown[]): T[] =>
   values.flatMap((value) => {
     try {
       return [codec.read(value)];
@@ -155,7 +155,7 @@ export function listOf<T>(codec: Codec<T>): Codec<T[]> {
     read(value) {
       if (value == null) return [];
       if (!Array.isArray(value)) throw new TypeError(`a list was expected, not ${describe(value)}`);
-      const readable = readableOf(codec, value);
+      const readable = readValidItems(codec, value);
       if (value.length && !readable.length) throw new TypeError('no entry of the list can be read');
       return readable;
     },

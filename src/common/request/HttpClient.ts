@@ -7,7 +7,13 @@ import { checkConnectivity } from '#native/network.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 import { failedInBackground } from './background.ts';
 import { decodeJson } from './decodeJson.ts';
-import { badStatus, noResponse, offline, RequestFailure, storageFullCode } from './RequestFailure.ts';
+import {
+  noResponseFailure,
+  offlineFailure,
+  RequestFailure,
+  statusFailure,
+  storageFullCode,
+} from './RequestFailure.ts';
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -121,7 +127,10 @@ export class HttpClient {
     );
     const response: HttpResponse = { request, ...raw, body: raw.text };
     if (raw.status < 200 || raw.status > 299) {
-      return this.#fail({ request, kind: 'badResponse', response }, badStatus(raw.status, raw.statusText));
+      return this.#fail(
+        { request, kind: 'badResponse', response },
+        statusFailure(raw.status, raw.statusText),
+      );
     }
     try {
       response.body = decodeJson(raw.text);
@@ -142,7 +151,7 @@ export class HttpClient {
       const isFull = error instanceof StorageFull;
       return this.#fail(
         { request, kind, message: String(error) },
-        isFull ? new RequestFailure(storageFullCode, error.message) : noResponse(kind),
+        isFull ? new RequestFailure(storageFullCode, error.message) : noResponseFailure(kind),
       );
     } finally {
       HttpClient.inFlight--;
@@ -153,7 +162,7 @@ export class HttpClient {
   async #fail(failure: HttpFailure, error: RequestFailure): Promise<never> {
     const connection = await checkConnectivity().catch(() => 'unknown');
     this.#options.log.onError({ ...failure, message: failure.message ?? error.message });
-    throw connection === 'none' ? offline() : error;
+    throw connection === 'none' ? offlineFailure() : error;
   }
 }
 

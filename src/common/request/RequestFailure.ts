@@ -33,9 +33,9 @@ const statusMessages: Record<number, string> = {
 export const offlineCode = -100;
 export const storageFullCode = -101;
 
-export const offline = () => new RequestFailure(offlineCode, '无网络');
+export const offlineFailure = () => new RequestFailure(offlineCode, '无网络');
 
-export const noResponse = (kind: HttpErrorKind) => new RequestFailure(-1, messages[kind]);
+export const noResponseFailure = (kind: HttpErrorKind) => new RequestFailure(-1, messages[kind]);
 
-export const badStatus = (status: number, statusText: string) =>
+export const statusFailure = (status: number, statusText: string) =>
   new RequestFailure(status, statusMessages[status] ?? (statusText || '未知错误'));

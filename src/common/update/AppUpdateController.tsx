@@ -13,9 +13,9 @@ import { showSnackBar } from '#kv_component_library/overlays/snackBar.tsx';
 import { showErrorToast, showResultToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { createBusyGuard } from '#kv_component_library/state/createBusyGuard.ts';
 import { readAppVersion } from '#native/appVersion.ts';
+import { canInstallUpdates } from '#native/canInstallUpdates.ts';
 import { hasInstaller, openInstaller, requestInstallPermission } from '#native/installer.ts';
 import { storageErrorOr } from '#native/StorageFull.ts';
-import { updatesItself } from '#native/updatesItself.ts';
 import { fetchLatestVersion, fetchPreUpdate, logUpdateEvent } from './api.ts';
 import { chooseDialogs } from './chooseDialogs.ts';
 import { CorruptedPackage, downloadPackage } from './download/downloadPackage.ts';
@@ -55,7 +55,7 @@ export class AppUpdateController {
   /** A check by hand also shows a notice that the user has closed before. */
   async checkForUpdate({ manual = false } = {}): Promise<void> {
     const isReviewed = isSpecialReviewAccount();
-    if (isReviewed || !updatesItself) {
+    if (isReviewed || !canInstallUpdates) {
       if (manual) showToast(isReviewed ? '当前已是最新版' : '请前往App Store更新');
       return;
     }

@@ -1,7 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useRef } from 'react';
 import { allDecimals } from '#common/format/amounts.ts';
-import { readableOf } from '#common/models/model.ts';
+import { readValidItems } from '#common/models/model.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { EnergySearchResultCard } from './EnergyOrderCard.tsx';
 import { ShopOrderCard } from './GoodsOrderCard.tsx';
@@ -55,7 +55,7 @@ interface OrderBlockProps extends OrderSearchResultsProps {
 /** Some orders in a row. Drawn one by one, each would have the page laid out anew while it is scrolled. */
 const OrderBlock = memo(function OrderBlock({ orders, block, onOpen }: OrderBlockProps) {
   const rows = orders.slice(block * blockSize, (block + 1) * blockSize);
-  return readableOf(OrderListItem, rows).map((order) => (
+  return readValidItems(OrderListItem, rows).map((order) => (
     <ResultCard key={order.id} order={order} onOpen={onOpen} />
   ));
 });

@@ -1,5 +1,5 @@
 import picture from '#assets/images/mine/click_qr_code_img.webp';
-import { chainRules, drop, halfWidth } from '#kv_component_library/fields/inputRules.ts';
+import { chainRules, halfWidth, removeCharacters } from '#kv_component_library/fields/inputRules.ts';
 import { SubmitForm } from '#kv_component_library/fields/SubmitForm.tsx';
 import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { page, useController, useRoute } from '#kv_component_library/navigation/page.ts';
@@ -13,7 +13,7 @@ import { WriteOffController } from './WriteOffController.ts';
 import styles from './WriteOffPage.module.css';
 
 /** Accepts full-width digits, and codes that are written in groups: "8800 0001". */
-const writeOffCode = chainRules(halfWidth, drop(/\s/g));
+const writeOffCode = chainRules(halfWidth, removeCharacters(/\s/g));
 
 /** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
 function WriteOffPage() {

@@ -2,19 +2,19 @@ import { shortened } from '#kv_ui/shortened.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './BankCardFace.module.css';
 import { BankMark } from './BankMark.tsx';
-import { lookOf, maskedNumber, presentName } from './banks.ts';
+import { bankLook, currentBankName, maskedNumber } from './banks.ts';
 import type { BankCard } from './models.ts';
 
 /** A card as it lies in a wallet: in its bank's colour, with its mark large behind. */
 export const BankCardFace = ({ card: { bankName, cardType, accNum } }: { card: BankCard }) => (
-  <article className={styles.card} style={{ backgroundColor: `var(--${lookOf(bankName).colour})` }}>
+  <article className={styles.card} style={{ backgroundColor: `var(--${bankLook(bankName).colour})` }}>
     <div className={styles.ground}>
       <BankMark bankName={bankName} size={360} isPlain />
     </div>
     <header className={styles.head}>
       <BankMark bankName={bankName} size={72} />
       <div>
-        <h2 style={textStyle('white32Semibold')}>{shortened(presentName(bankName), 40)}</h2>
+        <h2 style={textStyle('white32Semibold')}>{shortened(currentBankName(bankName), 40)}</h2>
         <p style={textStyle('white24')}>{shortened(cardType, 40)}</p>
       </div>
     </header>

@@ -1,4 +1,4 @@
-import { lookOf, type MarkShape } from './banks.ts';
+import { bankLook, type MarkShape } from './banks.ts';
 
 /** Each stands above the middle of a square from -50 to 50. */
 const shapes: Record<MarkShape, string> = {
@@ -18,7 +18,7 @@ interface BankMarkProps {
 
 /** The sign by which a bank is found again in this app; none is the bank's own. */
 export function BankMark({ bankName, size, isPlain = false }: BankMarkProps) {
-  const { colour, shape, count } = lookOf(bankName);
+  const { colour, shape, count } = bankLook(bankName);
   const side = `calc(${size} * var(--w))`;
   return (
     <svg viewBox="-50 -50 100 100" style={{ flex: 'none', width: side, height: side }} aria-hidden="true">

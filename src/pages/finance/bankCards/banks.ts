@@ -31,9 +31,10 @@ const looks = new Map<string, BankLook>([
 const unknownBank: BankLook = { colour: 'steel', shape: 'bar', count: 3 };
 
 /** One bank also comes under its old name. */
-export const presentName = (bankName: string): string => (bankName === '邮政储蓄' ? '邮储银行' : bankName);
+export const currentBankName = (bankName: string): string =>
+  bankName === '邮政储蓄' ? '邮储银行' : bankName;
 
-export const lookOf = (bankName: string): BankLook => looks.get(presentName(bankName)) ?? unknownBank;
+export const bankLook = (bankName: string): BankLook => looks.get(currentBankName(bankName)) ?? unknownBank;
 
 /** "6222 **** **** 4567"; too short a number is none. */
 export const maskedNumber = (accNum: string): string =>

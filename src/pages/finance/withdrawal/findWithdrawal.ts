@@ -4,7 +4,7 @@ import { withoutErrorToast } from '#common/request/withoutErrorToast.ts';
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPage } from '../api.ts';
 import type { DigitalAccountBalance, TradeRecord } from '../models.ts';
-import { isOfMadeWithdrawal, type SentWithdrawal } from './sentWithdrawals.ts';
+import { isSucceededRecord, type SentWithdrawal } from './sentWithdrawals.ts';
 
 /** In ms. No phone's clock is wrong by more; and the service looks through a year at most. */
 const halfYear = 182 * 86_400_000;
@@ -74,7 +74,7 @@ function isOtherWithdrawal(
   { id, tradeAmount }: TradeRecord,
   { amount, fee, others }: SentWithdrawal,
 ): boolean {
-  const belongsToOther = id && (others?.includes(id) || isOfMadeWithdrawal(id));
+  const belongsToOther = id && (others?.includes(id) || isSucceededRecord(id));
   if (belongsToOther) return true;
   if (tradeAmount === null) return false;
   // Some services record a negative amount, and some include the fee.

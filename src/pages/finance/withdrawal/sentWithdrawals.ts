@@ -48,7 +48,7 @@ export const pendingWithdrawal = () => ownWithdrawals().find(({ isMissing }) => 
 
 export const missingWithdrawals = () => ownWithdrawals().filter(({ isMissing }) => isMissing);
 
-export const isOfMadeWithdrawal = (recordId: string): boolean => read().madeRecords.includes(recordId);
+export const isSucceededRecord = (recordId: string): boolean => read().madeRecords.includes(recordId);
 
 const allBut = ({ userId, sentAt }: SentWithdrawal) =>
   read().list.filter((one) => one.userId !== userId || one.sentAt !== sentAt);

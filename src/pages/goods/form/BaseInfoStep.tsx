@@ -1,6 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useId } from 'react';
-import { chainRules, digitsOnly, drop, maxLength } from '#kv_component_library/fields/inputRules.ts';
+import {
+  chainRules,
+  digitsOnly,
+  maxLength,
+  removeCharacters,
+} from '#kv_component_library/fields/inputRules.ts';
 import { inputTypes } from '#kv_component_library/fields/inputTypes.ts';
 import { positiveIntegerFormatter } from '#kv_component_library/fields/numberRules.ts';
 import { TextRow } from '#kv_component_library/fields/TextRow.tsx';
@@ -13,7 +18,7 @@ import { FormStepFrame } from './FormStepFrame.tsx';
 import { GoodsFormController } from './GoodsFormController.ts';
 import { UnitRow } from './UnitRow.tsx';
 
-const oneLine = drop(/\n/g);
+const oneLine = removeCharacters(/\n/g);
 const quantity = chainRules(digitsOnly, positiveIntegerFormatter);
 const stock = chainRules(digitsOnly, maxLength(4));
 

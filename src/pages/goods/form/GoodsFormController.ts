@@ -20,7 +20,7 @@ import { type BaseInfo, baseInfoOf, hasBaseInfo, readBaseInfo } from './baseInfo
 import type { GoodsSpecification, SpecificationArgument } from './models.ts';
 import type { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
 import { showCategorySelectSheet } from './showCategorySelectSheet.tsx';
-import { catalogueRequest, chosenOf, untypedOf, withValue } from './specifications.ts';
+import { catalogueRequest, chosenOf, findUnfilledSpecification, withValue } from './specifications.ts';
 
 /** The steps of the form, by their place. */
 export const FormStep = { baseInfo: 0, specifications: 1, address: 2 } as const;
@@ -169,7 +169,7 @@ export class GoodsFormController {
     if (goodsSkuId) return true;
 
     const { data: specifications } = this.specifications;
-    const untyped = untypedOf(specifications ?? [], skuData);
+    const untyped = findUnfilledSpecification(specifications ?? [], skuData);
     if (!categoryId) return this.#showSpecifications('商品品类不能为空');
     if (!specifications) return this.#showSpecifications('规格参数尚未加载，请稍后重试');
     if (untyped) return this.#showSpecifications(`请输入${untyped.specificationName}`);

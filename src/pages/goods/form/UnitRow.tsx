@@ -5,7 +5,7 @@ import { TextInput } from '#kv_component_library/fields/TextInput.tsx';
 import { useController } from '#kv_component_library/navigation/page.ts';
 import { DropdownButton } from '#kv_ui/DropdownButton.tsx';
 import { FormRow } from '#kv_ui/FormRow.tsx';
-import { unitsLike, unknownUnit } from './baseInfo.ts';
+import { filterUnits, unknownUnit } from './baseInfo.ts';
 import { GoodsFormController } from './GoodsFormController.ts';
 import styles from './UnitRow.module.css';
 
@@ -18,7 +18,7 @@ export const UnitRow = observer(function UnitRow() {
   /** The letters of an input method are no unit yet. */
   const [isComposing, setComposing] = useState(false);
   const [isTyping, setTyping] = useState(false);
-  const known = hasOwnUnit ? [] : unitsLike(unit, units);
+  const known = hasOwnUnit ? [] : filterUnits(unit, units);
   const isUnknown = !hasOwnUnit && !isComposing && units.length > 0 && unit.trim() !== '' && !known.length;
   return (
     <>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { MallGoodsSku } from '../shop/models.ts';
-import { type BaseInfo, baseInfoOf, readBaseInfo, unitsLike, unknownUnit } from './baseInfo.ts';
+import { type BaseInfo, baseInfoOf, filterUnits, readBaseInfo, unknownUnit } from './baseInfo.ts';
 
 const units = ['桶', '大桶', 'kg'];
 const typed: BaseInfo = {
@@ -52,5 +52,5 @@ test.each([
   ['K', ['kg']],
   ['箱', []],
 ])('units like "%s"', (text, found) => {
-  expect(unitsLike(text, units)).toEqual(found);
+  expect(filterUnits(text, units)).toEqual(found);
 });

@@ -30,7 +30,7 @@ export const hasBaseInfo = (goods: MallGoodsSku): boolean =>
   !!goods.siteMallGoodsSkuName && [goods.unitPrice, goods.startQuantity, goods.stock].every(Number.isFinite);
 
 /** The platform's units to offer for what is typed so far; all are known by any part of their name. */
-export const unitsLike = (typed: string, units: readonly string[]): string[] =>
+export const filterUnits = (typed: string, units: readonly string[]): string[] =>
   typed.trim() ? units.filter((unit) => unit.toLowerCase().includes(typed.trim().toLowerCase())) : [];
 
 export const unknownUnit = '未匹配到该单位，若需要请选择“自定义单位”';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SpecificationArgument } from './models.ts';
-import { catalogueRequest, chosenOf, untypedOf, withValue } from './specifications.ts';
+import { catalogueRequest, chosenOf, findUnfilledSpecification, withValue } from './specifications.ts';
 
 const value = (id: string, text: string, otherFlag = false) => ({
   id,
@@ -31,7 +31,7 @@ test.each([
     { skuArgsId: id, skuArgsName: '容量', skuArgsValue: text, specificationId: 'volume' },
   ]);
   expect(chosenOf(volume, skuData)).toMatchObject({ text, argument: { id } });
-  expect(untypedOf([volume, grade], skuData)).toBe(untyped);
+  expect(findUnfilledSpecification([volume, grade], skuData)).toBe(untyped);
   expect(catalogueRequest([volume, grade], skuData)).toEqual([
     { skuArgsId: id, skuArgsName: '容量', skuArgsValue: argumentValue },
     { skuArgsId: 'g1', skuArgsName: '粘度', skuArgsValue: '15W-40' },

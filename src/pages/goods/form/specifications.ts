@@ -32,7 +32,10 @@ export function withValue(
 }
 
 /** The specification whose value is still to be typed. */
-export const untypedOf = (specifications: readonly GoodsSpecification[], skuData: readonly SkuArgument[]) =>
+export const findUnfilledSpecification = (
+  specifications: readonly GoodsSpecification[],
+  skuData: readonly SkuArgument[],
+) =>
   specifications.find((specification) => {
     const { argument, text } = chosenOf(specification, skuData);
     return argument?.otherFlag && !text.trim();

@@ -14,7 +14,7 @@ import { openCategoryChoice } from '#pages/goods/shop/openCategoryChoice.tsx';
 import styles from './Inventory.module.css';
 import { InventoryController, type StockChanges } from './InventoryController.ts';
 import type { StockChangeRecord } from './models.ts';
-import { changeReason, isLess } from './stockRules.ts';
+import { changeReason, isDecrease } from './stockRules.ts';
 
 /** What has come into the shop and what has left it, newest first. */
 export const StockChangesView = observer(function StockChangesView({ of }: { of: StockChanges }) {
@@ -69,8 +69,8 @@ function StockChangeCard({ record }: { record: StockChangeRecord }) {
         <time>{record.createTime}</time>
         <span>
           变更数量{' '}
-          <b style={textStyle(isLess(record) ? 'danger36Semibold' : 'green36Semibold')}>
-            {isLess(record) ? '-' : '+'}
+          <b style={textStyle(isDecrease(record) ? 'danger36Semibold' : 'green36Semibold')}>
+            {isDecrease(record) ? '-' : '+'}
             {allDecimals(quantity)}
           </b>
         </span>

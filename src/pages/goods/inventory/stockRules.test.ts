@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { changeReason, isLess } from './stockRules.ts';
+import { changeReason, isDecrease } from './stockRules.ts';
 
 test.each([
   ['SALE', '商品购买'],
@@ -16,5 +16,5 @@ test.each([
   [3, null, true],
   [null, null, false],
 ])('from %s to %s is less: %s', (beginQuantity, endQuantity, less) => {
-  expect(isLess({ beginQuantity, endQuantity })).toBe(less);
+  expect(isDecrease({ beginQuantity, endQuantity })).toBe(less);
 });

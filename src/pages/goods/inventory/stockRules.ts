@@ -11,7 +11,7 @@ const reasons = new Map([
 export const changeReason = ({ businessType }: Pick<StockChangeRecord, 'businessType'>): string =>
   reasons.get(businessType) ?? businessType;
 
-export const isLess = ({
+export const isDecrease = ({
   beginQuantity,
   endQuantity,
 }: Pick<StockChangeRecord, 'beginQuantity' | 'endQuantity'>): boolean =>

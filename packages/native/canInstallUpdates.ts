@@ -1,4 +1,4 @@
 import { onIos } from './platform.ts';
 
 /** An iPhone takes new versions from its store only; elsewhere the app brings them itself. */
-export const updatesItself = !onIos;
+export const canInstallUpdates = !onIos;
