@@ -3,7 +3,7 @@ import type { Colour } from './palette.ts';
 import styles from './StatusTimeline.module.css';
 import { type TextStyle, textStyle } from './textStyle.ts';
 
-interface TimelineStep {
+export interface TimelineStep {
   title: string;
   titleStyle?: TextStyle;
   /** As a rule, when it happened. */

@@ -134,16 +134,16 @@ export class Outbox {
 
   /** What the user's last run of the app didn't send goes out now. */
   async resume(userId: string): Promise<void> {
-    const entry = await readStoredMessages(userId, ({ receiver }) =>
+    const entries = await readStoredMessages(userId, ({ receiver }) =>
       showResultToast(`给${receiver}的文件没有发出，请重新发送`),
     );
     const known = new Set(this.messages.map(({ message }) => message.id));
-    const unsent = entry
+    const unsent = entries
       .filter(({ isWithdrawn, message }) => !isWithdrawn && !known.has(message.id))
       .map((one) => new UnsentMessage(one, false));
     this.messages = [...unsent, ...this.messages];
     for (const { queue } of unsent) void this.#processQueue(queue);
-    for (const one of entry.filter(({ isWithdrawn }) => isWithdrawn)) this.#recalls.resume(one);
+    for (const one of entries.filter(({ isWithdrawn }) => isWithdrawn)) this.#recalls.resume(one);
   }
 
   /** Behind which place the next message stands; its time tells that while nothing is known of the conversation. */

@@ -15,16 +15,17 @@ export function mergeEdits<T extends object>(
   newest: T,
   { edited, previousVersions, stored = previousVersions[0], together = [] }: Edits<T>,
 ): T {
-  const isTouched = (key: keyof T) =>
+  const isEdited = (key: keyof T) =>
     previousVersions.some((one) => !compareStructural(one[key], edited[key]));
-  const isNew = (key: keyof T) => hasValue(newest[key]) && !compareStructural(newest[key], stored?.[key]);
+  const isChangedByOthers = (key: keyof T) =>
+    hasValue(newest[key]) && !compareStructural(newest[key], stored?.[key]);
   const result = { ...edited };
   for (const key of Object.keys(edited) as (keyof T)[]) {
     const group = together.find((some) => some.includes(key)) ?? [key];
-    if (group.some(isTouched)) continue;
+    if (group.some(isEdited)) continue;
     // Words take the place of pictures, though nothing says that those are gone.
-    const isReplaced = group.some((one) => isNew(one) && !hasValue(edited[one]));
-    if (isNew(key) || isReplaced) result[key] = newest[key];
+    const isReplaced = group.some((one) => isChangedByOthers(one) && !hasValue(edited[one]));
+    if (isChangedByOthers(key) || isReplaced) result[key] = newest[key];
   }
   return result;
 }

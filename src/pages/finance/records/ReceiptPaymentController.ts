@@ -13,6 +13,7 @@ import {
   type TradeRecordFilter,
 } from '../api.ts';
 import type { TradeRecord } from '../models.ts';
+import { WithdrawStatus } from '../withdrawal/models.ts';
 import { businessTypesOf, openDetails } from './recordTypes.ts';
 
 /** What has come in and gone out in a month or a range of days. */
@@ -57,7 +58,7 @@ export class ReceiptPaymentController {
 
   async openRecord(record: TradeRecord): Promise<void> {
     await openDetails(this.route, record);
-    if (record.withdrawStatus === '1') await this.#updateStatus(record);
+    if (record.withdrawStatus === WithdrawStatus.processing) await this.#updateStatus(record);
   }
 
   /** A withdrawal may have arrived or failed while the user looked at it. */

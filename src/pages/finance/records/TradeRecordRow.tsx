@@ -1,6 +1,7 @@
 import { PriceText } from '#kv_ui/PriceText.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import type { TradeRecord } from '../models.ts';
+import { WithdrawStatus } from '../withdrawal/models.ts';
 import { describeRecord } from './recordTypes.ts';
 import styles from './TradeRecordRow.module.css';
 
@@ -11,7 +12,7 @@ interface TradeRecordRowProps {
 
 export function TradeRecordRow({ record, onOpen }: TradeRecordRowProps) {
   const { tradeAmount, createTime, withdrawStatus } = record;
-  const hasFailed = withdrawStatus === '3';
+  const hasFailed = withdrawStatus === WithdrawStatus.failed;
   const { label, status, isIncome } = describeRecord(record);
   const amountStyle = isIncome ? 'amber32Roboto' : 'ink32Roboto';
   return (

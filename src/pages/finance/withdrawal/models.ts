@@ -45,10 +45,12 @@ export const WithdrawalRecord = model('WithdrawalRecord', {
 });
 export type WithdrawalRecord = Infer<typeof WithdrawalRecord>;
 
+export const WithdrawStatus = { processing: '1', succeeded: '2', failed: '3' } as const;
+
 const withdrawStatusLabels = new Map<string | null, string>([
-  ['1', '处理中'],
-  ['2', '成功'],
-  ['3', '失败'],
+  [WithdrawStatus.processing, '处理中'],
+  [WithdrawStatus.succeeded, '成功'],
+  [WithdrawStatus.failed, '失败'],
 ]);
 
 /** How far a withdrawal is; "" when the service doesn't say. */
