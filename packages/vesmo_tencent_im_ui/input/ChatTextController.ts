@@ -134,7 +134,7 @@ export class ChatTextController {
       digest: quotedMessage.digest,
     };
     this.#write({ text: '', mentions: [], cursor: 0 });
-    this.#endEmpty();
+    this.#clearQuoteAndTyping();
     this.#saveDraft();
     this.#chat.send({ kind: 'text', text: text.trim() }, { mentions, quote });
     this.#chat.showNewest();
@@ -212,10 +212,10 @@ export class ChatTextController {
   #edit(edited: Edited): void {
     this.#write(edited);
     if (edited.text) this.#notice?.begin();
-    else this.route.after(emptyTime, () => this.text || this.#endEmpty());
+    else this.route.after(emptyTime, () => this.text || this.#clearQuoteAndTyping());
   }
 
-  #endEmpty(): void {
+  #clearQuoteAndTyping(): void {
     this.dropQuote();
     this.#notice?.end();
   }

@@ -206,7 +206,7 @@ export class Outbox {
         if (isRemoved()) return;
         if (unsent.upload) unsent.upload.isSlow = true;
         if (isMessagingError(error, MessagingErrorCode.trouble)) fileErrors++;
-        if (isPermanent(error) || fileErrors === maxFileErrors) return refuse(unsent, error);
+        if (isPermanent(error) || fileErrors === maxFileErrors) return markRefused(unsent, error);
       }
 
       // Sending again is safe: the service recognises a message that it has already stored.
@@ -224,7 +224,7 @@ export class Outbox {
 const isPermanent = (error: unknown): boolean =>
   error instanceof StorageFull || isMessagingError(error, MessagingErrorCode.call);
 
-function refuse(unsent: UnsentMessage, error: unknown): void {
+function markRefused(unsent: UnsentMessage, error: unknown): void {
   unsent.change({ state: 'refused', mayHaveArrived: false });
   const reason = error instanceof StorageFull ? `，${error.message}` : '';
   if (unsent.isOwn) showMessageResult(`给${unsent.receiver}的消息发送失败${reason}`);

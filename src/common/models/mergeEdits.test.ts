@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { mergeEdits } from './mergeEdits.ts';
 
 const shown = { name: '水壶', price: 89, unit: '个', pictures: ['1'], text: null as string | null };
-const together = [['pictures', 'text']] as const;
+const fieldGroups = [['pictures', 'text']] as const;
 
 test.each([
   ['what only others have changed stays', { price: 109 }, {}, { price: 109 }],
@@ -19,7 +19,7 @@ test.each([
   ['so do new words', { pictures: ['2'] }, { text: '保温' }, { text: '保温', pictures: ['1'] }],
 ])('%s', (_, byOthers, byUser, result) => {
   const edited = { ...shown, ...byUser };
-  expect(mergeEdits({ ...shown, ...byOthers }, { edited, previousVersions: [shown], together })).toEqual({
+  expect(mergeEdits({ ...shown, ...byOthers }, { edited, previousVersions: [shown], fieldGroups })).toEqual({
     ...shown,
     ...result,
   });

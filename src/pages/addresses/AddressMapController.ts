@@ -56,7 +56,7 @@ export class AddressMapController {
   #located = Promise.resolve();
   #cityAround = '';
   /** Where the map looks for want of anything better. */
-  #guess: MapCamera | null = null;
+  #defaultCamera: MapCamera | null = null;
 
   constructor(
     readonly route: Route,
@@ -79,7 +79,7 @@ export class AddressMapController {
     await this.#located;
     if (this.overlay.camera) return;
     this.overlay.setCentre(this.here ?? capital, 16);
-    this.#guess = this.overlay.camera;
+    this.#defaultCamera = this.overlay.camera;
   }
 
   async #awaitPosition(): Promise<void> {
@@ -98,7 +98,8 @@ export class AddressMapController {
 
   /** The phone's position takes the place of a guess, however late it comes. */
   #lookAround(here: MapPoint): void {
-    if (this.overlay.camera === this.#guess && !this.overlay.isTouched) this.overlay.setCentre(here, 16);
+    if (this.overlay.camera === this.#defaultCamera && !this.overlay.isTouched)
+      this.overlay.setCentre(here, 16);
     this.#cityAround = '';
     const { data, state } = this.results;
     if (!this.region.province && (state === 'loading' || !data?.length)) this.setWord(this.word);

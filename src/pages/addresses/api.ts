@@ -60,8 +60,8 @@ export async function updateAddress(edited: SiteMallAddress, previousVersions: r
   const newest = await fetchAddress(id, true);
   if (!newest?.ok) return newest;
   // A street in another town would be nowhere.
-  const together = [['region', 'address', 'siteLat', 'siteLon']] as const;
-  const changed = mergeEdits(newest.data ?? edited, { edited, previousVersions, together });
+  const fieldGroups = [['region', 'address', 'siteLat', 'siteLon']] as const;
+  const changed = mergeEdits(newest.data ?? edited, { edited, previousVersions, fieldGroups });
   return putRequest(
     path`/site/api/sites/${ownSiteId()}/site-mall-addresses/${id}`,
     { ...changed, source: 'SITE' },

@@ -26,7 +26,7 @@ import { GoodsPictures } from './GoodsPictures.ts';
 import { type GoodsDraft, goodsDraft, versionOf } from './goodsDraft.ts';
 
 /** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
-const together = [
+const fieldGroups = [
   ['unit', 'unitType'],
   ['description', 'detailPictures'],
 ] as const;
@@ -172,7 +172,12 @@ export class ShopGoodsModifyController {
     this.#before.push(goods);
     const { id, stored } = this;
     const others = newest.data ?? goods;
-    const changed = mergeEdits(others, { edited: goods, previousVersions: this.#before, stored, together });
+    const changed = mergeEdits(others, {
+      edited: goods,
+      previousVersions: this.#before,
+      stored,
+      fieldGroups,
+    });
     // Where others have chosen the address, its text is theirs, too.
     const { sitMallAddressStr } = changed.siteMallAddressId === goods.siteMallAddressId ? changed : others;
     return updateMallGoodsSku({ ...changed, sitMallAddressStr, id });

@@ -23,7 +23,7 @@ export const fetchSiteGoodsCategoryRange = () =>
   });
 
 /** What the service also wants to have, and the form doesn't ask for. */
-const unasked = {
+const fieldsNotInForm = {
   businessType: '',
   enterpriseAuthorizationFile: '',
   enterpriseNameBrief: '',
@@ -39,7 +39,7 @@ export function submitSiteEstablishApply(apply: SiteEstablishApply, registration
   const { accountId, bizAccountId } = mainAccount();
   const categoryList = [...registration.categories];
   const body = {
-    ...unasked,
+    ...fieldsNotInForm,
     ...(apply.state === 'REJECTED' && SiteEstablishApply.write({ ...apply, categoryList })),
     ...applicationOf(registration),
     id: apply.id,
