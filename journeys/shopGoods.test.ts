@@ -12,6 +12,7 @@ async function openShop(app: App): Promise<void> {
   await app.button('我的').tap();
   await app.button('商品管理').tap();
   await expect(app.page.getByRole('article')).toHaveCount(20);
+  await app.betweenTaps();
 }
 
 async function showInStore(app: App): Promise<void> {
