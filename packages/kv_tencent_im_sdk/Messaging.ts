@@ -66,7 +66,7 @@ export class Messaging {
    * Puts a file where the others can fetch it and answers its address; `onSent` hears of the bytes that are up. Fails
    * as the service's own calls do.
    */
-  storeFile: StoreFile = () => Promise.reject(new Error('There is no place for files.'));
+  storeFile: StoreFile = () => Promise.reject(new Error('Files cannot be stored yet.'));
 
   /** Before all else, once. */
   async use(service: MessagingService, storeFile = this.storeFile): Promise<void> {
@@ -81,7 +81,7 @@ export class Messaging {
     this.#user = user;
     this.userId = user.userId;
     await this.#service?.login(user);
-    if (this.#user !== user) throw new Error('The user has left.');
+    if (this.#user !== user) throw new Error('The user has signed out.');
     this.isSignedIn = true;
     this.isOnline = true;
     this.needsLogin = false;
@@ -118,7 +118,7 @@ export class Messaging {
     const user = this.#user;
     const sent = await this.service.send(message);
     // Nobody else may see it.
-    if (user !== this.#user) throw new Error('The user has left.');
+    if (user !== this.#user) throw new Error('The user has signed out.');
     // Sent again, it comes back with the time of the first try.
     this.#clockLead = Math.min(this.#clockLead, Date.now() - sent.time);
     this.#addMessage(sent, false);

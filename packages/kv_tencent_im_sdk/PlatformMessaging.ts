@@ -78,7 +78,7 @@ export class PlatformMessaging implements MessagingService {
   async #openEventStream(): Promise<void> {
     const user = this.#user;
     const ticket = await this.#call<string>('connect', { userId: user?.userId });
-    if (user !== this.#user) throw new MessagingError('The user has left.');
+    if (user !== this.#user) throw new MessagingError('The user has signed out.');
     const events = new EventSource(`${this.#address}/sdk/lines/${ticket}?after=${this.#lastEventId}`);
     let isOpen = false;
     let lastEventAt = Date.now();

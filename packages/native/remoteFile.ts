@@ -114,5 +114,5 @@ function inTime<T>(piece: Promise<T>): Promise<T> {
   return Promise.race([piece, silence]).finally(() => clearTimeout(timer));
 }
 
-const silent = () => new Error('The server has fallen silent');
-const unexpected = (status: number) => new Error(`The server answers with ${status}`);
+const silent = () => new Error('The server stopped responding');
+const unexpected = (status: number) => new Error(`The server responded with ${status}`);

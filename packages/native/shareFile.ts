@@ -44,7 +44,7 @@ async function shareInBrowser({ name, address, text }: SharedFile): Promise<void
   const response = await fetch(address).catch(() => null);
   // Another host may refuse to be read by scripts and still let the browser download.
   if (!response) return download(address, name);
-  if (!response.ok) throw new Error(`${address} answers ${response.status}`);
+  if (!response.ok) throw new Error(`${address} responded with ${response.status}`);
   const blob = await response.blob();
   const content = { files: [new File([blob], name, { type: blob.type })], title: name, text };
   if (!navigator.canShare?.(content)) return download(blob, name);

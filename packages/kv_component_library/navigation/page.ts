@@ -36,7 +36,7 @@ export function useRoute<Name extends PageName>(): PageRoute<Name>;
 export function useRoute<Result>(): Route<Result>;
 export function useRoute(): Route {
   const route = useContext(RouteContext);
-  if (!route) throw new Error('This view stands in no route.');
+  if (!route) throw new Error('This view has no route.');
   return route;
 }
 

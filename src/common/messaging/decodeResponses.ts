@@ -29,7 +29,7 @@ const neededText: Codec<string> = {
 const fileAddress: Codec<string> = {
   read(value) {
     const address = neededText.read(value);
-    if (!/^(https?:\/)?\//i.test(address)) throw new TypeError('a file must lie on a server');
+    if (!/^(https?:\/)?\//i.test(address)) throw new TypeError('a file must have a web address');
     return address;
   },
 };
@@ -54,7 +54,7 @@ type Codecs<T extends { kind: string }> = {
 const oneOf = <T extends { kind: string }>(kinds: Codecs<T>): Codec<T> => ({
   read(value) {
     const kind = neededText.read(Object(value).kind) as T['kind'];
-    if (!Object.keys(kinds).includes(kind)) throw new TypeError('a kind that nobody knows');
+    if (!Object.keys(kinds).includes(kind)) throw new TypeError('unknown kind');
     return { kind, ...kinds[kind].read(value) } as unknown as T;
   },
 });

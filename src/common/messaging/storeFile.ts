@@ -16,7 +16,7 @@ export const storeFile: Messaging['storeFile'] = async (file, options) => {
   const response = await withoutErrorToast(() =>
     uploadFile(file, PictureKind.other, { ...options, acceptsAnyStatus: true }),
   );
-  if (!response) throw new Error(`${file.name} did not go up.`);
+  if (!response) throw new Error(`${file.name} was not uploaded.`);
   if (response.code === storageFullCode) throw new StorageFull();
   if (!response.ok) {
     const status = Number(response.code);

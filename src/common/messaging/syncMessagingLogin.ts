@@ -39,17 +39,17 @@ export async function syncMessagingLogin(): Promise<void> {
 
   let login = new AbortController();
   /** One user after the other: the service knows one at a time. */
-  let turn = Promise.resolve();
+  let lastLogin = Promise.resolve();
   reaction(
     () => isLoggedIn() && currentAccount().bizAccountId,
     (user) => {
       login.abort();
       login = new AbortController();
       const { signal } = login;
-      const left = messaging.signOut().catch(logException);
+      const signedOut = messaging.signOut().catch(logException);
       // What they write meanwhile is theirs, and goes out as soon as the service lets them in.
       if (user) messaging.userId = imUserTag();
-      turn = turn.then(() => left).then(() => (user ? maintainLogin(signal) : undefined));
+      lastLogin = lastLogin.then(() => signedOut).then(() => (user ? maintainLogin(signal) : undefined));
     },
     { fireImmediately: true },
   );

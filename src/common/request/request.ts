@@ -291,7 +291,7 @@ interface Envelope {
 
 function readResponse<T>(body: unknown, options: RequestOptions<T>, token: string): ApiResponse<T> {
   if (typeof body !== 'object' || body === null || Array.isArray(body)) {
-    throw new TypeError('The answer is no envelope.');
+    throw new TypeError('The response is not an object.');
   }
   const { code, data, message, msg } = body as Envelope;
   const text = (...values: unknown[]) =>

@@ -9,6 +9,6 @@ export function compareVersions(a: string, b: string): number {
 }
 
 function numbersOf(version: string): number[] {
-  if (!/^\d+(\.\d+)*$/.test(version)) throw new RangeError(`"${version}" is no version.`);
+  if (!/^\d+(\.\d+)*$/.test(version)) throw new RangeError(`"${version}" is not a version.`);
   return version.split('.').map(Number);
 }
