@@ -44,7 +44,7 @@ export async function downloadPackage({ url, md5 = '', name, onProgress }: Packa
   if (!isIntact) {
     await Promise.all([deletePrivateFile(name), deletePrivateFile(stateName)]);
     // With a wrong checksum it may have come whole: the platform can have announced another one.
-    throw checksum ? new Error(`Wrong checksum: ${url}`) : new CorruptedPackage(url);
+    throw checksum ? new Error(`Incomplete package or wrong checksum: ${url}`) : new CorruptedPackage(url);
   }
   const path = await handToInstaller(name);
   await deletePrivateFile(stateName);
