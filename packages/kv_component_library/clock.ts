@@ -1,6 +1,8 @@
 import { createAtom, type IAtom } from 'mobx';
 
-/** Tells who observes it, every so many ms, that time has passed; it runs only while a view or a reaction does. */
+/**
+ * A MobX atom that notifies its observers every `ms` milliseconds. The timer runs only while it is observed.
+ */
 export function createClock(ms: number): IAtom {
   let timer: ReturnType<typeof setInterval>;
   const clock = createAtom(

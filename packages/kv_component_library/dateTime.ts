@@ -1,4 +1,7 @@
-/** Fills a pattern such as "yyyy-MM-dd HH:mm:ss" or "M月d日 HH:mm" with local time; no date gives "". */
+/**
+ * Formats a date in local time. The pattern looks like "yyyy-MM-dd HH:mm:ss" or "M月d日 HH:mm". Returns "" if
+ * there is no date.
+ */
 export function formatDateTime(date: Date | null | undefined, pattern: string): string {
   if (!date) return '';
   const parts: Record<string, number> = {
@@ -24,8 +27,9 @@ export const dateTimeText = (date: Date | null | undefined): string =>
   formatDateTime(date, 'yyyy-MM-dd HH:mm:ss');
 
 /**
- * Reads "yyyy-MM-dd", alone or followed by a blank or "T" and the time; anything else gives null.
- * Without a zone it is local time. `new Date(text)` alone takes a bare day for UTC, and the blank fails on iOS.
+ * Parses "yyyy-MM-dd", optionally followed by a space or "T" and the time. Returns null for anything else.
+ * Text without a time zone is local time. `new Date(text)` isn't used because it reads a date without time as
+ * UTC, and fails on iOS if there is a space.
  */
 export function parseDateTime(text: string | null | undefined): Date | null {
   const match = /^(\d{4}-\d\d-\d\d)(?:[ T](\d\d:\d\d(?::\d\d(?:\.\d+)?)?(?:Z|[+-]\d\d:\d\d)?))?$/.exec(

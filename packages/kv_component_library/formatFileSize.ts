@@ -1,6 +1,6 @@
 const units = ['B', 'K', 'M', 'G'];
 
-/** 1,572,864 bytes are "1.50M". */
+/** Formats 1,572,864 bytes as "1.50M". */
 export function formatFileSize(bytes: number): string {
   let value = bytes;
   let unit = 0;

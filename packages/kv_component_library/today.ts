@@ -2,7 +2,7 @@ import { computed } from 'mobx';
 import { createClock } from './clock.ts';
 import { dayText } from './dateTime.ts';
 
-/** Tells each minute that time has passed. */
+/** Notifies its observers every minute. */
 export const minutes = createClock(60_000);
 
 const day = computed(() => {
@@ -10,7 +10,10 @@ const day = computed(() => {
   return dayText(new Date());
 });
 
-/** The present. Views that read it are drawn anew when another day begins. */
+/**
+ * Returns the current date and time. Components that call it while rendering render again when a new day
+ * begins.
+ */
 export function today(): Date {
   day.get();
   return new Date();

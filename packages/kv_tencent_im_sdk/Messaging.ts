@@ -13,62 +13,68 @@ type StoreFile = (
   options: { signal: AbortSignal; onSent?: (bytes: number) => void },
 ) => Promise<string>;
 
-/** ms after which somebody has ceased to write; who goes on says so every 5 s. */
+/** Time in ms after which a user no longer counts as typing. While they type, this is reported every 5 s. */
 const typingTime = 7000;
 
-/** The signed-in user's conversations, for views; what else the service can do goes through `service`. */
+/**
+ * Observable state of messaging for the signed-in user, such as the conversations. Use `service` for all
+ * other calls.
+ */
 export class Messaging {
-  /** There is a service: whoever isn't connected will be. */
+  /** Whether there is a messaging service at all. If so, the user will be connected. */
   isAvailable = false;
   /**
-   * Under which the service knows the app's user; "" while there is none. What they write is theirs from then on, also
-   * before the service lets them in.
+   * The id of the current user in the messaging service; "" if there is none. It is set before the service
+   * has accepted the login, so that messages can already be written under this id.
    */
   userId = '';
   isSignedIn = false;
   isOnline = false;
-  /** The service doesn't take the user's signature any more: only another login brings the connection back. */
+  /** True if the service no longer accepts the user's signature. Only a new login restores the connection then. */
   needsLogin = false;
-  /** Kept up to date once it is there, the conversation with the newest message first. */
+  /** The conversations, the one with the newest message first. Kept up to date after the first load. */
   readonly list = new Query<readonly Conversation[]>('untagged', async () => {
     this.#news.clear();
     const { conversations } = await this.service.fetchConversations();
     return { ok: true, data: this.#withNews(conversations) };
   });
-  /** Conversations in which the other one is writing. */
+  /** Ids of the conversations in which the other user is typing. */
   readonly typing = observable.set<string>();
   readonly #typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
-  /** ms by which the phone's clock is ahead of the service's; infinite while that isn't known. */
+  /** How far the phone's clock is ahead of the service's, in ms; infinite if unknown. */
   #clockLead = Number.POSITIVE_INFINITY;
   #service: MessagingService | undefined;
-  /** Who is signing in, or has. */
+  /** The user who has signed in, or is signing in. */
   #user: object | undefined;
   readonly #listeners = new Set<(message: Message, isNew: boolean) => void>();
-  /** What was heard of conversations since they were last asked for: the answer may be older. */
+  /**
+   * Changes to conversations that arrived after the list was requested. The response may be older, so these
+   * changes win.
+   */
   readonly #news = new Map<string, Conversation>();
 
   constructor() {
     makeAutoObservable(this, { service: false, storeFile: false }, { autoBind: true });
   }
 
-  /** Those that are known. */
+  /** The conversations loaded so far. */
   get conversations(): readonly Conversation[] {
     return this.list.data ?? [];
   }
 
-  /** Throws while nobody is signed in: the caller's request has failed then. */
+  /** Throws if nobody is signed in, so that the caller's request fails. */
   get service(): MessagingService {
     if (!this.#service || !this.isSignedIn) throw new Error('Nobody is signed in to messaging.');
     return this.#service;
   }
 
   /**
-   * Puts a file where the others can fetch it and answers its address; `onSent` hears of the bytes that are up. Fails
-   * as the service's own calls do.
+   * Uploads a file and returns its URL. `onSent` gets the number of uploaded bytes. Throws the same errors as
+   * the service's methods.
    */
   storeFile: StoreFile = () => Promise.reject(new Error('Files cannot be stored yet.'));
 
-  /** Before all else, once. */
+  /** Must be called once, before everything else. */
   async use(service: MessagingService, storeFile = this.storeFile): Promise<void> {
     this.#service = service;
     this.storeFile = storeFile;
@@ -76,7 +82,7 @@ export class Messaging {
     await service.addListener('event', this.#handleEvent);
   }
 
-  /** Fails when the service refuses the signature, can't be reached or doesn't tell the conversations. */
+  /** Throws if the service rejects the signature, can't be reached or doesn't return the conversations. */
   async signIn(user: Parameters<MessagingService['login']>[0]): Promise<void> {
     this.#user = user;
     this.userId = user.userId;
@@ -89,7 +95,7 @@ export class Messaging {
     if (this.list.state === 'failed') throw new Error('The conversations are missing.');
   }
 
-  /** Nothing of the user stays, whatever becomes of the service's own logout. */
+  /** Removes all data of the user, even if the service's own logout fails. */
   async signOut(): Promise<void> {
     this.#user = undefined;
     this.userId = '';
@@ -100,36 +106,37 @@ export class Messaging {
     await this.#service?.logout();
   }
 
-  /** Tells each message that is new, has changed or has been sent. Answers how to end that. */
+  /** Calls back for each message that is new, has changed or was sent. Returns a function that ends this. */
   onMessage(listener: (message: Message, isNew: boolean) => void): () => void {
     this.#listeners.add(listener);
     return () => void this.#listeners.delete(listener);
   }
 
-  /** Tells each new message of others once, in order. Answers how to end that. */
+  /** Calls back once for each new message from others, in order. Returns a function that ends this. */
   onNewMessage(listener: (message: Message) => void): () => void {
     return this.onMessage((message, isNew) => {
       if (isNew && message.senderId !== this.userId) listener(message);
     });
   }
 
-  /** Ends when the service has stored it. */
+  /** Resolves when the service has stored the message. */
   async send(message: OutgoingMessage): Promise<void> {
     const user = this.#user;
     const sent = await this.service.send(message);
-    // Nobody else may see it.
+    // The message must not appear for another user who signed in meanwhile.
     if (user !== this.#user) throw new Error('The user has signed out.');
-    // Sent again, it comes back with the time of the first try.
+    // If the message was sent before, the response contains the time of the first attempt. So keep the
+    // smallest difference.
     this.#clockLead = Math.min(this.#clockLead, Date.now() - sent.time);
     this.#addMessage(sent, false);
   }
 
-  /** ms since a message was written: phones' clocks differ from the service's. */
+  /** Returns the age of a message in ms, corrected by the difference between the phone's clock and the service's. */
   ageOf({ time }: Message): number {
     return Date.now() - (Number.isFinite(this.#clockLead) ? this.#clockLead : 0) - time;
   }
 
-  /** The count goes out at once, and comes back when the service hasn't heard of it. */
+  /** Sets the unread count to 0 at once, and restores it if the request fails. */
   async markRead(conversationId: string): Promise<void> {
     const conversation = this.conversations.find(({ id }) => id === conversationId);
     if (!conversation?.unread) return;

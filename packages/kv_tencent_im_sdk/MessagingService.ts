@@ -1,44 +1,52 @@
 /**
- * What the app needs of a messaging service. On phones the plugin "Messaging" around the vendor's SDK stands behind
- * it, in browsers a client of the local platform's service. Answers are JSON objects, never bare lists: plugins can
- * give no other. All times are in ms. A call that the service refuses rejects with one of the codes below, any other
- * failure (no network) with another or none: then the call can be made again. Texts of errors are for the log, not
- * for users.
+ * The interface between the app and a messaging service. On phones, it is implemented by the plugin
+ * "Messaging", which wraps the vendor's SDK, and in browsers by a client of the mock backend. Responses are
+ * JSON objects, never arrays, because plugins can't return those. All times are in ms. If the service refuses
+ * a call, the promise rejects with one of the codes below. For all other failures, such as a network error,
+ * it rejects with another code or none, and the call can be repeated. Error texts are for the log, not for
+ * users.
  */
 export interface MessagingService {
   /**
-   * From now on the listener hears of this user's messages, until the logout: a connection that is lost comes back
-   * by itself. Without a logout between them, a second login of the same user brings what came since the first one
-   * was lost. `appId` is the number under which the vendor knows the app.
+   * Logs in and starts to send events for this user's messages until `logout`. A lost connection is restored
+   * automatically. If the same user logs in again without a logout, they get all events since the connection
+   * was lost. `appId` identifies the app to the vendor.
    */
   login(user: { appId: number; userId: string; signature: string }): Promise<void>;
-  /** Also while nobody is logged in. */
+  /** Must also work if nobody is logged in. */
   logout(): Promise<void>;
-  /** Takes away what the phone shows of messages that came in the background. */
+  /** Removes the phone's notifications about messages that arrived in the background. */
   clearNotifications(): Promise<void>;
 
-  /** All of the user's. */
+  /** Returns all conversations of the user. */
   fetchConversations(): Promise<{ conversations: Conversation[] }>;
-  /** The newest messages, or those before a position; oldest first. */
+  /** Returns the newest messages, or those before a position. The oldest message comes first. */
   fetchHistory(query: {
     conversationId: string;
     before?: number;
     count: number;
   }): Promise<{ messages: Message[] }>;
-  /** Sent again with the same id, it is still one message: the answer is the stored one. */
+  /**
+   * Sends a message. If it is sent again with the same id, the service doesn't create another one, but
+   * returns the stored message.
+   */
   send(message: OutgoingMessage): Promise<Message>;
   /**
-   * Takes one's own message back, for everybody; a second time, it still succeeds. One that the service doesn't know
-   * (yet), or that is too old, it refuses.
+   * Recalls the user's own message for everybody. Succeeds again if the message is already recalled. Refused
+   * if the service doesn't know the message (yet), or if the message is too old.
    */
   recall(message: { conversationId: string; id: string }): Promise<void>;
-  /** Deletes messages for this user only; all their devices are told. */
+  /** Deletes messages for this user only, on all their devices. */
   delete(messages: { conversationId: string; ids: string[] }): Promise<void>;
-  /** The user has seen all of a conversation: its unread count is 0, and between two the other one learns it. */
+  /**
+   * Sets the unread count of a conversation to 0. In conversations of two, the other user is notified that
+   * the messages were read.
+   */
   markRead(conversation: { conversationId: string }): Promise<void>;
   /**
-   * Tells the other one, between two, that the user is writing, or has given it up. Drivers' apps know that from a
-   * custom message, which comes in as a `typing` event here, never as a message, and counts nowhere:
+   * Tells the other user in a conversation of two that this user is typing, or has stopped. Drivers' apps
+   * exchange this as a custom message. Such a message must arrive here as a `typing` event, never as a
+   * message, and must not be counted as unread:
    *
    *     {"businessID": "user_typing_status", "typingStatus": true, "userAction": 14, "version": 0,
    *      "actionParam": "EIMAMSG_InputStatus_Ing"}    or, with false, "EIMAMSG_InputStatus_End"
@@ -46,7 +54,7 @@ export interface MessagingService {
    * Its cloud custom data is {"messageFeature": {"needTyping": 1, "version": 1}}.
    */
   tellTyping(typing: { conversationId: string; isTyping: boolean }): Promise<void>;
-  /** All of a group's, the user too. */
+  /** Returns all members of a group, including the user. */
   fetchMembers(group: { conversationId: string }): Promise<{ members: GroupMember[] }>;
 
   addListener(
@@ -56,15 +64,15 @@ export interface MessagingService {
 }
 
 export const MessagingErrorCode = {
-  /** The signature isn't this user's, or not any more. */
+  /** The signature doesn't belong to this user, or has expired. */
   signature: 'SIGNATURE_REFUSED',
-  /** Would be refused again. */
+  /** The service refused the call and would refuse it again. */
   call: 'CALL_REFUSED',
-  /** Only files: the other side had trouble with it, and may have so again. */
+  /** For files only: the server failed to process the file, and may fail again. */
   trouble: 'FILE_TROUBLE',
 } as const;
 
-/** `code` is one of those above; failures that will pass have none. */
+/** `code` is one of those above. Temporary failures have none. */
 export class MessagingError extends Error {
   constructor(
     message: string,
@@ -77,12 +85,12 @@ export class MessagingError extends Error {
 export const isMessagingError = (error: unknown, code: string): boolean =>
   (error as { code?: unknown })?.code === code;
 
-/** "c2c_" with a user's id, or "group_" with a group's. */
+/** "c2c_" followed by a user's id, or "group_" followed by a group's id. */
 export type ConversationId = string;
 
 export interface Conversation {
   id: ConversationId;
-  /** Of the other user, or of the group. */
+  /** Name of the other user or of the group. */
   name: string;
   unread: number;
   lastMessage: Message | null;
@@ -90,29 +98,29 @@ export interface Conversation {
 
 export interface GroupMember {
   userId: string;
-  /** By which they go in this group; "" when they have chosen none. */
+  /** The name that the member uses in this group; "" if they haven't chosen one. */
   nameCard: string;
   name: string;
   role: 'owner' | 'administrator' | 'member';
 }
 
-/** Stands for all of a group among those whom a message names. */
+/** In `mentions`, stands for all members of a group. */
 export const everyone = '__kImSDK_MessageAtALL__';
 
 export interface OutgoingMessage {
-  /** Made by its sender and kept for good. */
+  /** Created by the sender. It never changes. */
   id: string;
   conversationId: ConversationId;
   content: MessageContent;
-  /** Ids of the group's people whom it names. */
+  /** Ids of the mentioned group members. */
   mentions?: string[];
   /**
-   * The message that it quotes. Drivers' apps know that from the cloud custom data alone:
+   * The message to which this one replies. Drivers' apps read it only from the cloud custom data:
    *
    *     {"messageReply": {"messageID": id, "messageSender": senderName, "messageType": elemType, "version": 1,
    *      "messageAbstract": the JSON text of {"summary": digest, "elemType", "msgID", "timestamp", "seq"}}}
    *
-   * What isn't given here (type, time and place) stands in the quoted message.
+   * The missing values (type, time and sequence number) must be taken from the quoted message.
    */
   quote?: { id: string; senderName: string; digest: string };
 }
@@ -121,16 +129,16 @@ export interface Message extends OutgoingMessage {
   senderId: string;
   senderName: string;
   time: number;
-  /** Its place in the conversation: counts from 1, without gaps. */
+  /** Sequence number in the conversation, starting at 1 without gaps. */
   position: number;
   isRecalled?: boolean;
-  /** The user has deleted it, and doesn't want to see it any more. */
+  /** The user has deleted the message for themselves. */
   isDeleted?: boolean;
-  /** Own messages between two: the other one has read it. */
+  /** For the user's own messages in a conversation of two: whether the other user has read it. */
   isRead?: boolean;
 }
 
-/** Files go up first; `url` is where they lie then. Sizes in bytes, measures in px. */
+/** Files are uploaded first, and `url` is their address then. Sizes are in bytes, dimensions in px. */
 export type MessageContent =
   | { kind: 'text'; text: string }
   | { kind: 'image'; url: string; width: number; height: number; size: number }
@@ -148,18 +156,21 @@ export type MessageContent =
   | { kind: 'face'; name: string }
   | { kind: 'merged'; title: string; abstract: string[]; messages: Message[] }
   | { kind: 'location'; name: string }
-  /** What the service itself says in a group: who has come, who has left. */
+  /** A notice from the service in a group, for example that somebody has joined or left. */
   | { kind: 'tips'; text: string }
   | { kind: 'custom'; data: string }
-  /** What can't be read: a newer app may send what this one has never heard of. */
+  /** Content that this version of the app can't read, for example because a newer version sent it. */
   | { kind: 'unknown' };
 
 export type MessagingEvent =
-  /** A message that is new, or has changed (recalled, read, deleted). After a lost connection those that were missed, in order. */
+  /**
+   * A message is new or has changed (recalled, read, deleted). After a lost connection, the missed events
+   * follow in order.
+   */
   | { kind: 'message'; message: Message; isNew: boolean }
-  /** Its name, unread count or last message has changed. */
+  /** The name, the unread count or the last message has changed. */
   | { kind: 'conversation'; conversation: Conversation }
   | { kind: 'typing'; conversationId: ConversationId; isTyping: boolean }
   | { kind: 'connection'; isOnline: boolean }
-  /** The service doesn't take the signature any more. */
+  /** The service no longer accepts the user's signature. */
   | { kind: 'signatureRefused' };

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-// biome-ignore lint/plugin/rooms: only with its service can it be seen whether the client does its work.
+// biome-ignore lint/plugin/rooms: the client can only be tested together with its service.
 import { serve } from '../../local-platform/serve.ts';
 import { Messaging } from './Messaging.ts';
 import {
@@ -12,7 +12,7 @@ import { PlatformMessaging } from './PlatformMessaging.ts';
 
 vi.mock('#native/network.ts', () => ({ watchConnectivity: () => () => {} }));
 
-/** Node has none yet. */
+/** A minimal EventSource, because Node.js has none. */
 class Line extends EventTarget {
   static open = new Set<Line>();
   onmessage?: (event: MessageEvent) => void;
@@ -83,7 +83,7 @@ async function userOf(accountName: string) {
   return { appId: 1, userId: `dev_${data.bizAccountId}_aftermarket`, signature: signed.data.signature };
 }
 
-/** The app in one window. */
+/** Simulates the app in a browser window. */
 async function openWindow(user: Awaited<ReturnType<typeof userOf>>) {
   const service = new PlatformMessaging(`${server.address}/platform/im`);
   const events: MessagingEvent[] = [];

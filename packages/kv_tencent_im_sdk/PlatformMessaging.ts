@@ -13,17 +13,20 @@ import {
 
 type ArgumentOf<Call extends keyof MessagingService> = Parameters<MessagingService[Call]>[0];
 
-/** ms after which a line without a sign of life is dead; one comes every 10 s. */
+/**
+ * Time in ms without any event after which the connection counts as lost. The server sends a sign of life
+ * every 10 s.
+ */
 const maxSilenceMs = 25_000;
-/** ms for an answer. */
+/** In ms. */
 const timeoutMs = 15_000;
 
-/** The messaging service in browsers, for development and tests: that of the local platform. */
+/** The messaging service for browsers, used in development and tests. Connects to the mock backend. */
 export class PlatformMessaging implements MessagingService {
   readonly #address: string;
   readonly #listeners = new Set<(event: MessagingEvent) => void>();
   #user: { userId: string; signature: string } | undefined;
-  /** Up to which event this user has heard all. */
+  /** The id of the last event that this user has received. */
   #lastEventId = '';
   #closeEventStream = () => {};
 
@@ -69,12 +72,12 @@ export class PlatformMessaging implements MessagingService {
     });
     if (response.ok) return response.json();
     const codes: Record<number, string> = { 403: MessagingErrorCode.signature, 422: MessagingErrorCode.call };
-    // While signing in, the caller hears it.
+    // During the login, the caller handles the error itself.
     if (response.status === 403 && name !== 'connect') this.#notify({ kind: 'signatureRefused' });
     throw new MessagingError(`${name}: ${response.status} ${await response.text()}`, codes[response.status]);
   }
 
-  /** Ends when events come on it. */
+  /** Resolves when the stream is open. */
   async #openEventStream(): Promise<void> {
     const user = this.#user;
     const ticket = await this.#call<string>('connect', { userId: user?.userId });
@@ -97,7 +100,7 @@ export class PlatformMessaging implements MessagingService {
         close();
         if (isOpen && user === this.#user) void this.#reconnect();
       };
-      // A line can be dead and look open, as after sleep.
+      // After the device has slept, a connection may be lost although it looks open.
       const silenceTimer = setInterval(
         () => Date.now() - lastEventAt > maxSilenceMs && handleDisconnect(),
         1000,

@@ -5,21 +5,21 @@ import { textStyle } from './textStyle.ts';
 
 export interface ActionBarItem {
   label: ReactNode;
-  /** Grey: as a rule while the label only says what can be chosen here. */
+  /** Whether the label is grey, usually because nothing is selected yet. */
   isPale?: boolean;
-  /** Lets the user choose in a drop-down below the button, which is as high as the bar. */
+  /** Opens the options, usually in a drop-down panel below the button. The button is as high as the bar. */
   choose: (button: Element) => Promise<unknown>;
 }
 
 interface ActionButtonBarProps {
   items: readonly ActionBarItem[];
-  /** The buttons keep their distance from each other and from the sides, and have larger arrows. */
+  /** Whether there is space between and beside the buttons. The arrows are larger, too. */
   isApart?: boolean;
-  /** Design units. */
+  /** In design units. */
   height?: number;
 }
 
-/** Buttons side by side, each of which opens a choice below the bar, as a rule a filter. */
+/** A bar of buttons that open options below it, usually to filter a list. */
 export function ActionButtonBar({ items, isApart, height = 88 }: ActionButtonBarProps) {
   return (
     <div
@@ -27,7 +27,7 @@ export function ActionButtonBar({ items, isApart, height = 88 }: ActionButtonBar
       style={{ height: `calc(${height} * var(--h))` }}
     >
       {items.map(({ label, isPale, choose }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a label is the current choice, its place is the button's.
+        // biome-ignore lint/suspicious/noArrayIndexKey: labels change with the selection, but the buttons keep their order.
         <DropdownButton key={index} arrowSize={isApart ? 36 : undefined} choose={choose}>
           <span className={styles.label} style={isPale ? textStyle('ash26Regular') : undefined}>
             {label}

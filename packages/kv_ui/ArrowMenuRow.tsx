@@ -5,17 +5,17 @@ import { type TextStyle, textStyle } from './textStyle.ts';
 
 interface ArrowMenuRowProps {
   title: string;
-  /** Without an action the row only tells. */
+  /** If omitted, the row can't be tapped. */
   onTap?: () => void;
   icon?: string;
-  /** How things stand, at the right. */
+  /** The current value, shown on the right. */
   value?: string;
   valueStyle?: TextStyle;
-  /** Off where no page follows. */
+  /** Set to false if the row opens no page. */
   showArrow?: boolean;
 }
 
-/** A line of a menu; between two of them runs a divider. */
+/** A menu row. Adjacent rows are separated by a divider. */
 export function ArrowMenuRow(props: ArrowMenuRowProps) {
   const { title, onTap, icon, value, valueStyle = 'muted28', showArrow = true } = props;
   return (

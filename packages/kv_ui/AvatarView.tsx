@@ -2,13 +2,13 @@ import styles from './AvatarView.module.css';
 import { NetOrAssetImage } from './NetOrAssetImage.tsx';
 
 interface AvatarViewProps {
-  /** "" for the default avatar. */
+  /** "" shows the default avatar. */
   url: string;
-  /** Units of the screen's width. */
+  /** In units of the screen's width. */
   size: number;
 }
 
-/** A person's picture, round; the default one until it has come, or for good. */
+/** A round profile picture. The default avatar is shown while the picture loads, and if it can't be loaded. */
 export function AvatarView({ url, size }: AvatarViewProps) {
   const side = `calc(${size} * var(--w))`;
   const person = <span className={styles.person} style={{ width: side, height: side }} />;

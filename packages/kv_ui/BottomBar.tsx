@@ -2,16 +2,16 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import styles from './BottomBar.module.css';
 
 interface BottomBarProps {
-  /** On a page, whose content scrolls away below it. */
+  /** Whether the bar has a shadow. Use it on pages whose content scrolls below the bar. */
   isRaised?: boolean;
   children: ReactNode;
 }
 
-/** The foot of a page or sheet: its main buttons, side by side. */
+/** The main buttons at the bottom of a page or sheet, next to each other. */
 export function BottomBar({ isRaised = false, children }: BottomBarProps) {
   const bar = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
-    // The bar keeps clear of the phone's own: what stands above it needn't.
+    // The bar keeps clear of the system bar, so the content above needn't.
     const above = bar.current?.previousElementSibling as HTMLElement | null | undefined;
     above?.style.setProperty('--bottom', '0px');
     return () => void above?.style.removeProperty('--bottom');

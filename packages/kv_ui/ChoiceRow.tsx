@@ -7,13 +7,13 @@ interface ChoiceRowProps {
   label: string;
   isRequired?: boolean;
   value?: string | null;
-  /** Stands there while nothing is chosen. */
+  /** Shown while there is no value. */
   hint?: string;
-  /** Without it the value can't be changed. */
+  /** If omitted, the value can't be changed. */
   onTap?: () => void;
 }
 
-/** A line of a form whose value is chosen elsewhere. */
+/** A form row that opens a list of options or another page to select the value. */
 export const ChoiceRow = ({ label, isRequired = false, value, hint = '请选择', onTap }: ChoiceRowProps) => (
   <FormRow label={label} isRequired={isRequired}>
     <button type="button" className={styles.choice} aria-label={label} disabled={!onTap} onClick={onTap}>

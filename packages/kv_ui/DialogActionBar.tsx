@@ -4,19 +4,19 @@ import { RoundedTextButton } from './RoundedTextButton.tsx';
 import type { TextStyle } from './textStyle.ts';
 
 interface DialogActionBarProps {
-  /** The way out and the way on. */
+  /** Labels of the back button and the next button. */
   labels: readonly [string, string];
   textStyles?: readonly [TextStyle, TextStyle];
-  /** Design units. */
+  /** In design units. */
   radius?: number;
   onBack: () => void;
-  /** Without it the way on is off. */
+  /** If omitted, the next button is disabled. */
   onNext?: () => void;
 }
 
 const usual = ['ink36Medium', 'white36Medium'] as const;
 
-/** The foot of a dialog or picker. */
+/** The two buttons at the bottom of a dialog or picker. */
 export function DialogActionBar(props: DialogActionBarProps) {
   const { labels, textStyles = usual, radius, onBack, onNext } = props;
   const button = (side: 0 | 1, fill: Colour, onTap?: () => void) => (

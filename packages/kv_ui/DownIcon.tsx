@@ -2,13 +2,13 @@ import icon from '#assets/images/home/down_icon.webp';
 import styles from './DownIcon.module.css';
 
 interface DownIconProps {
-  /** What it stands for is open. */
+  /** Whether the list is open. */
   isUp?: boolean;
-  /** Design units. */
+  /** In design units. */
   size?: number;
 }
 
-/** The arrow of everything that opens a list, in the colour of its text. */
+/** The arrow of buttons that open a list. It has the colour of their text. */
 export function DownIcon({ isUp, size = 32 }: DownIconProps) {
   const width = `calc(${size} * var(--w))`;
   return (

@@ -3,14 +3,14 @@ import { DownIcon } from './DownIcon.tsx';
 
 interface DropdownButtonProps {
   className?: string;
-  /** Lets the user choose, as a rule in a drop-down below the button; done when that has closed. */
+  /** Opens the options, usually in a drop-down panel below the button. Resolves when the panel has closed. */
   choose: (button: Element) => Promise<unknown>;
-  /** Of the arrow, in design units. */
+  /** In design units. */
   arrowSize?: number;
   children: ReactNode;
 }
 
-/** A button that shows its present choice, and as long as the others are in sight that they are. */
+/** A button that shows the current option. Its arrow points up while the options are open. */
 export function DropdownButton({ className, choose, arrowSize, children }: DropdownButtonProps) {
   const [isOpen, setOpen] = useState(false);
   const open = async (button: Element) => {

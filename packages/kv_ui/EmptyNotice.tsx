@@ -4,15 +4,15 @@ import { LocalImage } from './LocalImage.tsx';
 
 interface EmptyNoticeProps {
   picture: string;
-  /** Of the square in which it stands, in design units; without one it is 400 × 200. */
+  /** Width and height of the picture in design units. By default, it measures 400 × 200. */
   size?: number;
   text?: string;
   style?: CSSProperties;
-  /** A way on. */
+  /** For example a button that lets the user continue. */
   children?: ReactNode;
 }
 
-/** Says in the middle of a free space why nothing stands there. */
+/** Explains in the middle of an empty area why there is no content. */
 export function EmptyNotice({ picture, size, text, style, children }: EmptyNoticeProps) {
   return (
     <div className={styles.notice} style={style}>

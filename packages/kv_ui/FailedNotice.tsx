@@ -4,12 +4,12 @@ import { LocalImage } from './LocalImage.tsx';
 import { textStyle } from './textStyle.ts';
 
 interface FailedNoticeProps {
-  /** For who can do something about it. */
+  /** Shown if the user can do something about the error. */
   reason?: string;
   onRetry: () => void;
 }
 
-/** Stands in the place of what could not be loaded; a tap asks for it again. */
+/** Shown instead of content that failed to load. A tap retries. */
 export const FailedNotice = ({ reason, onRetry }: FailedNoticeProps) => (
   <button type="button" className={styles.notice} onClick={onRetry}>
     <LocalImage src={noContent} width={400} height={200} />

@@ -2,17 +2,20 @@ import type { ReactNode } from 'react';
 import styles from './FormRow.module.css';
 
 export interface FormRowProps {
-  /** On a card, or right on a sheet: there its line turns blue while one types, and only few are marked. */
+  /**
+   * 'card' is for rows on a card. 'sheet' is for rows on a sheet: their line turns blue during input, and
+   * fields aren't marked as required by default.
+   */
   look?: 'card' | 'sheet';
-  /** A text, or a button that changes what is asked for. */
+  /** Text, or a button that changes which value is entered. */
   label: ReactNode;
-  /** Names the field that a tap anywhere in the line reaches. */
+  /** The id of the field that gets the focus when the user taps anywhere in the row. */
   htmlFor?: string;
   isRequired?: boolean;
   children: ReactNode;
 }
 
-/** A line of a form: its label at the left, at the right what is entered. */
+/** A form row: the label on the left, the field on the right. */
 export function FormRow(props: FormRowProps) {
   const { look = 'card', label, htmlFor, isRequired = look === 'card', children } = props;
   const Row = htmlFor ? 'label' : 'div';

@@ -2,16 +2,16 @@ import type { CSSProperties } from 'react';
 
 interface LocalImageProps {
   src: string;
-  /** Design units. */
+  /** In design units. */
   width: number;
   height: number;
   fit?: CSSProperties['objectFit'];
-  /** What the picture says; none for mere decoration. */
+  /** Description for screen readers. Omit it for decoration. */
   alt?: string;
   className?: string;
 }
 
-/** A picture of the app at a fixed size. */
+/** A picture that is part of the app, in a fixed size. */
 export function LocalImage({ src, width, height, fit = 'contain', alt = '', className }: LocalImageProps) {
   return (
     <img

@@ -3,12 +3,13 @@ import { flushSync } from 'react-dom';
 import styles from './LongText.module.css';
 import { shortened } from './shortened.ts';
 
-/** Letters that stand there at first, some screens full; each tap shows ten times as many. */
+/** Number of characters that are shown at first, which fill several screens. Each tap shows ten times as many. */
 const folded = 3000;
 
 /**
- * What services or people have written, at any length, as the content of a paragraph: a huge text begins folded, and
- * opens when tapped. Whatever is no text stays as it is. Where a tap opens something else, see `shortened`.
+ * Text of any length from services or people, as the content of a paragraph. A very long text is shortened
+ * and can be expanded by tapping. Other content is shown as it is. If a tap already has another meaning, use
+ * `shortened`.
  */
 export function LongText({ children }: { children: ReactNode }) {
   const [letters, setLetters] = useState(folded);
@@ -31,7 +32,10 @@ export function LongText({ children }: { children: ReactNode }) {
   );
 }
 
-/** A list that begins at its lower end, as that of a chat does, would show the end of the text instead. */
+/**
+ * Keeps the start of the paragraph in place when it is expanded. Otherwise a list that starts at the bottom,
+ * such as a chat, would jump to the end of the text.
+ */
 function openInPlace(paragraph: Element | null, open: () => void): void {
   const top = () => paragraph?.getBoundingClientRect().top ?? 0;
   const before = top();

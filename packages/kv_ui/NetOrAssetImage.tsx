@@ -3,28 +3,28 @@ import styles from './NetOrAssetImage.module.css';
 import { ReturnWatch } from './ReturnWatch.tsx';
 
 export interface PictureProps {
-  /** Where it lies; "" when there is none. */
+  /** URL of the picture, or "" if there is none. */
   src: string;
-  /** Units of the screen's width, in both directions; without a width it takes all the room it gets. */
+  /** Width and height are in units of the screen's width. Without a width, the picture fills its parent. */
   width?: number;
-  /** Left out beside a width, it follows from the picture. */
+  /** If only the width is given, the height follows from the picture's proportions. */
   height?: number;
   radius?: number;
   fit?: CSSProperties['objectFit'];
-  /** What the picture says; none for mere decoration. */
+  /** Description for screen readers. Omit it for decoration. */
   alt?: string;
 }
 
 interface NetOrAssetImageProps extends PictureProps {
-  /** Stands there until the picture has come. */
+  /** Shown while the picture loads. */
   loading?: ReactNode;
-  /** Stands there when none comes. */
+  /** Shown if there is no picture or it failed to load. */
   failed?: ReactNode;
 }
 
-/** A picture that may take its time or never come. One that got lost is asked for again when the user comes back to it. */
+/** A picture from the network or from the app. If it failed to load, it is retried when the user returns to it. */
 export function NetOrAssetImage(props: NetOrAssetImageProps) {
-  // Another address is another picture: it starts anew.
+  // A new key resets the state for another URL.
   return <Frame key={props.src} {...props} />;
 }
 
@@ -41,9 +41,10 @@ function Frame(props: NetOrAssetImageProps) {
     <span className={styles.frame} style={{ ...size, borderRadius: `calc(${radius} * var(--w))` }}>
       {src && (
         <img
-          // Browsers ask again only for a new one.
+          // Browsers don't retry a failed image, so a new key creates a new `<img>`.
           key={retries}
-          // Lists may have lost hundreds. Before `src`: Safari would not wait.
+          // When retrying, load only visible pictures, because a long list may contain hundreds that failed.
+          // Must come before `src`, or Safari loads the picture at once.
           loading={retries ? 'lazy' : 'eager'}
           src={src}
           alt={alt}

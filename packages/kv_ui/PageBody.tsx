@@ -4,12 +4,12 @@ import type { Colour } from './palette.ts';
 
 interface PageBodyProps {
   ground?: Colour;
-  /** Lays out the content: paddings, gaps. */
+  /** Defines the layout of the content, such as paddings and gaps. */
   className?: string;
   children: ReactNode;
 }
 
-/** What scrolls below the header of a page. */
+/** The scrolling content below the header of a page. */
 export const PageBody = ({ ground = 'surface', className, children }: PageBodyProps) => (
   <div className={styles.body} style={{ background: `var(--${ground})` }}>
     <div className={className}>{children}</div>

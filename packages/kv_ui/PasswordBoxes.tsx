@@ -4,16 +4,16 @@ const marks = { trade: '●', pay: '*', payOff: '*' };
 
 interface PasswordBoxesProps {
   look: keyof typeof marks;
-  /** How many digits have been typed. */
+  /** Number of digits that were entered. */
   entered: number;
 }
 
-/** Six boxes that tell how much of a password has been typed. */
+/** Six boxes that show how many digits of a password were entered. */
 export function PasswordBoxes({ look, entered }: PasswordBoxesProps) {
   return (
     <div role="img" aria-label={`已输入${entered}位，共6位`} className={`${styles.boxes} ${styles[look]}`}>
       {Array.from({ length: 6 }, (_, i) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place.
+        // biome-ignore lint/suspicious/noArrayIndexKey: there are always the same six boxes.
         <span key={i} className={i < entered ? styles.filled : undefined}>
           {i < entered && marks[look]}
         </span>

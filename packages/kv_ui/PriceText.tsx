@@ -4,14 +4,14 @@ import { type TextStyle, textStyle } from './textStyle.ts';
 interface PriceTextProps {
   amount: number;
   symbol?: string;
-  /** Such as "/L". */
+  /** Text after the amount, such as "/L". */
   suffix?: string;
   textStyle?: TextStyle;
-  /** The whole yuan, which catch the eye. */
+  /** Style of the part before the decimals, which is emphasised. */
   integerStyle?: TextStyle;
 }
 
-/** Money with two decimals and its thousands apart: "￥1,234.50/L". */
+/** Shows an amount of money with two decimals and thousands separators: "￥1,234.50/L". */
 export function PriceText(props: PriceTextProps) {
   const { amount, symbol = '￥', suffix, integerStyle = 'orange32Semibold' } = props;
   const text = moneyText(amount);

@@ -4,11 +4,11 @@ import { NetOrAssetImage, type PictureProps } from './NetOrAssetImage.tsx';
 import styles from './ProductImage.module.css';
 
 interface ProductImageProps extends PictureProps {
-  /** A picture of the app for where none can be had. */
+  /** URL of a picture of the app that is shown if the product's own one is missing. */
   missing?: string;
 }
 
-/** A picture of goods or a place; without one, and until it is there, a grey ground with a sign. */
+/** Picture of a product or a place. While it loads, and if there is none, a grey area with an icon is shown. */
 export function ProductImage({ missing, ...picture }: ProductImageProps) {
   const ground = (
     <span className={styles.ground}>

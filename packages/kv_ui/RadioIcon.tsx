@@ -8,7 +8,7 @@ import { LocalImage } from './LocalImage.tsx';
 
 const pictures = {
   blue: { on: blueOn, off: blueOff },
-  /** On dark grounds. */
+  /** For dark backgrounds. */
   white: { on: whiteOn, off: whiteOff },
   circular: { on: dot, off: ring },
 };
@@ -16,11 +16,11 @@ const pictures = {
 export interface RadioIconProps {
   checked: boolean;
   look?: keyof typeof pictures;
-  /** Design units. */
+  /** In design units. */
   size?: number;
 }
 
-/** The mark of something that can be chosen; taps are its row's matter. */
+/** The mark in front of an option. The row that contains it handles the taps. */
 export function RadioIcon({ checked, look = 'blue', size = 34 }: RadioIconProps) {
   return <LocalImage src={pictures[look][checked ? 'on' : 'off']} width={size} height={size} />;
 }

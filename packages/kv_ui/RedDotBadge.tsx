@@ -1,9 +1,9 @@
 import styles from './RedDotBadge.module.css';
 
 interface RedDotBadgeProps {
-  /** Any number above 0 shows the same dot. */
+  /** The dot is shown if this is above 0. The number itself isn't shown. */
   count: number | undefined;
-  /** Says where it stands. */
+  /** Sets the position. */
   className?: string;
 }
 

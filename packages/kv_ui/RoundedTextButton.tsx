@@ -6,25 +6,28 @@ import { type TextStyle, textStyle } from './textStyle.ts';
 
 interface RoundedTextButtonProps {
   label: string;
-  /** A button without one is the main action of its page or sheet: white on blue, 96 high. */
+  /**
+   * If omitted, the button looks like the main action of a page or sheet: white text on blue, 96 design units
+   * high.
+   */
   textStyle?: TextStyle;
   fill?: Colour;
   border?: Colour;
-  /** Design units. */
+  /** In design units. */
   height?: number;
   radius?: number;
-  /** Without an action the button is off and looks so. */
+  /** If omitted, the button is disabled. */
   onTap?: () => void;
-  /** Looks off, yet a tap still runs: to say what is missing. */
+  /** If true, the button looks disabled but can be tapped, so that the app can explain what is missing. */
   isDimmed?: boolean;
   className?: string;
-  /** Stands in place of the label, which then only names the button. */
+  /** Shown instead of the label. The label is then only the name for screen readers. */
   children?: ReactNode;
 }
 
 const mainAction = { textStyle: 'white36Regular', fill: 'primary', height: 96 } as const;
 
-/** The app's standard button. A second tap within half a second is not a tap. */
+/** The app's standard button. It ignores a second tap within 500 ms. */
 export function RoundedTextButton(props: RoundedTextButtonProps) {
   const { label, onTap, isDimmed, className = '', children } = props;
   const look = props.textStyle ? props : { ...mainAction, ...props };

@@ -1,6 +1,6 @@
 import styles from './ScanLine.module.css';
 
-/** A beam that sweeps through the scan frame in which it stands: down in a second, a second's rest, and back. */
+/** An animated beam in the scan frame. It moves down for one second, pauses for one second, and moves up again. */
 export function ScanLine() {
   return (
     <div className={styles.frame} aria-hidden="true">

@@ -4,25 +4,22 @@ import { findMissedTarget } from './findMissedTarget.ts';
 import { isAccidentalTap, trackTouch } from './isAccidentalTap.ts';
 import styles from './Screen.module.css';
 
-/** A touch that just misses a button taps it all the same; the second half of a double tap taps nothing new. */
+/** Corrects taps: one that just misses a button activates it, and an accidental tap does nothing. */
 function aim(event: MouseEvent): void {
-  // One from a key or a script hits what it is meant for.
+  // Clicks from a key or a script need no correction.
   if (!event.detail) return;
   const missed = findMissedTarget(event);
   const isDropped = isAccidentalTap(event.nativeEvent, missed);
   if (!missed && !isDropped) return;
   event.stopPropagation();
-  // Nor does a field lose the focus, and with it the keyboard, to the ground beside the button.
+  // Also prevents a text field from losing the focus, which would close the keyboard.
   event.preventDefault();
   if (!missed || isDropped || event.type !== 'click') return;
   if (missed.matches('input, textarea')) missed.focus();
   missed.click();
 }
 
-/**
- * The one box that everything stands in: it gives fonts and design units to all below it, and to fingers
- * what they meant.
- */
+/** The outermost element of the app. Defines fonts and design units, and corrects taps. */
 export function Screen({ children }: { children: ReactNode }) {
   return (
     <div className={styles.frame}>

@@ -3,16 +3,16 @@ import styles from './SegmentTabBar.module.css';
 interface SegmentTabBarProps {
   titles: readonly string[];
   selected: number;
-  /** Also runs for the selected one. */
+  /** Also called for the selected tab. */
   onSelect: (index: number) => void;
   /**
-   * `slim` ones are underlined, too, and only as wide as their titles. For page headers there are `filled` and, on a
-   * dark ground, `onPicture`.
+   * 'slim' tabs are underlined and as wide as their titles. 'filled' and 'onPicture' (for a dark background)
+   * are for page headers.
    */
   look?: 'raised' | 'underlined' | 'slim' | 'filled' | 'onPicture';
 }
 
-/** Switches between a few sections of a page. */
+/** Tabs that switch between a few sections of a page. */
 export function SegmentTabBar({ titles, selected, onSelect, look = 'raised' }: SegmentTabBarProps) {
   const isInHeader = look === 'filled' || look === 'onPicture';
   return (

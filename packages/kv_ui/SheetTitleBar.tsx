@@ -3,7 +3,7 @@ import { LocalImage } from './LocalImage.tsx';
 import styles from './SheetTitleBar.module.css';
 import { textStyle } from './textStyle.ts';
 
-/** The head of a sheet whose title stands at the left. */
+/** The header of a sheet, with the title on the left and a close button. */
 export function SheetTitleBar({ title, onClose }: { title: string; onClose: () => void }) {
   return (
     <header className={styles.bar}>

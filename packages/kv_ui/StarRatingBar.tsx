@@ -3,7 +3,7 @@ import selectedStar from '#assets/images/home/score_star_select.webp';
 import { LocalImage } from './LocalImage.tsx';
 import styles from './StarRatingBar.module.css';
 
-/** Always five stars; the score is rounded to whole ones. */
+/** Shows five stars. The score is rounded to whole stars. */
 export function StarRatingBar({ score }: { score: number }) {
   return (
     <span className={styles.bar} role="img" aria-label={`${score}分`}>

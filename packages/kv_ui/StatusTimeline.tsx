@@ -6,10 +6,10 @@ import { type TextStyle, textStyle } from './textStyle.ts';
 export interface TimelineStep {
   title: string;
   titleStyle?: TextStyle;
-  /** As a rule, when it happened. */
+  /** Usually the time of the step. */
   subtitle?: string | null;
   subtitleStyle?: TextStyle;
-  /** In place of the dot. */
+  /** Shown instead of the dot. */
   icon?: string;
 }
 
@@ -18,7 +18,7 @@ interface StatusTimelineProps {
   dotColour?: Colour;
 }
 
-/** What has happened so far, from top to bottom on a line. */
+/** The steps of a process from top to bottom, connected by a line. */
 export function StatusTimeline({ steps, dotColour = 'primary' }: StatusTimelineProps) {
   return (
     <ol className={styles.steps}>

@@ -4,12 +4,12 @@ import styles from './StepBar.module.css';
 
 interface StepBarProps {
   steps: readonly { title: string; isDone: boolean }[];
-  /** The place of the step that is open. */
+  /** Index of the current step. */
   current: number;
   onTap: (step: number) => void;
 }
 
-/** At the head of a form: its steps, and how far the user has come. */
+/** The steps of a form at its top, with the user's progress. */
 export const StepBar = ({ steps, current, onTap }: StepBarProps) => (
   <ol className={styles.steps}>
     {steps.map(({ title, isDone }, step) => (

@@ -5,11 +5,11 @@ import styles from './SuccessNotice.module.css';
 
 interface SuccessNoticeProps {
   title: string;
-  /** The last one is the button that leads on. */
+  /** The last child is the button that continues. */
   children: ReactNode;
 }
 
-/** What a dialog of 606 design units says when something has gone well. */
+/** Content of a dialog, 606 design units wide, that reports a success. */
 export const SuccessNotice = ({ title, children }: SuccessNoticeProps) => (
   <div className={styles.notice}>
     <LocalImage src={sky} width={606} height={220} fit="cover" />

@@ -4,11 +4,11 @@ import { type TextStyle, textStyle } from './textStyle.ts';
 interface TagLabelProps {
   text: string;
   textStyle: TextStyle;
-  /** With a line around it in place of the pale ground. */
+  /** Whether the label has a border instead of a pale background. */
   isOutlined?: boolean;
 }
 
-/** A word about a thing, on a pale ground of its own colour. */
+/** A short label on a pale background of the same colour. */
 export function TagLabel({ text, textStyle: style, isOutlined }: TagLabelProps) {
   return (
     <span

@@ -6,17 +6,17 @@ interface Down {
   x: number;
   y: number;
   moved: boolean;
-  /** Has the focus, and lies elsewhere. */
+  /** The focused field, if the touch is outside it. */
   field?: HTMLElement;
 }
 
-/** Closes the keyboard after a tap beside a text field, but not after a swipe or a scroll. */
+/** Closes the keyboard when the user taps outside a text field, but not when they swipe or scroll. */
 export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
   const down = useRef<Down>({ time: 0, x: 0, y: 0, moved: false });
   return (
     <div
       style={{ display: 'contents' }}
-      // Before anything else: what is tapped may move or go at once.
+      // In the capture phase, because the tapped element may move or disappear at once.
       onPointerDownCapture={(event) => {
         const { timeStamp: time, clientX: x, clientY: y } = event;
         down.current = { time, x, y, moved: false, field: fieldBeside(event) };
@@ -39,7 +39,7 @@ export function TapOutsideUnfocus({ children }: { children: ReactNode }) {
 function fieldBeside(event: PointerEvent): HTMLElement | undefined {
   const field = document.activeElement as HTMLElement | null;
   if (!field?.matches('input, textarea')) return undefined;
-  // Controls beside a field's text (show the password, send the code) belong to the field.
+  // Buttons next to the text ("show password", "send code") belong to the field, so tapping them keeps the focus.
   const target = findMissedTarget(event) ?? (event.target as Element);
   return target.closest('input, textarea, [data-field]') ? undefined : field;
 }

@@ -4,13 +4,13 @@ import styles from './TickRow.module.css';
 
 interface TickRowProps extends ComponentProps<'input'>, Pick<RadioIconProps, 'look'> {
   checked: boolean;
-  /** `radio` for one of several, which share a `name`. */
+  /** Use 'radio' for options of which only one can be selected. They share a `name`. */
   type?: 'checkbox' | 'radio';
-  /** Its name for screen readers, where it holds no words. */
+  /** Name for screen readers if the row contains no text. */
   label?: string;
 }
 
-/** Something to tick, with a round mark in front; a tap anywhere on it counts. */
+/** A checkbox or radio button with its content. The user can tap anywhere on it. */
 export const TickRow = ({ look, label, className = '', children, ...input }: TickRowProps) => (
   <label className={`${styles.row} ${className}`}>
     <input type="checkbox" aria-label={label} {...input} />

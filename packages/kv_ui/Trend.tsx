@@ -4,11 +4,11 @@ import styles from './Trend.module.css';
 
 interface TrendProps {
   change: number | null | undefined;
-  /** How large it is, without its sign. */
+  /** The amount of the change without its sign. */
   children?: ReactNode;
 }
 
-/** Up is red and down is green, as on every price board here. */
+/** Shows a change with an arrow. Red means up and green means down, as usual in China. */
 export function Trend({ change, children }: TrendProps) {
   if (!change) return <span className={styles.trend}>--</span>;
   const isUp = change > 0;

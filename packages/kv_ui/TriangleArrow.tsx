@@ -1,12 +1,12 @@
 interface TriangleArrowProps {
-  /** Design units. */
+  /** In design units. */
   width: number;
   height: number;
-  /** Gives its colour. */
+  /** Sets the colour. */
   className?: string;
 }
 
-/** The corner of a bubble that points up at what it belongs to. */
+/** The arrow of a bubble. It points up at the element to which the bubble belongs. */
 export function TriangleArrow({ width, height, className }: TriangleArrowProps) {
   return (
     <svg

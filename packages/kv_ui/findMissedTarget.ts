@@ -1,15 +1,16 @@
 import type { MouseEvent } from 'react';
 
-/** How wide a fingertip is, in px. */
+/** Minimum width and height of a touch target, in px. */
 export const touchTargetSize = 44;
 
 /**
- * The button, link or field that a touch beside it was meant for, if any: each takes the touches on a fingertip
- * around its centre, however small it looks. What a touch does hit keeps it, unless the missed one lies on that,
- * as buttons do on cards that can be tapped themselves. Of several the nearest counts.
+ * Returns the button, link or field that the user meant when a touch just missed it, or undefined. Each
+ * target accepts touches within 44 × 44 px around its centre, however small it looks. If the touch hits
+ * another button, that one wins, unless the missed one is on top of it, like the buttons of a tappable card.
+ * If several targets are possible, the nearest wins.
  */
 export function findMissedTarget({ target, clientX: x, clientY: y }: MouseEvent): HTMLElement | undefined {
-  // A mouse hits what it points at.
+  // A mouse needs no correction.
   if (!matchMedia('(pointer: coarse)').matches) return undefined;
   const hit = tappable(target as Element);
   if (hit && !hit.matches('button, a')) return undefined;
@@ -28,18 +29,19 @@ export const tappable = (element: Element | null) => element?.closest<HTMLElemen
 
 function isProbableTarget(near: HTMLElement, x: number, y: number, hit?: HTMLElement | null): boolean {
   const { left, top, right, bottom } = near.getBoundingClientRect();
-  // Something else covers it there; at its very edge only the touch's place is rounded.
+  // The touch is inside the target, so something else must cover it there. The tolerance of 1 px is for
+  // rounded coordinates at the edges.
   if (x > left + 1 && x < right - 1 && y > top + 1 && y < bottom - 1) return false;
   if (!isInReach(near, x, y)) return false;
   if (!hit) return true;
-  // A button that floats over the missed one keeps its touches.
+  // A floating button above the missed one keeps its touches.
   const [upper, lower] = document
     .elementsFromPoint((left + right) / 2, (top + bottom) / 2)
     .filter((one) => one === near || one === hit);
   return upper === near && lower === hit;
 }
 
-/** Whether a touch there is on it, or on a fingertip around its centre. */
+/** Whether a touch at this position is on the button, or within the minimum touch target around its centre. */
 export function isInReach(button: Element, x: number, y: number): boolean {
   const { left, top, width, height } = button.getBoundingClientRect();
   const isNear = (position: number, size: number) =>

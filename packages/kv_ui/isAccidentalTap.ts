@@ -1,14 +1,14 @@
 import { tappable, touchTargetSize } from './findMissedTarget.ts';
 
-/** ms between the halves of a double tap. */
+/** Maximum time in ms between the two taps of a double tap. */
 const doubleTapMs = 320;
 
 interface Tap {
-  /** When the finger has come down, and where. */
+  /** When and where the touch started. */
   time: number;
   x: number;
   y: number;
-  /** What it is meant for, and where that stood. */
+  /** The button, link or field at that position, and its place on the screen at that time. */
   aim: WeakRef<Element>;
   box: DOMRect;
   isAccidental?: boolean;
@@ -19,14 +19,15 @@ let currentTap: Tap | undefined;
 
 type Touch = Pick<PointerEvent, 'type' | 'timeStamp' | 'clientX' | 'clientY' | 'target'>;
 
-/** A finger comes down, or its touch becomes a stroke. */
+/** Records the start of a touch, or forgets it if the touch became a scroll or swipe. */
 export function trackTouch({ type, timeStamp: time, clientX: x, clientY: y, target }: Touch): void {
   currentTap = type === 'pointerdown' ? { time, x, y, ...aimAt(target as Element) } : undefined;
 }
 
 /**
- * A tap isn't meant for what has come up under the finger since that came down. Nor is the second half of a double tap,
- * when the first has taken away or moved what it was meant for. `missed`: what a tap beside it is meant for.
+ * Whether a tap should be ignored: because its target appeared under the finger during the touch, or because
+ * it is the second half of a double tap whose first half removed or moved the target. `missed` is the button
+ * that the tap just missed.
  */
 export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element): boolean {
   const [tap, previousTap] = [currentTap, lastTap];
@@ -37,7 +38,7 @@ export function isAccidentalTap({ type, target }: MouseEvent, missed?: Element):
     Math.hypot(tap.x - previousTap.x, tap.y - previousTap.y) < touchTargetSize;
   const hit = missed ?? tappable(target as Element);
   const hitsOther = Boolean(hit) && hit !== tap.aim.deref();
-  // Found out once: a field that loses the focus by the tap may move the page.
+  // Decide only once, because the page may move when the tap takes the focus from a field.
   tap.isAccidental ??= (hitsOther && !isInPlace(tap)) || (isDoubleTap && !isInPlace(previousTap));
   if (type !== 'click') return tap.isAccidental;
   currentTap = undefined;

@@ -1,6 +1,9 @@
 import { Big } from 'big.js';
 
-/** An amount of money as users read it, its thousands apart: "1,234.50"; "--" while it isn't known. */
+/**
+ * Formats an amount of money with two decimals and thousands separators: "1,234.50". Returns "--" if the
+ * amount is unknown (NaN).
+ */
 export const moneyText = (amount: number): string =>
   Number.isFinite(amount)
     ? new Big(amount)

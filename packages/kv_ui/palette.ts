@@ -1,6 +1,6 @@
 /**
- * Every colour of the app by its one name; styles read var(--name), or faded rgb(var(--name-rgb) / 20%). Their style
- * sheet is written before a build, and when `npm run dev` begins.
+ * All colours of the app. CSS uses them as `var(--name)`, or `rgb(var(--name-rgb) / 20%)` for a transparent
+ * one. The style sheet with these variables is generated before each build and when `npm run dev` starts.
  */
 export const palette = {
   white: '#FFFFFF',

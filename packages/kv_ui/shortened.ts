@@ -1,9 +1,9 @@
-/** Letters that fill a line of a page. */
+/** Assumed number of characters per line on a page. Used to convert the character limit into a line limit. */
 const line = 20;
 
 /**
- * A text from outside for a place that shows a line or two of it: browsers lay out all the rest as well, and a huge
- * one takes them seconds. Its breaks count as the lines that they make.
+ * Shortens a text from a service or a person to what fits into one or two lines. Without this, browsers would
+ * lay out the invisible rest, too, which takes seconds for a very long text. Line breaks count as full lines.
  */
 export function shortened(text: string | null | undefined, letters = 200): string {
   if (!text) return '';
@@ -11,6 +11,6 @@ export function shortened(text: string | null | undefined, letters = 200): strin
     .slice(0, letters)
     .split('\n', Math.ceil(letters / line))
     .join('\n');
-  // No half of an emoji stands at the end.
+  // Removes half an emoji at the end.
   return start.length < text.length ? `${start.replace(/\p{Surrogate}$/u, '')}…` : text;
 }

@@ -1,8 +1,8 @@
 const guardMs = 500;
 
 /**
- * Lets a tap through only when more than 500 ms have passed since the one before; a refused tap starts the
- * pause anew, so a burst of taps acts once.
+ * Returns a function that accepts a tap only if the previous one was more than 500 ms ago. A rejected tap
+ * restarts this time, so quick repeated taps count once.
  */
 export function createTapGuard(): () => boolean {
   let last = Number.NEGATIVE_INFINITY;

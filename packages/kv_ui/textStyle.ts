@@ -7,19 +7,19 @@ const faces = {
   Medium: { fontWeight: 500 },
   Semibold: { fontWeight: 600 },
   Bold: { fontWeight: 700 },
-  /** For figures that are to catch the eye; what it lacks comes from the app's usual font. */
+  /** For emphasised numbers. Characters that this font lacks use the app's normal font. */
   Roboto: {
     fontFamily: 'Roboto-Bold, Noto_Sans_SC, Noto_Sans_SC_rest, "PingFang SC", sans-serif',
     fontWeight: 700,
   },
 } satisfies Record<string, CSSProperties>;
 
-/** A colour, a size in design units and perhaps a face: `ink28`, `white36Semibold`, `orange56Roboto`. */
+/** A colour, a size in design units and optionally a font: `ink28`, `white36Semibold`, `orange56Roboto`. */
 export type TextStyle = `${Colour}${number}${keyof typeof faces}`;
 
 const made = new Map<TextStyle, CSSProperties>();
 
-/** The style that a name describes; without a face the text keeps that of its surroundings. */
+/** Returns the CSS properties for this name. If it contains no font, the text inherits the font. */
 export function textStyle(name: TextStyle): CSSProperties {
   let style = made.get(name);
   if (!style) {

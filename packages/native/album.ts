@@ -3,19 +3,19 @@ import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
 import { findPlugin, onIos, onPhone } from './platform.ts';
 import { sanitizeFileName } from './sanitizeFileName.ts';
 
-/** What is used of the plugin @capacitor-community/media. */
+/** The part of the plugin @capacitor-community/media that the app uses. */
 interface Media {
-  /** Android only, as are albums: there, one is a folder with this path before its name. */
+  /** Android only, like all functions for albums. An album is a folder with this path and the album's name. */
   getAlbumsPath(): Promise<{ path: string }>;
-  /** Fails when there is one of that name. */
+  /** Fails if an album with this name exists. */
   createAlbum(options: { name: string }): Promise<void>;
   savePhoto(options: { path: string; albumIdentifier?: string; fileName?: string }): Promise<unknown>;
 }
 
-/** A browser has none: it takes pictures among its downloads. */
+/** Browsers have no album. They save pictures as downloads. */
 export const hasAlbum = onPhone;
 
-/** Adds a PNG picture to the phone's album, or to the browser's downloads. Fails when it isn't there afterwards. */
+/** Saves a PNG picture in the phone's album, or as a download in browsers. Throws if it couldn't be saved. */
 export async function saveToAlbum(picture: Blob, title: string): Promise<void> {
   const name = sanitizeFileName(title);
   if (!hasAlbum) return download(picture, `${name}.png`);

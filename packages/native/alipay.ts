@@ -1,20 +1,23 @@
 import { findPlugin } from './platform.ts';
 
-/** The Alipay app on the same phone. */
+/** Plugin that connects to the Alipay app on the same phone. */
 export interface Alipay {
-  /** Asks its user to let the platform know who they are there; `authInfo` is the platform's signed question. */
+  /**
+   * Opens Alipay and asks the user to share their identity with the platform. `authInfo` is a request signed
+   * by the platform.
+   */
   auth(options: { authInfo: string }): Promise<AlipayResult>;
 }
 
-/** As Alipay's SDK gives it, without any of it where there was none. */
+/** Result of Alipay's SDK. All fields are missing if there was no result. */
 interface AlipayResult {
-  /** "9000" answered, "6001" cancelled; anything else is a failure. */
+  /** "9000" means success, "6001" cancelled by the user. Everything else is an error. */
   resultStatus?: string;
-  /** Alipay's words on a failure, for the user. */
+  /** Alipay's error message for the user. */
   memo?: string;
-  /** Written like the query of an address. Who knows its `auth_code` can ask Alipay for the user's id. */
+  /** Formatted like URL parameters. Its `auth_code` allows to request the user's id from Alipay. */
   result?: string;
 }
 
-/** Undefined where the app comes without Alipay's SDK. */
+/** Returns undefined if the app was built without Alipay's SDK. */
 export const findAlipay = () => findPlugin<Alipay>('Alipay');

@@ -1,6 +1,6 @@
 /**
- * Tells each change between foreground and background. Web views know it better than the phone's own events: on
- * Android, those also tell of a pause when the system asks for a permission over the app.
+ * Calls back when the app goes to the background or returns. Uses the web view's event, because Android's own
+ * events also fire when the system asks for a permission.
  */
 export function watchAppState(onChange: (inBackground: boolean) => void): void {
   document.addEventListener('visibilitychange', () => onChange(document.hidden));

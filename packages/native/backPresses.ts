@@ -1,11 +1,12 @@
 import { onIos, onPhone } from './platform.ts';
 
-/** Answers whether the press was used; an unused one leaves the app. */
+/** Returns whether there was something to close. If not, the app goes to the background. */
 type BackHandler = () => boolean;
 
 /**
- * One place for every way back: the system key, the browser's button, a swipe from the left edge.
- * Answers a function that wants to know how many pages and dialogs lie on each other.
+ * Reports all ways to go back: Android's back key, the browser's back button, and the swipe from the left
+ * edge on iPhones. Returns a function to which the caller must pass the number of open pages and dialogs
+ * after each change.
  */
 export async function receiveBackPresses(onBack: BackHandler): Promise<(depth: number) => void> {
   if (!onPhone) return watchBrowserHistory(onBack);
@@ -21,9 +22,9 @@ export async function receiveBackPresses(onBack: BackHandler): Promise<(depth: n
 }
 
 /**
- * Keeps as many steps in the browser's history as the app has pages open; each step carries its number.
- * Browsers skip steps that were added without a touch, so they are added when a page opens, not when the
- * user comes back. Moving in the history takes time: changes meanwhile are caught up afterwards.
+ * Keeps as many entries in the browser's history as pages and dialogs are open. The state of each entry is
+ * its number. Entries are added when a page opens, not when the user goes back, because browsers skip entries
+ * that were added without a touch. Going back takes time, so changes during that time are applied afterwards.
  */
 function watchBrowserHistory(onBack: BackHandler): (depth: number) => void {
   let targetDepth = 1;
@@ -54,19 +55,23 @@ function watchBrowserHistory(onBack: BackHandler): (depth: number) => void {
   };
 }
 
-/** Goes back so many of the app's steps; ends when the browser has arrived, which can take seconds. */
+/**
+ * Goes back by this number of the app's history entries. Resolves when the browser has arrived, which can
+ * take seconds.
+ */
 async function goBack(count: number): Promise<void> {
-  // Older Safaris know no names for places in the history.
+  // Older versions of Safari have no Navigation API.
   const entry = 'navigation' in window && navigation.entries()[(navigation.currentEntry?.index ?? 0) - count];
   if (entry) {
-    // Something else can come between, or the browser forget it: then another step is needed, a little later.
+    // If another navigation interrupts this one or the browser has dropped the entry, the caller tries again
+    // after a short delay.
     const arrived = navigation.traverseTo(entry.key).finished?.catch(() => delay(300)) ?? delay(300);
     await Promise.race([arrived, delay(5000)]);
     return;
   }
   const arrived = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
   history.go(-count);
-  // None comes when the step has only moved a web page inside a frame: then another one is needed, too.
+  // There is no `popstate` event if only a web page inside a frame went back. The caller then goes back once more.
   await Promise.race([arrived, delay(1000)]);
 }
 
@@ -89,7 +94,10 @@ function watchEdgeSwipes(onBack: BackHandler): void {
   });
 }
 
-/** Maps, pictures and floating buttons follow a finger themselves, as do rows that aren't at their beginning. */
+/**
+ * Whether the element handles horizontal swipes itself: maps, pictures, floating buttons, and rows that are
+ * scrolled to the right.
+ */
 const scrollsSideways = (target: EventTarget): boolean =>
   target instanceof Element &&
   (target.scrollLeft > 0 || /none|pan-y/.test(getComputedStyle(target).touchAction));

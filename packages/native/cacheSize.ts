@@ -1,8 +1,8 @@
 import { onPhone } from './platform.ts';
 
 /**
- * How many bytes of temporary files the app has: packages, pictures, shared documents. Browsers keep none for it:
- * null.
+ * Returns the size of the app's temporary files in bytes: update packages, pictures, shared documents.
+ * Returns null in browsers, which have none.
  */
 export async function readCacheSize(): Promise<number | null> {
   return onPhone ? sizeOfFolder('') : null;
@@ -10,7 +10,7 @@ export async function readCacheSize(): Promise<number | null> {
 
 async function sizeOfFolder(path: string): Promise<number> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
-  // Other apps and the system may clear files away meanwhile.
+  // Other apps and the system may delete files at the same time.
   const { files } = await Filesystem.readdir({ directory: Directory.Cache, path }).catch(() => ({
     files: [],
   }));

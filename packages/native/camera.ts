@@ -1,26 +1,35 @@
-/** Enough for codes of 3 cm that are 30 cm away. Some phones fail at sizes that aren't usual. */
+/** Sufficient for codes of 3 cm at a distance of 30 cm. Some phones don't support unusual sizes. */
 const size = { width: { ideal: 1920 }, height: { ideal: 1080 } };
-/** ms. No camera takes as long from one picture to the next. */
+/** In ms. Every camera delivers several frames in this time. */
 const checkInterval = 1000;
-/** So often another app may have the camera before the user learns that there is none. */
+/** Number of failed attempts, because another app uses the camera, after which the user is told. */
 const maxFailures = 3;
 
-/** Shows in a video element what the back camera sees, while the user sees the page. */
+/** Shows the picture of the back camera in a video element while the page is visible. */
 export class Camera {
-  /** Lights until the camera closes. Some iPhones tell it so late that it has to be remembered. */
+  /**
+   * Whether the torch is on. Stored here because some iPhones report the state late. Closing the camera turns
+   * the torch off.
+   */
   isTorchOn = false;
   readonly #video: HTMLVideoElement;
   readonly #onMissing: (isMissing: boolean) => void;
   readonly #timer = setInterval(() => this.#check(), checkInterval);
   #stream: MediaStream | undefined;
-  /** None while it is worth another try. */
+  /**
+   * The latest attempt to open the camera. Set to undefined if `#check` should try again, for example because
+   * another app was using the camera.
+   */
   #opening: Promise<MediaStream> | undefined;
   #failures = 0;
-  /** How many pictures it had given at the last check; a paused one gives none. */
+  /** Number of frames at the last check. Infinity while the video is paused. */
   #count = Number.POSITIVE_INFINITY;
   #isMoving = false;
 
-  /** `onMissing` learns when there is no camera, the user refuses it or another app keeps it, and when it is back. */
+  /**
+   * Calls `onMissing(true)` if there is no camera, if the user has denied the permission or if another app
+   * keeps using it, and `onMissing(false)` when the camera works.
+   */
   constructor(video: HTMLVideoElement, onMissing: (isMissing: boolean) => void) {
     this.#video = video;
     this.#onMissing = onMissing;
@@ -39,22 +48,22 @@ export class Camera {
   }
 
   resume(): void {
-    // Closed in the meantime, there is nothing to play.
+    // Fails if the camera was closed in the meantime.
     this.#video.play().catch(() => {});
   }
 
-  /** The square in the middle of what it sees now; undefined while it sees nothing. */
+  /** Returns the central square of the current picture, or undefined if there is none yet. */
   async takePicture(): Promise<ImageBitmap | undefined> {
     const { readyState, videoWidth: width, videoHeight: height } = this.#video;
     if (readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return undefined;
     const side = Math.min(width, height);
-    // Just opened or about to close, it may have no picture to give.
+    // Fails if the camera was just opened or is closing.
     return createImageBitmap(this.#video, (width - side) / 2, (height - side) / 2, side, side).catch(
       () => undefined,
     );
   }
 
-  /** Many cameras have no torch: `isTorchOn` tells what has come of it. */
+  /** Turns the torch on or off. Many cameras have none, so check `isTorchOn` afterwards. */
   async switchTorch(torch: boolean): Promise<void> {
     const wish: object = { torch };
     const [track] = this.#stream?.getVideoTracks() ?? [];
@@ -70,7 +79,8 @@ export class Camera {
   #check(): void {
     const { paused } = this.#video;
     const count = paused ? Number.POSITIVE_INFINITY : this.#video.getVideoPlaybackQuality().totalVideoFrames;
-    // When another app takes the camera, Android says nothing: the picture freezes. Not all engines count pictures.
+    // On Android, there is no event when another app takes the camera: the picture just freezes. Not all
+    // browsers count frames.
     const isFrozen = this.#isMoving && count === this.#count;
     this.#isMoving = !paused && count > this.#count;
     this.#count = count;
@@ -78,8 +88,9 @@ export class Camera {
   }
 
   /**
-   * Phones take the camera away from pages out of sight. Not all tell when their screen goes off, so whoever comes
-   * back gets a new picture in any case.
+   * Opens the camera again when the page becomes visible, because phones close the cameras of hidden pages.
+   * Not all phones report that the screen was turned off, so this doesn't check whether the old picture still
+   * works.
    */
   readonly #reopen = async (): Promise<void> => {
     this.#release();
@@ -88,7 +99,7 @@ export class Camera {
     this.#opening = opening;
     try {
       const stream = await opening;
-      // Opening takes its time: the user may be gone, or back again.
+      // While the camera was opening, the page may have been hidden or shown again.
       if (this.#opening !== opening) return stop(stream);
       this.#stream = stream;
       this.#video.srcObject = stream;
@@ -114,8 +125,9 @@ export class Camera {
 }
 
 /**
- * Of several back cameras Chromium takes the first, which may see no code from near. The main one comes last; it has no
- * id before the user has allowed cameras.
+ * Returns the id of the main back camera. If there are several, Chromium uses the first one, which may not be
+ * able to focus on a close code. The main camera is the last one. It has no id until the user has allowed
+ * access to cameras.
  */
 async function findMainCamera(): Promise<string | undefined> {
   const { mediaDevices, userAgent } = navigator;
@@ -136,7 +148,8 @@ async function openMainCamera(): Promise<MediaStream> {
     if (!exact || exact === first.getVideoTracks()[0]?.getSettings().deviceId) return first;
     stop(first);
   }
-  // Mere wishes for a camera go unheard. Where the last one doesn't look backwards, any that does has to do.
+  // Without `exact`, browsers ignore the wish for a certain camera. If the last camera isn't a back camera,
+  // use any back camera.
   return openCamera({ deviceId: { exact }, facingMode: { exact: 'environment' } }).catch((error: Error) => {
     if (error.name === 'OverconstrainedError') return openAnyBackCamera();
     throw error;
@@ -145,7 +158,8 @@ async function openMainCamera(): Promise<MediaStream> {
 
 async function openBackCamera(): Promise<MediaStream> {
   const stream = await openMainCamera();
-  // Newer iPhones see nothing sharp at 8 cm, from where a code of 4 cm fills the frame: now it does from 16.
+  // Newer iPhones can't focus at 8 cm, the distance at which a code of 4 cm fills the frame. With a zoom of
+  // 2, the code fills the frame at 16 cm.
   if (navigator.userAgent.includes('iPhone')) {
     const wish: object = { zoom: 2 };
     const [track] = stream.getVideoTracks();

@@ -1,4 +1,4 @@
 import { onIos } from './platform.ts';
 
-/** An iPhone takes new versions from its store only; elsewhere the app brings them itself. */
+/** iPhones only install apps from the App Store. Everywhere else, the app updates itself. */
 export const canInstallUpdates = !onIos;

@@ -1,17 +1,20 @@
 interface FileWish {
-  /** Types, as "image/*,video/*"; any when left out. */
+  /** Accepted MIME types, such as "image/*,video/*". By default, all files. */
   accept?: string;
   isMultiple?: boolean;
-  /** Phones open their camera at once, other machines ignore it. */
+  /** Phones open the camera at once. Other devices ignore this. */
   fromCamera?: boolean;
 }
 
-/** WebKit drops an input that nothing holds, while the user is still choosing, and their files with it. */
+/**
+ * Keeps a reference to each open input, because WebKit would otherwise discard it, with the chosen files,
+ * while the user is still choosing.
+ */
 const open = new Set<HTMLInputElement>();
 
 /**
- * By the system's own chooser, which needs no permission for what the user picks there. Browsers and web views open
- * it only right after a touch. No files when the user gives up.
+ * Opens the system's file chooser, which needs no permission. Browsers and web views only allow this right
+ * after a touch. Returns no files if the user cancels.
  */
 export function chooseFiles({ accept = '', isMultiple = false, fromCamera }: FileWish): Promise<File[]> {
   return new Promise((resolve) => {

@@ -1,6 +1,6 @@
 import { onPhone } from './platform.ts';
 
-/** Puts a text where the user can paste it elsewhere. Android's web views refuse this to pages. */
+/** Copies a text to the clipboard. Android's web views don't allow this to web pages, so phones use a plugin. */
 export async function writeClipboard(text: string): Promise<void> {
   if (onPhone) {
     const { Clipboard } = await import('@capacitor/clipboard');
@@ -13,11 +13,14 @@ export async function writeClipboard(text: string): Promise<void> {
   }
 }
 
-/** Some browsers are such web views themselves; on pages without https, none has a clipboard. All copy a selection. */
+/**
+ * Copies by selecting the text. This also works in browsers that don't allow the clipboard API because they
+ * are Android web views themselves or because the page has no https.
+ */
 function copySelected(text: string, cause: unknown): void {
   const field = document.createElement('textarea');
   field.value = text;
-  // No keyboard comes up for it.
+  // Prevents the phone's keyboard from opening.
   field.readOnly = true;
   field.style.position = 'fixed';
   document.body.append(field);

@@ -1,14 +1,17 @@
 export type CodeResponse = { text: string | undefined } | { error: string };
 
-/** Finds QR codes and bar codes in pictures, on a thread of its own. */
+/** Finds QR codes and barcodes in pictures. Runs in a worker. */
 export class CodeReader {
-  /** None after a failure: what could not be loaded is loaded anew for the next picture. */
+  /** Undefined after an error, so that the worker's code is loaded again for the next picture. */
   #worker: Worker | undefined = this.#start();
 
-  /** They end the readings that still wait. */
+  /** The `reject` functions of all pending calls. */
   readonly #rejects = new Set<(reason: Error) => void>();
 
-  /** Answers the text of one code; undefined when there is none. Takes a bitmap away from the caller. */
+  /**
+   * Returns the text of one code, or undefined if there is none. A bitmap is transferred and can't be used by
+   * the caller afterwards.
+   */
   read(picture: ImageBitmap | Blob): Promise<string | undefined> {
     return new Promise((resolve, reject) => {
       const { port1, port2 } = new MessageChannel();
@@ -26,7 +29,7 @@ export class CodeReader {
 
   #start(): Worker {
     const worker = new Worker(new URL('./codeReaderWorker.ts', import.meta.url), { type: 'module' });
-    // Its code could not be loaded, which can be known before the first picture.
+    // Fired if the worker's code can't be loaded, possibly before the first picture.
     worker.onerror = () => this.#fail('The code reader did not start.');
     return worker;
   }

@@ -3,20 +3,20 @@ import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url';
 import type { CodeResponse } from './codeReader.ts';
 
 const options: ReaderOptions = { maxNumberOfSymbols: 1, textMode: 'Plain' };
-/** Finds small, dim and blurred codes, too. */
+/** Also finds small, dim and blurred codes. */
 const thorough: ReaderOptions = { ...options, downscaleFactor: 2, tryDenoise: true };
 
-/** Pixels. Photos have more than codes need and some phones can draw. */
+/** Maximum side length in px. Larger photos aren't necessary for codes, and some phones can't draw them. */
 const photoSide = 2400;
 const roughSide = 720;
 
-/** One for all pictures: phones are slow to take back the memory of many. */
+/** Used for all pictures, because phones are slow to free the memory of many canvases. */
 const canvas = new OffscreenCanvas(1, 1);
 let looks = 0;
 
-// By itself it would fetch this file from a host of others.
+// By default, the library would download this file from a public server.
 prepareZXingModule({ overrides: { locateFile: () => wasm } });
-// The first reading takes by far the longest: this one passes while the camera opens.
+// The first call is by far the slowest, so make it while the camera is opening.
 readBarcodes(new ImageData(100, 100)).catch(() => {});
 
 self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Blob>) => {
@@ -31,14 +31,15 @@ self.onmessage = async ({ data, ports: [caller] }: MessageEvent<ImageBitmap | Bl
 };
 
 async function readPhoto(file: Blob) {
-  // A file that is no picture holds no code either.
+  // A file that isn't a picture contains no code.
   const picture = await createImageBitmap(file).catch(() => null);
   return picture ? readBarcodes(pixelsOf(picture, photoSide), thorough) : [];
 }
 
 /**
- * Most codes are QR codes. To look as closely for all kinds would take slow phones half a second: each fourth look is
- * for them, and a rough one.
+ * Searches a camera picture for a code. Most codes are QR codes. Searching thoroughly for all kinds would
+ * take slow phones half a second, so only every fourth picture is searched for other kinds, in a lower
+ * resolution.
  */
 const look = (picture: ImageBitmap) =>
   ++looks % 4

@@ -1,9 +1,6 @@
 import qrcode from 'qrcode';
 
-/**
- * Makes a QR code of a text, one pixel for each of its dots, without a margin. It can be read with a part of it
- * covered.
- */
+/** Creates a QR code with one px per dot and without a margin. It stays readable if a part is covered. */
 export function writeCode(text: string): Promise<ImageBitmap> {
   const { size, data } = qrcode.create(text, { errorCorrectionLevel: 'H' }).modules;
   const picture = new ImageData(size, size);

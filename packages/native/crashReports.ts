@@ -1,10 +1,13 @@
 import { findPlugin } from './platform.ts';
 
-/** The crash-reporting service: by itself it tells of what ends the app or holds it up, which no script outlives. */
+/**
+ * Plugin for the crash-reporting service. It also reports crashes and freezes of the app, which JavaScript
+ * can't observe.
+ */
 interface CrashReporting {
-  /** From now on it may collect and send: the user has agreed. */
+  /** Starts collecting and sending reports. Must only be called after the user has agreed. */
   initBugly(settings: { appId: string } & typeof options): Promise<unknown>;
-  /** The app goes on after this error. The first ones may come before `initBugly`. */
+  /** Reports an error that didn't end the app. The first ones may be reported before `initBugly`. */
   postCatchedException(report: CrashReport): Promise<void>;
 }
 
@@ -16,19 +19,22 @@ interface CrashReport {
 
 const options = {
   debugMode: false,
-  /** Seconds. */
+  /** In seconds. */
   initDelay: 0,
   enableCatchAnrTrace: false,
   enableRecordAnrMainStack: true,
   isBuglyLogUpload: true,
-  /** Seconds for which the main thread may stand still. */
+  /** Time in seconds after which a blocked main thread is reported. */
   blockMonitorTimeout: 3,
   enableBlockMonitor: true,
   unexpectedTerminatingDetectionEnable: true,
   symbolicateInProcessEnable: true,
 };
 
-/** Does nothing where the app comes without the service's SDK. Its own failures aren't reported: they would be next. */
+/**
+ * Calls the service, or does nothing if the app was built without its SDK. Errors of the service are only
+ * logged, because reporting them would fail again.
+ */
 async function callService(message: (service: CrashReporting) => Promise<unknown>): Promise<void> {
   try {
     const service = await findPlugin<CrashReporting>('CrashReporting');

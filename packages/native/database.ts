@@ -1,22 +1,22 @@
 export type Value = string | number | null;
 export type Row = Record<string, Value>;
 
-/** The first question names the file to open, the others are statements for it. */
+/** The first request contains the name of the file to open, the following ones SQL statements. */
 export type DatabaseRequest = { open: string } | { sql: string; values: Value[] };
 export type DatabaseResponse = { rows: Row[] } | { error: string };
 
-/** An SQLite file in the app's private storage. */
+/** An SQLite database in the app's private storage. */
 export class Database {
   readonly #worker = new Worker(new URL('./databaseWorker.ts', import.meta.url), { type: 'module' });
-  /** Aborted when no question gets an answer any more. */
+  /** Aborted when the database is closed or the worker failed. No more responses arrive then. */
   readonly #end = new AbortController();
 
   constructor() {
-    // Its code could not be loaded.
+    // Fired if the worker's code can't be loaded.
     this.#worker.onerror = () => this.#end.abort();
   }
 
-  /** Fails where the browser has no such storage, and while another tab has the file open. */
+  /** Throws if the browser has no private storage, or if another tab has opened the file. */
   static async open(name: string): Promise<Database> {
     const database = new Database();
     try {
@@ -28,14 +28,17 @@ export class Database {
     }
   }
 
-  /** Runs one statement; its question marks stand for the values, in their order. */
+  /** Runs one statement. Its question marks are replaced by the values, in the same order. */
   run(sql: string, ...values: Value[]): Promise<Row[]> {
     return this.#request({ sql, values });
   }
 
-  /** What has been asked before is still done: half a file would be none. Later statements fail. */
+  /**
+   * Closes the database after running the pending statements, because an interrupted write would damage the
+   * file. Later statements fail.
+   */
   async close(): Promise<void> {
-    // Answers come in the order of the questions.
+    // The worker responds in the order of the requests, so this waits for all earlier ones.
     await this.run('SELECT 1').catch(() => {});
     this.#worker.terminate();
     this.#end.abort();

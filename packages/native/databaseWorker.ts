@@ -1,7 +1,7 @@
 import openSqlite, { type Database } from '@sqlite.org/sqlite-wasm';
 import type { DatabaseRequest, DatabaseResponse, Row, Value } from './database.ts';
 
-/** The part of a private file that only workers have. */
+/** Synchronous file access, which exists only in workers. */
 interface LockedFile {
   getSize(): number;
   read(into: Uint8Array): number;
@@ -32,8 +32,9 @@ function isSound(database: Database): boolean {
 }
 
 /**
- * SQLite works in memory, and each change writes the file anew: right for files of some kilobytes. Its own ways
- * to private files need special headers from the server, or may delete a file that another tab has just closed.
+ * Opens the database file and returns a function that runs SQL on it. SQLite works in memory, and each change
+ * rewrites the whole file, which is fine for a few kilobytes. SQLite's own ways to store private files aren't
+ * used: they need special headers from the server, or may delete a file that another tab has just closed.
  */
 async function open(name: string): Promise<typeof run> {
   const folder = await navigator.storage.getDirectory();
@@ -51,7 +52,7 @@ async function open(name: string): Promise<typeof run> {
     const flags = capi.SQLITE_DESERIALIZE_FREEONCLOSE | capi.SQLITE_DESERIALIZE_RESIZEABLE;
     const copy = wasm.allocFromTypedArray(bytes);
     database.checkRc(capi.sqlite3_deserialize(database, 'main', copy, size, size, flags));
-    // A phone that went off while the file was written may have left half of it: better none than half.
+    // The file is damaged if the phone turned off while it was being written. Start with an empty database then.
     if (!isSound(database)) database = new oo1.DB();
   }
 

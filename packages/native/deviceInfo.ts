@@ -2,11 +2,11 @@ import { onPhone } from './platform.ts';
 
 const systems = { android: 'Android', ios: 'iOS', web: 'Web' };
 
-/** What the phone tells about itself, or the browser in its place. */
+/** Returns information about the phone, or about the browser. */
 export async function readDeviceInfo() {
   const { Device } = await import('@capacitor/device');
   const [{ identifier }, info, textSize] = await Promise.all([
-    // Browsers have no id: there it is a random one that the browser keeps.
+    // Browsers have no device id, so this is a random one that the browser stores.
     Device.getId(),
     Device.getInfo(),
     readTextSize(),
@@ -18,9 +18,9 @@ export async function readDeviceInfo() {
     model: info.model,
     systemVersion: info.osVersion,
     androidSdk: info.androidSDKVersion ?? 0,
-    /** How much larger than usual the user wants texts. */
+    /** The text size in the phone's settings, relative to the normal size. */
     textSize,
-    /** MiB, roughly; 0 when it isn't told. */
+    /** Approximate memory in MiB; 0 if unknown. */
     memory: ((navigator as { deviceMemory?: number }).deviceMemory ?? 0) * 1024,
   };
 }

@@ -1,4 +1,4 @@
-/** Opens the phone's dialler with the number filled in; the user starts the call. */
+/** Opens the phone's dialler with this number. The user has to start the call. */
 export function dial(number: string): void {
   location.href = `tel:${number.replace(/[^\d+]/g, '')}`;
 }

@@ -6,13 +6,16 @@ export interface RawRequest {
   url: string;
   headers: Record<string, string>;
   body?: string | FormData;
-  /** All times in ms without anything moving: a large body may take as long as it needs. */
+  /** Timeouts in ms. They apply only while no data is transferred, so a large body can take as long as it needs. */
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
-  /** Phones tell it only of files that they send in their own way; the end of an upload is that of its promise. */
+  /**
+   * Reports the upload progress in bytes. On phones, it may not be called for small files, so use the promise
+   * of the upload to know when it has finished.
+   */
   onSent?(sent: number, total: number): void;
-  /** Ends it; those files go on, as nothing can stop them there. */
+  /** Aborts the request. File uploads by the phone's own code can't be aborted and run to the end. */
   signal?: AbortSignal;
 }
 
@@ -25,26 +28,33 @@ export interface RawResponse {
 
 export type HttpErrorKind = 'connectionTimeout' | 'sendTimeout' | 'receiveTimeout' | 'connectionError';
 
-/** No answer came at all; every answer, whatever its status, is a `RawResponse`. */
+/** Thrown if there was no response. Every response, whatever its status, is returned as a `RawResponse`. */
 export class HttpError extends Error {
   constructor(readonly kind: HttpErrorKind) {
     super(kind);
   }
 }
 
-/** Bytes: all of a larger file would be one text for a phone's usual client. */
+/**
+ * Files larger than this, in bytes, are sent by uploadFromPhone. The phone's usual HTTP client would load
+ * them into memory as one string.
+ */
 const largeFile = 1 << 20;
-/** Bytes a ms, which is KB a second: an iPhone's upload that is slower counts as standing still. */
+/**
+ * In bytes per ms. iPhones don't report the progress of an upload, so one that is slower than this counts as
+ * stalled.
+ */
 const slowestUpload = 32;
 /**
- * Of other names, Android's client writes one byte a letter, which makes line feeds of some; a quotation mark ends the
- * name on iPhones, too.
+ * File names that the phone's usual HTTP client sends correctly. On Android, it writes one byte per
+ * character, which turns some Chinese characters into line feeds. On iPhones, a quotation mark ends the name.
  */
 const plainName = /^[ !#-~]*$/;
 
 /**
- * Sends one request. On phones the web view's XMLHttpRequest is replaced by the phone's own HTTP client
- * (capacitor.config.json), so services need no CORS headers there. Fails with an `HttpError`, or with `StorageFull`.
+ * Sends a request. On phones, Capacitor replaces the web view's XMLHttpRequest by the phone's own HTTP client
+ * (see capacitor.config.json), so services need no CORS headers there. Throws an `HttpError`, or
+ * `StorageFull`.
  */
 export function sendHttp(call: RawRequest): Promise<RawResponse> {
   return new Promise((resolve, reject) => {
@@ -63,9 +73,9 @@ export function sendHttp(call: RawRequest): Promise<RawResponse> {
     };
 
     const onSent = (sent: number, total: number) => {
-      // iPhones tell no more before all of it is up.
+      // iPhones report the next progress only when everything is sent, so allow time for the whole body.
       if (sent < total) limit(call.sendTimeout + (onIos ? total / slowestUpload : 0), 'sendTimeout');
-      // Its last bytes are still on their way, and the service has to store it: a second more for each MB.
+      // The last bytes are still in transit, and the service has to store the file. Allow one more second per MB.
       else limit(call.receiveTimeout + total / 1000, 'receiveTimeout');
       call.onSent?.(sent, total);
     };
@@ -89,12 +99,13 @@ export function sendHttp(call: RawRequest): Promise<RawResponse> {
     });
     request.open(call.method, call.url);
     for (const [name, value] of Object.entries(call.headers)) {
-      // Browsers set this one themselves and complain about each attempt.
+      // Browsers set this header themselves and log a warning if a page tries to.
       if (onPhone || name !== 'User-Agent') request.setRequestHeader(name, value);
     }
     const receiving = () => limit(call.receiveTimeout, 'receiveTimeout');
     if (onPhone && (onIos || body !== undefined)) {
-      // The phone's client tells nothing until all of the answer is there. Only files take their time to leave.
+      // The phone's client reports nothing until the complete response has arrived. Only forms with files
+      // take time to send.
       const sending = body instanceof FormData ? call.sendTimeout : 0;
       limit(call.connectTimeout + sending + call.receiveTimeout, 'receiveTimeout');
     } else if (body === undefined) {
@@ -114,14 +125,14 @@ export function sendHttp(call: RawRequest): Promise<RawResponse> {
       });
     request.onload = () => {
       clearTimeout(timer);
-      // Each in a turn of its own: what the one before has brought is drawn before a long one is read.
+      // In a separate task, so that the previous response is rendered before a long one is parsed.
       setTimeout(receive);
     };
     request.send(body);
   });
 }
 
-/** Phones send some files in a way of their own. */
+/** Whether the form contains a file that must be sent by uploadFromPhone. */
 const needsOwnWay = (form: FormData) =>
   [...form.values()].some(
     (value) => value instanceof File && (value.size > largeFile || !plainName.test(value.name)),

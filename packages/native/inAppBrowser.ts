@@ -1,12 +1,13 @@
 import { absoluteUrl } from './absoluteUrl.ts';
 import { onPhone } from './platform.ts';
 
-/** Elsewhere the app itself runs in a browser. */
+/** False in browsers, where the app itself is a web page. */
 export const hasInAppBrowser = onPhone;
 
 /**
- * Lays a browser with the web page on the app. It shows what no frame may, keeps the page away from the app, and
- * asks the user itself when the page wants the camera or the position. Ends when it stands there.
+ * Opens a web page in a browser on top of the app. Unlike a frame, it can show any page. It separates the
+ * page from the app, and asks the user itself if the page wants to use the camera or the position. Resolves
+ * when the page is open.
  */
 export async function openInAppBrowser(url: string): Promise<void> {
   const { Browser } = await import('@capacitor/browser');

@@ -1,29 +1,32 @@
 import { onIos, onPhone } from './platform.ts';
 
-/** px from which on something that covers the page is a keyboard, not the browser's own bars. */
+/** If more than this height is covered, in px, it is a keyboard and not a bar of the browser. */
 const minKeyboardHeight = 100;
 
-/** One types on real keys here: no keyboard comes up on the screen. */
+/** Whether the user types on a physical keyboard, so that none opens on the screen. */
 export const hasPhysicalKeyboard = (): boolean => !onPhone && !matchMedia('(pointer: coarse)').matches;
 
 /** The height that the phone has reported for its keyboard, in px; 0 while the keyboard is closed. */
 let phoneHeight = 0;
 
-/** Whether a keyboard is open on the screen. */
 export const isKeyboardOpen = (): boolean => (onPhone ? phoneHeight : coveredInBrowser()) > 0;
 
-/** Tells how many px of the page's foot the screen's keyboard covers, 0 when it goes. */
+/**
+ * Reports how much of the page's lower end the on-screen keyboard covers, in px. 0 means that the keyboard is
+ * closed.
+ */
 export const watchKeyboardOverlap = (onChange: (height: number) => void): void =>
   onPhone ? watchPhone(onChange) : watchVisiblePart(onChange);
 
-/** The phone's part of @capacitor/keyboard tells the window, and so does MainActivity on Android. */
+/** On phones, the plugin @capacitor/keyboard and, on Android, MainActivity fire these events. */
 function watchPhone(onChange: (height: number) => void): void {
   let pageHeight = innerHeight;
   const notify = () => {
-    // Keyboards begin at the screen's lower edge. Some phones have a bar of their own between it and the page; what
-    // is higher is another app, on a shared screen: there, keyboards begin at the page's own edge.
+    // The keyboard's height is measured from the bottom of the screen. Some phones have a system bar between
+    // the page and that edge, so subtract its height. If the difference is larger, the page shares the screen
+    // with another app, and the keyboard starts at the bottom of the page.
     const barHeight = screen.height - pageHeight;
-    // Some Androids make the page itself lower, or the part of it that can be seen.
+    // On some Android phones, the page itself or its visible part gets lower.
     const pageShrinkage = pageHeight - (onIos ? innerHeight : (visualViewport?.height ?? innerHeight));
     const isSystemBar = barHeight < minKeyboardHeight;
     const heightAbovePageEnd = phoneHeight - (isSystemBar ? barHeight : 0);
@@ -51,10 +54,13 @@ function coveredInBrowser(): number {
   return covered < minKeyboardHeight ? 0 : Math.round(covered);
 }
 
-/** Browsers move the page up to show the field: whoever makes room for the keyboard takes that back. */
+/**
+ * Undoes the scrolling by which browsers show the focused field. For components that make space for the
+ * keyboard themselves.
+ */
 export const undoShift = (): void => scrollTo(0, 0);
 
-/** Phones leave a field under the keyboard: the page moves up, as far as the field needs it. */
+/** Moves the page up while the keyboard covers the focused field, because phones don't do that themselves. */
 export function keepFieldVisible(): void {
   let covered = 0;
   let shift = 0;
@@ -63,26 +69,28 @@ export function keepFieldVisible(): void {
     const visibleHeight = innerHeight - covered;
     shift = field && covered > 0 ? Math.max(endOf(field, visibleHeight) + shift - visibleHeight, 0) : 0;
     document.body.style.transform = shift ? `translateY(${-shift}px)` : '';
-    // PageBody adds this to its end, so that its last fields can be scrolled above the keyboard.
+    // PageBody adds this height to its end, so that its last fields can be scrolled above the keyboard.
     document.body.style.setProperty('--hidden-by-keyboard', `${Math.max(covered - shift, 0)}px`);
   };
   watchKeyboardOverlap((height) => {
     covered = height;
-    // Who makes room for it has done so then. When it goes, a double tap still finds in place what it began on.
+    // Components that make space for the keyboard have done so by then. When the keyboard closes, the delay
+    // also keeps buttons in place for the second half of a double tap.
     setTimeout(adjust, 300);
   });
-  // After the click that has given the focus: what was tapped would move away before it.
+  // Wait for the click that follows the focus. If the page moved first, the click would miss.
   addEventListener('focusin', ({ target }) => {
     if (target instanceof Element && target.matches('input, textarea')) setTimeout(adjust);
   });
 }
 
-/** px at the screen's head below which a field can be read. */
+/** Minimum distance between a readable field and the top of the screen, in px. */
 const head = 80;
 
 /**
- * Where what has to be in sight with a field ends: the room that it keeps below it, and the dialog that rises with it,
- * for the sake of its button. From field to field the page only goes up, unless the next one has left at the top.
+ * Returns the position, in px, of the lower edge of everything that should be visible together with the
+ * field: the space below it (`scroll-margin-bottom`), and the dialog that contains it, because of its button.
+ * When the focus moves to the next field, the page doesn't move down, unless that field is hidden at the top.
  */
 function endOf(field: Element, visibleHeight: number): number {
   const { top, bottom } = field.getBoundingClientRect();

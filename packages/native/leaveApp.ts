@@ -1,6 +1,6 @@
 import { onIos, onPhone } from './platform.ts';
 
-/** Ends the app. False on iOS, which lets no app end itself. */
+/** Closes the app. Returns false on iOS, where apps can't close themselves. */
 export async function leaveApp(): Promise<boolean> {
   if (onIos) return false;
   if (onPhone) {

@@ -2,7 +2,7 @@ import { openStorage } from './storage.ts';
 
 const allowedKey = 'microphoneAllowed';
 
-/** Opens it. Fails where there is none, and when the user refuses it. */
+/** Opens the microphone. Throws if there is none or the user denies the permission. */
 export async function openMicrophone(): Promise<MediaStream> {
   const storage = await openStorage();
   try {
@@ -15,6 +15,9 @@ export async function openMicrophone(): Promise<MediaStream> {
   }
 }
 
-/** It opened last time. On phones nothing else tells: web views don't know it before they ask. */
+/**
+ * Whether the microphone could be opened last time. On phones, a web view can't find out the permission
+ * without asking for it.
+ */
 export const wasMicrophoneAllowed = async (): Promise<boolean> =>
   (await openStorage()).get(allowedKey) !== null;

@@ -8,17 +8,21 @@ export async function checkConnectivity(): Promise<Connection> {
   return (await Network.getStatus()).connectionType;
 }
 
-/** A phone has the app's files. A browser without a network would put its own page about that in the app's place. */
+/**
+ * Whether the page can be reloaded. On phones, the app's files are local. A browser without a network would
+ * replace the app by an error page.
+ */
 export const canReload = (): boolean => onPhone || navigator.onLine;
 
-/** Tells the connection now and after each change. Answers how to end that. */
+/** Reports the connection now and after each change. Returns a function that stops this. */
 export function watchConnectivity(onChange: (connection: Connection) => void): () => void {
   let isStopped = false;
   const notify = (connection: Connection) => isStopped || onChange(connection);
   const check = async () => notify(await checkConnectivity());
   const listening = onPhone
     ? import('@capacitor/network').then(({ Network }) =>
-        // Asked at the moment of a loss, Android still names the lost one.
+        // Use the type from the event. If asked right after a connection was lost, Android still returns the
+        // lost one.
         Network.addListener('networkStatusChange', ({ connectionType }) => notify(connectionType)),
       )
     : listenToBrowser(check);

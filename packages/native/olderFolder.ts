@@ -1,9 +1,9 @@
 /*
- * As much of a folder for private files as the app needs. What is open lies in memory and is stored when it closes;
- * opened again, it begins anew.
+ * A replacement for the browser's private folder in older web views, limited to what the app needs. An open
+ * file is kept in memory and stored when it is closed. A file that is opened again starts empty.
  */
 
-/** Only workers have it, and only they open files to write. */
+/** Exists only in workers, and only workers write files. */
 declare const FileReaderSync: new () => { readAsArrayBuffer(content: Blob): ArrayBuffer };
 
 const openCache = () => caches.open('privateFiles');
@@ -20,7 +20,7 @@ function createSyncAccessHandle(name: string) {
   return {
     getSize: () => content.size,
     truncate(size: number) {
-      // What is still to come is the same megabyte again and again: it takes no room.
+      // The new space consists of references to the same megabyte, so it needs no memory.
       const megabyte = new Blob([new Uint8Array(1 << 20)]);
       const missing = Math.max(Math.ceil((size - content.size) / megabyte.size), 0);
       content = new Blob([content, ...Array(missing).fill(megabyte)]).slice(0, size);

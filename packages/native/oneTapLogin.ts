@@ -1,57 +1,61 @@
 import { findPlugin } from './platform.ts';
 
 /**
- * The carrier's one-tap login: it knows the number of the phone's own SIM card, and shows a page of its own on
- * which the user lets the app have it. All times in ms. What stands in the comments is the same for every call, and
- * the plugin's to set.
+ * Plugin for the carrier's one-tap login. The carrier knows the number of the phone's SIM card, and shows its
+ * own page on which the user allows the app to get this number. All times are in ms. Settings that are the
+ * same for every call are described in the comments, and the plugin has to apply them.
  */
 export interface OneTapLogin {
   /**
-   * With the SDK's debug mode off, its data collection allowed, and its Wi-Fi switch on: on Wi-Fi, it asks the
-   * carrier by way of the mobile network.
+   * The plugin turns the SDK's debug mode off, and its data collection and its Wi-Fi switch on. With the
+   * latter, it contacts the carrier over the mobile network even if the phone uses Wi-Fi.
    */
   setUp(options: { appKey: string; channel: string; timeout: number }): Promise<OneTapEvent>;
-  /** Whether this phone can do it on the present network. */
+  /** Whether one-tap login works on this phone with the current network. */
   isAvailable(): Promise<{ result: boolean }>;
-  /** Lets the page come at once later. Without the SDK's fallback to an SMS: that is the app's own way. */
+  /**
+   * Prefetches the number, so that the page opens faster. The SDK's fallback to an SMS code must be off,
+   * because the app has its own.
+   */
   fetchNumber(options: { timeout: number }): Promise<OneTapEvent>;
   forgetNumber(): Promise<void>;
-  /** Shows the page over the app and answers when it has closed, which it does by itself after a result. */
+  /** Shows the page on top of the app. Resolves when the page has closed, which it does by itself after a result. */
   openPage(page: OneTapPage): Promise<OneTapEvent>;
   closePage(): Promise<void>;
 }
 
 /**
- * The page turns with the phone. Measures are units of a 750 × 1624 screen, or px of the phone where that is said:
+ * Content of the carrier's page. The page rotates with the phone. Sizes are units of a 750 × 1624 screen, except
+ * where px is given:
  *
- * | what | top | size | look |
+ * | element | top | size | style |
  * | --- | --- | --- | --- |
- * | navigation bar | | | white, without a title; dark signs in the status bar |
+ * | navigation bar | | | white, without a title; dark status bar icons |
  * | logo `login_slogan` | 130 | 430 × 70 | on the picture `login_bg` |
  * | masked number | 250 | text 50 | bold, #111A34 |
  * | the carrier's name | 300 + 40 px | text 12 | #6E6E6E |
  * | button | 450 + 40 px | screen − 138 × 96 | text 38, bold, white, on `login_btn_bg` in each state |
- * | two links | 610 + 30 px | text 26 | #606972, 48 from the left and from the right edge |
+ * | two links | 610 + 30 px | text 26 | #606972, 48 from the left and right edges |
  * | a single link | 610 + 30 px | text 38 | #0486FE, centred |
- * | consent | the SDK's place | text 30 | centred, agreements as 《…》 in #177FF3; its box is ticked and hidden |
+ * | consent | the SDK's default | text 30 | centred, agreements as 《…》 in #177FF3; its checkbox is ticked and hidden |
  *
- * An agreement opens in a page of the SDK with a white bar, its title 38 in #1D2023. With a consent, the page comes
- * up from the bottom on Android and fades in on iOS; without, it comes as the SDK likes.
+ * Agreements open in a page of the SDK with a white bar; its title has the size 38 and the colour #1D2023. With a
+ * consent, the page moves in from the bottom on Android and fades in on iOS. Without one, it uses the SDK's default.
  */
 export interface OneTapPage {
   button: string;
-  /** Lead to other ways; a tap closes the page. */
+  /** Buttons for other ways to log in. A tap closes the page. */
   links: readonly string[];
-  /** To what the button agrees, and what the user can read of it. */
+  /** The agreements that the user accepts by tapping the button. */
   consent?: { before: string; after: string; agreements: readonly { title: string; url: string }[] };
   timeout: number;
 }
 
 export interface OneTapEvent {
   code: number;
-  /** After `allowed` the token, good for asking once for the number. */
+  /** If `code` is `allowed`, a token with which the phone number can be requested once. */
   message?: string;
-  /** The tapped link. */
+  /** The link that was tapped. */
   link?: string;
 }
 
@@ -65,5 +69,5 @@ export const OneTapCode = {
   tryAgain: 2002,
 } as const;
 
-/** Undefined where the app comes without the carrier's SDK. */
+/** Returns undefined if the app was built without the carrier's SDK. */
 export const findOneTapLogin = () => findPlugin<OneTapLogin>('OneTapLogin');

@@ -1,16 +1,19 @@
 import { openMicrophone, wasMicrophoneAllowed } from './microphone.ts';
 import { onPhone } from './platform.ts';
 
-/** "album" are the phone's pictures. */
+/** "album" stands for the phone's pictures. */
 export type Permission = 'camera' | 'album' | 'location' | 'microphone';
 
 /**
- * "denied" can be asked for (again); "permanentlyDenied" only the settings can change. "limited" gives a part:
- * chosen pictures, the rough position.
+ * "denied" can be requested (again), "permanentlyDenied" can only be changed in the settings. "limited"
+ * allows a part: selected pictures, or the approximate position.
  */
 export type PermissionStatus = 'granted' | 'limited' | 'denied' | 'permanentlyDenied';
 
-/** No plugin knows the microphone: the web view asks the phone for it when the page opens it. */
+/**
+ * There is no plugin for the microphone. The web view asks for this permission when the page opens the
+ * microphone.
+ */
 type PhonePermission = Exclude<Permission, 'microphone'>;
 const isPhones = (permission: Permission): permission is PhonePermission =>
   onPhone && permission !== 'microphone';
@@ -18,13 +21,13 @@ const isPhones = (permission: Permission): permission is PhonePermission =>
 export const readPermission = (permission: Permission): Promise<PermissionStatus> =>
   isPhones(permission) ? callPhone(permission, 'checkPermissions') : readInBrowser(permission);
 
-/** The system asks the user, unless it knows the answer already. */
+/** Asks the user, unless the system already knows the answer. */
 export const requestPermission = (permission: Permission): Promise<PermissionStatus> =>
   isPhones(permission) ? callPhone(permission, 'requestPermissions') : requestInBrowser(permission);
 
 /**
- * Opens the phone's settings where the user can allow it: the app's own page, unless the phone positions no app at
- * all. Answers false in a browser, which lets no page open its settings.
+ * Opens the phone's settings. Usually this is the app's own page, but the page for positioning if that is
+ * turned off for all apps. Returns false in browsers, which don't allow web pages to open settings.
  */
 export async function openAppSettings(permission?: Permission): Promise<boolean> {
   if (!onPhone) return false;
@@ -32,7 +35,7 @@ export async function openAppSettings(permission?: Permission): Promise<boolean>
   const isPositioningOff = permission === 'location' && !(await callGeolocation('checkPermissions'));
   await NativeSettings.open({
     optionAndroid: isPositioningOff ? AndroidSettings.Location : AndroidSettings.ApplicationDetails,
-    // Apple lets apps open no other.
+    // iOS lets apps open only this page.
     optionIOS: IOSSettings.App,
   });
   return true;
@@ -40,7 +43,7 @@ export async function openAppSettings(permission?: Permission): Promise<boolean>
 
 type PermissionCall = 'checkPermissions' | 'requestPermissions';
 
-/** Null while the phone's positioning is off. */
+/** Returns null if positioning is turned off on the phone. */
 async function callGeolocation(call: PermissionCall) {
   const { Geolocation } = await import('@capacitor/geolocation');
   return Geolocation[call]().catch(() => null);
@@ -49,7 +52,7 @@ async function callGeolocation(call: PermissionCall) {
 async function callPhone(permission: PhonePermission, call: PermissionCall): Promise<PermissionStatus> {
   if (permission === 'location') {
     const state = await callGeolocation(call);
-    // That too only the settings can change.
+    // This, too, can only be changed in the settings.
     if (!state) return 'permanentlyDenied';
     const { location, coarseLocation } = state;
     return location !== 'granted' && coarseLocation === 'granted' ? 'limited' : statusOf(location);
@@ -67,7 +70,7 @@ function statusOf(state: string): PermissionStatus {
   return state === 'denied' ? 'permanentlyDenied' : 'denied';
 }
 
-/** A page sees no pictures but those that the user picks for it: there is nothing to permit. */
+/** Browsers need no permission for the album, because a page only gets the pictures that the user selects. */
 async function readInBrowser(
   permission: Permission,
   unknown: PermissionStatus = 'denied',
@@ -79,7 +82,7 @@ async function readInBrowser(
     const { state } = await navigator.permissions.query({ name });
     return statusOf(state);
   } catch {
-    // Some browsers tell nothing.
+    // Some browsers don't support this.
     return unknown;
   }
 }
@@ -89,13 +92,16 @@ async function requestInBrowser(permission: Permission): Promise<PermissionStatu
     ? isLocationDenied()
     : isMediaDenied(permission === 'microphone' ? openMicrophone : openCamera));
   if (!isDenied) return 'granted';
-  // Phones don't tell whether they would ask again, nor do some browsers.
+  // Phones and some browsers don't tell whether they would ask again.
   return onPhone ? 'permanentlyDenied' : readInBrowser(permission, 'permanentlyDenied');
 }
 
 const openCamera = () => navigator.mediaDevices.getUserMedia({ video: true });
 
-/** Without a camera or microphone, or with one in use, nothing has been refused. */
+/**
+ * Returns false if there is no microphone or camera, or if it is in use, because then the user hasn't denied
+ * anything.
+ */
 async function isMediaDenied(open: () => Promise<MediaStream>): Promise<boolean> {
   try {
     const stream = await open();
@@ -111,7 +117,7 @@ const isLocationDenied = () =>
     navigator.geolocation.getCurrentPosition(
       () => resolve(false),
       ({ code, PERMISSION_DENIED }) => resolve(code === PERMISSION_DENIED),
-      // Any position will do, only the user's answer counts.
+      // The position itself doesn't matter, only whether the user allows it.
       { maximumAge: Number.POSITIVE_INFINITY, timeout: 1 },
     );
   });

@@ -2,15 +2,18 @@ import type { Directory } from '@capacitor/filesystem';
 import { onIos, onPhone } from './platform.ts';
 import { StorageFull } from './StorageFull.ts';
 
-/** What crosses the bridge to the phone at once, as text. */
+/** Maximum number of bytes that are sent to the phone's native code in one call, where they are converted to text. */
 export const pieceSize = 1 << 20;
 
-/** With which a write into a folder of the app's own fails for want of room; the words are in the user's language. */
+/**
+ * Error code if there is no space left when writing to the app's folders. The message isn't used because it
+ * is in the user's language.
+ */
 const fullCode = 'OS-PLUG-FILE-0013';
 
 /**
- * Copies bytes to the phone's temporary files, where its other parts can read them. Answers the file's address. Fails
- * with `StorageFull` when there is no room.
+ * Copies data to a temporary file that the phone's native code can read. Returns the file's URL. Throws
+ * `StorageFull` if there isn't enough space.
  */
 export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
@@ -29,12 +32,12 @@ export async function copyToPhone(bytes: Blob, name: string): Promise<string> {
   }
 }
 
-/** Bytes of a photo, more or less. */
+/** Approximate size of a photo in bytes. */
 const room = 4 << 20;
 
 /**
- * Fails with `StorageFull` when the phone has none for a photo or a document: its other parts give no reason when they
- * can't write one.
+ * Throws `StorageFull` if the phone has no space for a photo or a document. Plugins give no reason when they
+ * can't write a file, so this tries to write one.
  */
 export async function requireFreeSpace(): Promise<void> {
   const name = `${crypto.randomUUID()}.room`;
@@ -42,7 +45,7 @@ export async function requireFreeSpace(): Promise<void> {
   await deleteFromPhone(name);
 }
 
-/** Never fails: what stays goes at a later start. */
+/** Never throws. Files that couldn't be deleted are removed when the app starts again. */
 export async function deleteFromPhone(
   path: string,
   directory: keyof typeof Directory = 'Cache',
@@ -51,26 +54,29 @@ export async function deleteFromPhone(
   await Filesystem.deleteFile({ path, directory: Directory[directory] }).catch(console.warn);
 }
 
-/** Android's camera leaves its photos in a folder of the app for which older phones want a leave: nobody is asked. */
+/**
+ * Whether the app can access the folder in which Android's camera stores its photos. Older phones need a
+ * permission for it. The user isn't asked.
+ */
 export async function canReachCameraFolder(): Promise<boolean> {
   const { Filesystem } = await import('@capacitor/filesystem');
   return (await Filesystem.checkPermissions()).publicStorage === 'granted';
 }
 
-/** ms after which whoever has been given a file has read it. */
+/** Minimum age in ms of temporary files that are deleted. Any app that received such a file has read it by then. */
 const timeToRead = 3_600_000;
 
-/** Deletes what has served: shared documents, installed packages, photos that nobody came back for. */
+/** Deletes old temporary files: shared documents, installed update packages, and photos that were never used. */
 export async function clearTemporaryFiles(): Promise<void> {
   if (!onPhone) return;
   const { Directory, Filesystem } = await import('@capacitor/filesystem');
   const clear = async (path: string, directory: keyof typeof Directory) => {
-    // The second one is there from the first photo on.
+    // The second folder doesn't exist before the first photo.
     const { files } = await Filesystem.readdir({ path, directory: Directory[directory] }).catch(() => ({
       files: [],
     }));
     for (const { name, type, mtime } of files) {
-      // The folders are the web view's.
+      // Subfolders belong to the web view.
       if (type === 'file' && mtime < Date.now() - timeToRead)
         void deleteFromPhone(`${path}/${name}`, directory);
     }

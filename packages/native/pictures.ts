@@ -7,22 +7,24 @@ import { openStorage } from './storage.ts';
 
 export type PictureSource = 'camera' | 'album';
 
-/** In a browser the user picks through the browser itself, which needs no leave of theirs for that. */
+/** False in browsers, which need no permission for pictures that the user selects. */
 export const pickingNeedsPermission = onPhone;
 
 /**
- * Lets the user take or choose one picture; undefined when they don't. Fails with `StorageFull` on a full phone. The
- * `restoreKey` is where `restorePhoto` looks for it if the phone ends the app meanwhile.
+ * Lets the user take or choose a picture. Returns undefined if they cancel. Throws `StorageFull` if the
+ * phone's storage is full. If the phone kills the app meanwhile, `restorePhoto` finds the picture with the
+ * same `restoreKey`.
  */
 export const pickPicture = (source: PictureSource, restoreKey = ''): Promise<File | undefined> =>
   onPhone ? pickOnPhone(source, restoreKey) : pickInBrowser(source);
 
-/** Under which the phone notes that a photo is being taken for this place. */
+/** Storage key that marks that a photo is being taken for this `restoreKey`. */
 const keyOf = (restoreKey: string): string => `photo/${restoreKey}`;
 
 /**
- * Phones with little memory end the app behind their camera. Android keeps the photo until the app listens, and gives
- * it once; iPhones lose it.
+ * Returns a photo that was taken while the phone had killed the app, which happens on phones with little
+ * memory. Android keeps the photo until the app asks for it, and returns it only once. On iPhones, it is
+ * lost.
  */
 export async function restorePhoto(restoreKey: string): Promise<File | undefined> {
   const storage = await openStorage();
@@ -30,21 +32,22 @@ export async function restorePhoto(restoreKey: string): Promise<File | undefined
   await storage.remove(keyOf(restoreKey));
   const { App } = await import('@capacitor/app');
   const { success, data } = await new Promise<RestoredListenerEvent>((resolve) => {
-    // The question for the right to install updates can end the app, too.
+    // The app can also be killed while the user allows the installation of updates. That result is for
+    // another plugin.
     void App.addListener('appRestoredResult', (result) => result.pluginId === 'Camera' && resolve(result));
   });
   return success ? takeFile(data, 'camera') : undefined;
 }
 
 /**
- * By the phone's own camera and album: a web view opens its file chooser only right after a touch, and after the
- * question for a permission that is long ago.
+ * Uses the phone's own camera and album instead of the web view's file chooser. That one only opens right
+ * after a touch, which is too long ago if the user had to grant a permission first.
  */
 async function pickOnPhone(source: PictureSource, restoreKey: string): Promise<File | undefined> {
   const { Camera, CameraDirection, CameraResultType, CameraSource } = await import('@capacitor/camera');
   const storage = await openStorage();
   if (restoreKey) {
-    // The phone keeps the newest photo only.
+    // Android keeps only the latest photo.
     for (const key of storage.keys()) if (key.startsWith(keyOf(''))) void storage.remove(key);
     await storage.set(keyOf(restoreKey), 'true');
   }
@@ -61,7 +64,7 @@ async function pickOnPhone(source: PictureSource, restoreKey: string): Promise<F
 }
 
 async function unlessCancelled(pick: () => Promise<File>): Promise<File | undefined> {
-  // Without room, Android's camera answers as if the user had given up, and its album ends the app.
+  // Without free space, Android's camera reports that the user cancelled, and its album crashes the app.
   if (!onIos) await requireFreeSpace();
   try {
     return await pick();
@@ -78,7 +81,7 @@ async function takeFile({ webPath = '', format }: Photo, source: PictureSource):
   return new File([bytes], `${Date.now()}.${format}`, { type: `image/${format}` });
 }
 
-/** What the phone has written for this app, it would keep for good: photos of certificates among them. */
+/** Deletes the phone's copy of the picture, which would otherwise stay forever. It may show a certificate. */
 async function deleteCopy(address: string, source: PictureSource): Promise<void> {
   const name = decodeURIComponent(address.slice(address.lastIndexOf('/') + 1));
   if (onIos || source === 'album') await deleteFromPhone(name, 'Temporary');
@@ -90,12 +93,13 @@ async function pickInBrowser(source: PictureSource): Promise<File | undefined> {
   return picture;
 }
 
-/** An iPhone's web view opens the camera only right after a touch. */
+/** On iPhones, the web view opens the camera only right after a touch. */
 export const recordingNeedsTouch = onIos;
 
 /**
- * Lets the user record a video; undefined when they don't. Fails with `StorageFull` on a full phone. The web view of an
- * iPhone records smaller ones than the plugin; that of Android ends the app with some cameras.
+ * Lets the user record a video. Returns undefined if they cancel. Throws `StorageFull` if the phone's storage
+ * is full. On iPhones, the web view is used because its videos are smaller than those of the plugin. On
+ * Android, the plugin is used because the web view crashes the app with some cameras.
  */
 export async function recordVideo(): Promise<File | undefined> {
   if (onPhone && !onIos) return unlessCancelled(recordOnAndroid);

@@ -3,17 +3,17 @@ interface Bridge {
   getPlatform(): string;
 }
 
-/** The phone's web view puts its bridge there before the first script runs; a browser has none. */
+/** The phone's web view defines this object before the first script runs. It doesn't exist in browsers. */
 const bridge = (globalThis as { Capacitor?: Bridge }).Capacitor;
 
 export const onPhone = bridge?.isNativePlatform() ?? false;
 export const onIos = bridge?.getPlatform() === 'ios';
 
-/** A plugin that the phone's part of the app may bring along; undefined where it doesn't. */
+/** Returns a native plugin, or undefined if the app was built without it. */
 export async function findPlugin<T extends object>(name: string): Promise<T | undefined> {
   if (!onPhone) return undefined;
   const { Capacitor, registerPlugin } = await import('@capacitor/core');
   if (!Capacitor.isPluginAvailable(name)) return undefined;
-  // biome-ignore lint/suspicious/noThenProperty: a plugin has any method one asks for; with a `then`, no promise could bring it.
+  // biome-ignore lint/suspicious/noThenProperty: a plugin object has every method, also `then`, so promises would call it.
   return Object.create(registerPlugin<T>(name), { then: { value: undefined } });
 }

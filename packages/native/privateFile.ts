@@ -3,20 +3,20 @@ import { openFolder } from './privateFolder.ts';
 import { StorageFull } from './StorageFull.ts';
 
 /**
- * A file in the app's own storage, read and written at any place. It can be larger than the memory, and it
- * is open once at a time. Without room, writing fails with `StorageFull`.
+ * A file in the app's private storage with random access. It can be larger than the memory. It can only be
+ * opened once at a time. Writing throws `StorageFull` if there is no space.
  */
 export interface PrivateFile {
   size(): Promise<number>;
   resize(size: number): Promise<void>;
   read(at: number, length: number): Promise<Uint8Array<ArrayBuffer>>;
-  /** Takes the bytes away from the caller instead of copying them. */
+  /** Transfers the bytes instead of copying them, so the caller can't use them afterwards. */
   write(at: number, bytes: Uint8Array<ArrayBuffer>): Promise<void>;
   flush(): Promise<void>;
   md5(): Promise<string>;
 }
 
-/** Opens the file, or a new one of that name, for as long as the work takes. */
+/** Opens or creates the file, and closes it when `work` has finished. */
 export async function withPrivateFile<T>(name: string, work: (file: PrivateFile) => Promise<T>): Promise<T> {
   await callWorker('open', [name]);
   const file: PrivateFile = {
@@ -30,10 +30,10 @@ export async function withPrivateFile<T>(name: string, work: (file: PrivateFile)
   return work(file).finally(() => callWorker('close', [name]));
 }
 
-/** Bytes: so much of a file is in the memory at once. */
+/** Number of bytes that are copied at once. */
 const pieceSize = 4 << 20;
 
-/** Puts a copy of these bytes into the file. */
+/** Replaces the file's content by a copy of this data. */
 export const writePrivateFile = (name: string, content: Blob): Promise<void> =>
   withPrivateFile(name, async (file) => {
     await file.resize(0);
@@ -44,7 +44,7 @@ export const writePrivateFile = (name: string, content: Blob): Promise<void> =>
     await file.flush();
   });
 
-/** The file as the browser shows it to forms and links; its bytes stay on the disk. */
+/** Returns the file for use in forms and links. Its content isn't loaded into memory. */
 export async function readPrivateFile(name: string): Promise<File> {
   const folder = await openFolder();
   return (await folder.getFileHandle(name)).getFile();
@@ -68,7 +68,7 @@ let worker: Worker | undefined;
 let nextId = 0;
 const pending = new Map<number, (response: WorkerResponse) => void>();
 
-/** Browsers let only workers write into files. */
+/** Runs an operation in the worker, because browsers allow only workers to write files. */
 function callWorker<Name extends keyof Operations>(
   operation: Name,
   values: Parameters<Operations[Name]>,
@@ -91,7 +91,7 @@ function startWorker(): Worker {
     pending.get(data.id)?.(data);
     pending.delete(data.id);
   };
-  // Its script got lost: without this, the callers would wait for ever.
+  // The worker's script failed to load. Without this, the callers would wait forever.
   started.onerror = () => {
     worker = undefined;
     for (const [id, respond] of pending) respond({ id, error: 'No access to files' });

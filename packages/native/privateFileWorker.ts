@@ -1,7 +1,7 @@
 import { createMD5 } from 'hash-wasm';
 import { openFolder } from './privateFolder.ts';
 
-/** A part of the browser's file access that exists in workers only. Old browsers answer some of it later. */
+/** File access that exists only in workers. In old browsers, some of these methods return promises. */
 interface Handle {
   getSize(): number | Promise<number>;
   truncate(size: number): void | Promise<void>;
@@ -20,7 +20,7 @@ function handle(name: string): Handle {
 }
 
 const operations = {
-  /** Fails while the file is open elsewhere, in another tab too. */
+  /** Throws if the file is already open, also in another tab. */
   async open(name: string) {
     const folder = await openFolder();
     const file = await folder.getFileHandle(name, { create: true });
@@ -63,7 +63,7 @@ export interface WorkerResponse {
   id: number;
   value?: unknown;
   error?: string;
-  /** That is why it has failed. */
+  /** Whether the operation failed because the storage is full. */
   isFull?: boolean;
 }
 
@@ -73,7 +73,7 @@ self.onmessage = async ({ data: { id, operation, values } }: MessageEvent<Worker
     response.value = await (operations[operation] as (...values: unknown[]) => unknown)(...values);
   } catch (error) {
     response.error = String(error);
-    // Nothing else keeps an open file from being written, and not every browser gives a reason.
+    // Writing to an open file only fails if the storage is full, and not every browser says so.
     response.isFull = operation === 'write' || (error as Error).name === 'QuotaExceededError';
   }
   postMessage(response);

@@ -1,3 +1,6 @@
-/** Where private files lie. Android's web views have such a folder from version 109 on. */
+/**
+ * Returns the folder for private files. Android's web views have one since version 109; older ones use a
+ * replacement.
+ */
 export const openFolder = async (): Promise<FileSystemDirectoryHandle> =>
   navigator.storage.getDirectory?.() ?? (await import('./olderFolder.ts')).folder;

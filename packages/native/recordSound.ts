@@ -1,29 +1,32 @@
 import { openMicrophone } from './microphone.ts';
 
 export interface SoundRecording {
-  /** How loud it is at this moment, from 0 to 1. */
+  /** The current volume from 0 to 1. */
   volume(): number;
   stop(): void;
   /**
-   * What was recorded, once that has ended: by `stop`, or because the system needs the microphone or has put the
-   * app into the background.
+   * Resolves when the recording has ended: because `stop` was called, the system needs the microphone, or the
+   * app went to the background.
    */
   sound: Promise<{ file: File; seconds: number }>;
 }
 
-/** AAC plays everywhere. Android's web views before 126 write WebM only, which iPhones play from 17.4 on. */
+/**
+ * AAC can be played everywhere. Android's web views before version 126 only record WebM, which iPhones play
+ * since iOS 17.4.
+ */
 const types = ['audio/mp4;codecs=mp4a.40.2', 'audio/mp4', 'audio/webm'];
 
-/** Enough for speech, and small on a bad line. */
+/** Good enough for speech, and small enough for slow connections. */
 const audioBitsPerSecond = 64_000;
 
-/** Begins at once. Fails where there is no microphone, and when the user refuses it. */
+/** Starts recording. Throws if there is no microphone or the user denies the permission. */
 export async function recordSound(): Promise<SoundRecording> {
   const stream = await openMicrophone();
   const [track] = stream.getAudioTracks();
   const ends = new AbortController();
   const { signal } = ends;
-  // The phone shows a sign for as long as the microphone is open.
+  // The phone shows an icon until the microphone is closed.
   signal.addEventListener('abort', () => track?.stop());
   try {
     const mimeType = types.find((type) => MediaRecorder.isTypeSupported(type));
@@ -35,7 +38,7 @@ export async function recordSound(): Promise<SoundRecording> {
       recorder.onstop = () => {
         const seconds = (performance.now() - start) / 1000;
         ends.abort();
-        // Servers and players choke on the codecs that stand behind it.
+        // Some servers and players don't accept a type that includes codecs.
         const type = recorder.mimeType.replace(/;.*/, '');
         const name = `${Date.now()}.${type === 'audio/mp4' ? 'm4a' : 'webm'}`;
         resolve({ file: new File(pieces, name, { type }), seconds });
@@ -44,7 +47,7 @@ export async function recordSound(): Promise<SoundRecording> {
     const stop = () => {
       if (recorder.state !== 'inactive') recorder.stop();
     };
-    // An incoming call only silences it on some phones.
+    // On some phones, an incoming call only mutes the microphone.
     track?.addEventListener('mute', stop, { signal });
     document.addEventListener('visibilitychange', stop, { signal });
     recorder.start();
@@ -64,7 +67,7 @@ function measureVolume(stream: MediaStream, signal: AbortSignal): () => number {
   return () => {
     analyser.getFloatTimeDomainData(wave);
     const power = wave.reduce((sum, value) => sum + value * value, 0) / wave.length;
-    // Speech close to the phone reaches about a quarter of what can be told.
+    // Speech close to the phone reaches about a quarter of the maximum.
     return Math.min(1, 4 * Math.sqrt(power));
   };
 }

@@ -2,12 +2,13 @@ import { absoluteUrl } from './absoluteUrl.ts';
 import { onIos } from './platform.ts';
 import type { PrivateFile } from './privateFile.ts';
 
-/** All times in ms without anything moving. */
+/** Timeouts in ms. They apply only while no data is transferred. */
 const connectTimeout = 15_000;
 const readTimeout = 15_000;
 /**
- * What the phone's HTTP client answers at once: whole or not at all, and as text, which takes several times as much.
- * A line that breaks again and again brings small pieces only; from there they grow.
+ * Size in bytes of the pieces in which a file is loaded. The phone's HTTP client returns a piece completely
+ * or not at all, and as text, which needs several times the memory. After a broken connection, the pieces
+ * start small and grow again.
  */
 const smallestPiece = 16 * 1024;
 const largestPiece = 512 * 1024;
@@ -16,7 +17,7 @@ let pieceSize = largestPiece;
 const asBytes = { responseType: 'arraybuffer', connectTimeout, readTimeout } as const;
 const bytesOf = (data: string) => Uint8Array.from(atob(data), (character) => character.charCodeAt(0));
 
-/** How many bytes lie at this address; 0 when the server doesn't say. */
+/** Returns the size of the file at this URL in bytes, or 0 if the server doesn't send it. */
 export async function readRemoteSize(url: string): Promise<number> {
   const { CapacitorHttp } = await import('@capacitor/core');
   const { status, headers } = await CapacitorHttp.request({
@@ -30,23 +31,24 @@ export async function readRemoteSize(url: string): Promise<number> {
   return Number(name && headers[name]) || 0;
 }
 
-/** Bytes of a file on a server, from `start` up to, not with, `end`. */
+/** A part of a file on a server, in bytes, from `start` up to but not including `end`. */
 interface RemotePart {
   url: string;
   start: number;
   end: number;
-  /** How many of them have arrived so far. */
+  /** Called with the number of bytes loaded so far. */
   onReceived(bytes: number): void;
   signal: AbortSignal;
 }
 
 /**
- * Writes a part of a remote file to the same place of a private one. Answers how many bytes stand there: fewer than
- * asked for when the connection broke, and then asking for the rest can help.
+ * Loads a part of a remote file and writes it to the same position of a private file. Returns the number of
+ * bytes written. If there are fewer than requested, the connection broke, and the caller can request the
+ * rest.
  */
 export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<number> {
-  // Package hosts send no CORS headers, and the web view's own way through the phone (see sendHttp) skips the
-  // start of ranges twice on Android: this is the phone's client itself.
+  // Calls the phone's HTTP client directly. `fetch` doesn't work because package hosts send no CORS headers,
+  // and Capacitor's replacement of it skips the start of a range twice on Android.
   const { CapacitorHttp } = await import('@capacitor/core');
   const { url, start, end, onReceived, signal } = part;
   let at = start;
@@ -69,7 +71,7 @@ export async function fetchRange(file: PrivateFile, part: RemotePart): Promise<n
   return at - start;
 }
 
-/** Brings a whole file piece by piece, the next one when the caller has dealt with the last. */
+/** Loads a whole file in pieces. The next piece is loaded when the caller has processed the previous one. */
 export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<ArrayBuffer>, void> {
   if (onIos) return yield await readWhole(url);
   const { status, body } = await fetchFile(url);
@@ -82,14 +84,14 @@ export async function* readRemoteFile(url: string): AsyncGenerator<Uint8Array<Ar
       yield value;
     }
   } finally {
-    // Whoever stops early, or has waited in vain, needs the rest no more.
+    // If the caller stops early or a timeout occurs, the rest isn't needed.
     reader.cancel().catch(() => {});
   }
 }
 
 /**
- * On iPhones, the web view gets headers and body at once when all of it is there: only the phone's client itself knows
- * a slow server from a silent one.
+ * On iPhones, the web view returns headers and body together when the response is complete. Only the phone's
+ * HTTP client can distinguish a slow server from one that doesn't respond.
  */
 async function readWhole(url: string): Promise<Uint8Array<ArrayBuffer>> {
   const { CapacitorHttp } = await import('@capacitor/core');
@@ -98,14 +100,14 @@ async function readWhole(url: string): Promise<Uint8Array<ArrayBuffer>> {
   return bytesOf(data);
 }
 
-/** Comes with the headers, or fails when they take too long. */
+/** Resolves when the headers have arrived, and throws if that takes too long. */
 function fetchFile(url: string): Promise<Response> {
   const request = new AbortController();
   const timer = setTimeout(() => request.abort(silent()), connectTimeout);
   return fetch(url, { cache: 'no-store', signal: request.signal }).finally(() => clearTimeout(timer));
 }
 
-/** Fails when the next piece takes too long. */
+/** Throws if the next piece takes too long. */
 function inTime<T>(piece: Promise<T>): Promise<T> {
   let timer: ReturnType<typeof setTimeout>;
   const silence = new Promise<never>((_, reject) => {

@@ -1,2 +1,5 @@
-/** Names are made of what people have typed; a slash would make a folder of its first half. */
+/**
+ * Replaces characters that aren't allowed in file names. The text comes from users, and a slash would create
+ * a folder.
+ */
 export const sanitizeFileName = (text: string): string => text.replace(/[\p{Cc}\\/:*?"<>|]/gu, '_');

@@ -1,30 +1,27 @@
 import { keepFieldVisible } from './keyboard.ts';
 import { onIos, onPhone } from './platform.ts';
 
-/**
- * Portrait only, text at the app's own size whatever the phone's font setting, and transparent bars over the app's
- * background.
- */
+/** Locks the phone to portrait, ignores the phone's text size, and makes the system bars transparent. */
 export function prepareScreen(): void {
   if (!onPhone) {
     fixTextSizeInWechat();
     return;
   }
-  // iPhones would enlarge the page for a field with small text, and nobody can pinch it back here. In browsers
-  // people can, and keep that.
+  // Prevents iPhones from zooming in when the user taps a field with small text, because the app has no way
+  // to zoom out again. In browsers, users can zoom out, so zooming stays possible there.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name=viewport]');
   if (viewport) viewport.content += ', maximum-scale=1';
-  // A page that was loaded anew finds them as the last one left them.
+  // After a reload, the status bar icons still have the colour that the previous page set, so reset it.
   void setStatusBarIcons('dark');
-  // Unfolded, a phone has a wide screen.
+  // The screen gets wider when a folding phone is opened.
   addEventListener('resize', () => setStatusBarIcons(wantedIcons));
 
   keepFieldVisible();
-  // None waits for another, or fails with it.
+  // The steps run in parallel, and each may fail without affecting the others.
   for (const step of [watchBars, holdUpright, fixTextSize]) step().catch(console.warn);
 }
 
-/** Both phone projects declare it already; iPads go by this alone. */
+/** Locks the screen to portrait. Both phone projects already declare this, but iPads only follow this call. */
 async function holdUpright(): Promise<void> {
   const { ScreenOrientation } = await import('@capacitor/screen-orientation');
   await ScreenOrientation.lock({ orientation: 'portrait' });
@@ -40,8 +37,8 @@ interface WechatBrowser {
 }
 
 /**
- * WeChat enlarges the letters of web pages, but nothing around them; "2" is their usual size. On iPhones it does so by
- * style: Screen.module.css.
+ * Resets the text size in WeChat's browser, which enlarges text but not its surroundings. "2" is the normal
+ * size. On iPhones, WeChat uses CSS instead, which Screen.module.css overrides.
  */
 function fixTextSizeInWechat(): void {
   const fix = () =>
@@ -50,7 +47,10 @@ function fixTextSizeInWechat(): void {
   document.addEventListener('WeixinJSBridgeReady', fix);
 }
 
-/** Android's web views tell pages what lies over them only from version 140 on. Screen.module.css reads it. */
+/**
+ * Sets the size of the system bars as CSS variables for Screen.module.css, because Android's web views
+ * provide them only since version 140.
+ */
 async function watchBars(): Promise<void> {
   if (onIos) return;
   const { SafeArea } = await import('capacitor-plugin-safe-area');
@@ -61,23 +61,26 @@ async function watchBars(): Promise<void> {
     }
   };
   addEventListener('resize', leaveRoom);
-  // A change between gestures and keys, too, takes the user out of the app.
+  // Switching between gesture and button navigation also makes the user leave the app.
   document.addEventListener('visibilitychange', leaveRoom);
-  // In its first moments the phone may not know yet.
+  // Right after the start, the phone may not know the sizes yet.
   setTimeout(leaveRoom, 2000);
   await leaveRoom();
 }
 
 let wantedIcons: 'dark' | 'light' = 'dark';
 
-/** Time, network and battery: dark over a light page, light over a dark one. */
+/**
+ * Sets the colour of the icons in the status bar (time, network, battery). Use dark icons on light pages, and
+ * light icons on dark ones.
+ */
 export async function setStatusBarIcons(wanted: 'dark' | 'light'): Promise<void> {
   if (!onPhone) return;
   wantedIcons = wanted;
-  // On a wide screen the app stands in a frame on light ground (Screen.module.css).
+  // On a wide screen, the app is shown in a frame on a light background (Screen.module.css).
   const icons = matchMedia('(min-width: 600px)').matches ? 'dark' : wanted;
   const { SystemBars, SystemBarsStyle, SystemBarType } = await import('@capacitor/core');
-  // The plugin names the ground, not the signs.
+  // The plugin's styles name the background, not the icons.
   const style = icons === 'dark' ? SystemBarsStyle.Light : SystemBarsStyle.Dark;
   await SystemBars.setStyle({ style, bar: SystemBarType.StatusBar });
 }

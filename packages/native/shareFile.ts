@@ -5,17 +5,17 @@ import { onPhone } from './platform.ts';
 import { sanitizeFileName } from './sanitizeFileName.ts';
 
 export interface SharedFile {
-  /** With its ending; the receiver sees it. */
+  /** With its extension. The receiver sees this name. */
   name: string;
-  /** Where it can be fetched. */
+  /** URL of the file. */
   address: string;
   text?: string;
 }
 
 /**
- * Fetches a file and hands it to the phone's share sheet; where there is none, it is downloaded. Ends when the
- * sheet opens: what happens there is the user's. Fails when the file can't be fetched, with `StorageFull` when the
- * phone has no room for it.
+ * Loads a file and opens the phone's share sheet. If there is none, the file is downloaded. Resolves when the
+ * sheet opens, whatever the user does there. Throws if the file can't be loaded, and `StorageFull` if the
+ * phone has no space for it.
  */
 export async function shareFile(file: SharedFile): Promise<void> {
   const name = sanitizeFileName(file.name);
@@ -31,25 +31,25 @@ async function shareOnPhone({ name, address, text }: SharedFile): Promise<void> 
   try {
     await Filesystem.downloadFile({ ...target, url: absoluteUrl(address) });
   } catch (error) {
-    // What has come of it still takes the room that it lacks.
+    // The incomplete file still occupies space, so delete it after the check.
     await requireFreeSpace().finally(() => deleteFromPhone(name));
     throw error;
   }
   const { uri } = await Filesystem.getUri(target);
-  // A closed share sheet counts as an error there.
+  // On phones, closing the share sheet counts as an error.
   Share.share({ files: [uri], title: name, text }).catch(() => {});
 }
 
 async function shareInBrowser({ name, address, text }: SharedFile): Promise<void> {
   const response = await fetch(address).catch(() => null);
-  // Another host may refuse to be read by scripts and still let the browser download.
+  // If the host sends no CORS headers, scripts can't read the file, but the browser can still download it.
   if (!response) return download(address, name);
   if (!response.ok) throw new Error(`${address} responded with ${response.status}`);
   const blob = await response.blob();
   const content = { files: [new File([blob], name, { type: blob.type })], title: name, text };
   if (!navigator.canShare?.(content)) return download(blob, name);
   navigator.share(content).catch((error: DOMException) => {
-    // Too long after the tap, browsers refuse to open the sheet.
+    // Browsers don't open the sheet if the tap was too long ago.
     if (error.name !== 'AbortError') download(blob, name);
   });
 }

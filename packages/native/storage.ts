@@ -1,6 +1,9 @@
 import { onPhone } from './platform.ts';
 
-/** Texts by key that survive restarts. Reads are at once, from memory; a write is kept when its promise ends. */
+/**
+ * Key-value storage for strings that survives restarts. Reading is synchronous and uses a copy in memory. A
+ * value is saved when the promise of `set` resolves.
+ */
 export interface Storage {
   get(key: string): string | null;
   set(key: string, value: string): Promise<void>;
@@ -10,13 +13,16 @@ export interface Storage {
 
 let opened: Promise<Storage> | undefined;
 
-/** There is one for the whole app. */
+/** Returns the storage, which is shared by the whole app. */
 export function openStorage(): Promise<Storage> {
   opened ??= onPhone ? openPhoneStorage() : Promise.resolve(openBrowserStorage());
   return opened;
 }
 
-/** Read anew each time: another tab may write too. What the browser refuses to keep lasts until the app closes. */
+/**
+ * Reads the browser's storage each time, because another tab may have changed it. Values that the browser
+ * refuses to store are kept in memory until the app closes.
+ */
 function openBrowserStorage(): Storage {
   const fallback = inMemory(new Map());
   const attempt = <T>(action: () => T): T | null => {
@@ -44,7 +50,10 @@ function openBrowserStorage(): Storage {
   };
 }
 
-/** Tells when another tab of the browser has begun or ceased to keep a value; phones have no tabs. */
+/**
+ * Calls back when another browser tab has added or removed the value. Not called when an existing value
+ * changes. Phones have no tabs.
+ */
 export function watchOtherTabs(key: string, onChange: () => void): void {
   addEventListener('storage', (event) => {
     if (event.key === key && !(event.oldValue && event.newValue)) onChange();
@@ -60,7 +69,7 @@ function inMemory(values: Map<string, string>): Storage {
   };
 }
 
-/** The phone's own preferences: a web view's storage may be emptied by the system when space is short. */
+/** Uses the phone's preferences, because the system may delete a web view's storage when space is low. */
 async function openPhoneStorage(): Promise<Storage> {
   const { Preferences } = await import('@capacitor/preferences');
   const { keys } = await Preferences.keys();

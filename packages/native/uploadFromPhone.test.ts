@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { expect, test, vi } from 'vitest';
 
-/** The phone's temporary files, and the longest text that has crossed the bridge at once. */
+/** The phone's temporary files, and the length of the longest text that was sent to its native code at once. */
 const files = new Map<string, Buffer[]>();
 let longestText = 0;
 let isFull = false;
@@ -25,7 +25,7 @@ vi.mock('@capacitor/filesystem', () => {
   };
 });
 
-/** Answers like the file service, with what it has understood of the body. */
+/** Responds like the file service, and returns how it has understood the request body. */
 vi.mock('@capacitor/file-transfer', () => {
   let notify: (progress: object) => void;
   return {
@@ -53,7 +53,7 @@ vi.mock('@capacitor/file-transfer', () => {
   };
 });
 
-/** Crosses the bridge in two pieces. */
+/** Large enough to be copied in two pieces. */
 const video = randomBytes(1_100_000);
 
 test.each(['android', 'ios'])('%s sends large files and Chinese names out of a copy', async (name) => {

@@ -1,6 +1,6 @@
 import { copyToPhone, deleteFromPhone } from './phoneFile.ts';
 
-/** A form as browsers send it. The files in it stay on the disk until they are read. */
+/** Encodes a form like a browser. The files in it aren't loaded into memory. */
 function encodeForm(form: FormData): Blob {
   const boundary = crypto.randomUUID();
   const quote = (text: string) =>
@@ -19,12 +19,12 @@ function encodeForm(form: FormData): Blob {
   return new Blob([...parts, `--${boundary}--\r\n`], { type: `multipart/form-data; boundary=${boundary}` });
 }
 
-/** `sendHttp` sets the limits. */
+/** In ms. `sendHttp` applies the actual timeouts. */
 const timeout = 600_000;
 
 /**
- * Sends a form with files out of a temporary one: the phone's usual client would take them as one text, which fills the
- * memory several times and garbles Chinese names. Android tells how much has been sent, iPhones only that all has.
+ * Writes the form to a temporary file and uploads that. The phone's usual HTTP client would convert files to
+ * text, which fills the memory and garbles Chinese names. Android reports the progress, iPhones only the end.
  */
 export async function uploadFromPhone(
   { url, method, headers }: { url: string; method: string; headers: Record<string, string> },
@@ -37,7 +37,7 @@ export async function uploadFromPhone(
   const progress = await FileTransfer.addListener(
     'progress',
     ({ type, url: target, bytes, contentLength }) => {
-      // All transfers are told here; only their targets and lengths tell them apart.
+      // This event reports all transfers. Only the URL and the length identify this one.
       if (type === 'upload' && target === url && contentLength === body.size) onSent(bytes, body.size);
     },
   );
@@ -52,10 +52,10 @@ export async function uploadFromPhone(
       url,
       method,
       path,
-      // With a type of its own, the file goes out as it is.
+      // With an explicit content type, the plugin sends the file unchanged.
       headers: { ...headers, 'Content-Type': body.type },
       progress: true,
-      // iOS takes the first of them for both.
+      // iOS uses the first value for both.
       connectTimeout: timeout,
       readTimeout: timeout,
     });
@@ -70,7 +70,7 @@ export async function uploadFromPhone(
   }
 }
 
-/** Any status but success counts as an error there. */
+/** The plugin throws this for every status that isn't a success. */
 interface UploadError {
   httpStatus?: number;
   body?: string;

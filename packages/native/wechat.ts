@@ -1,9 +1,9 @@
 import { findPlugin } from './platform.ts';
 
-/** The WeChat app on the same phone. */
+/** Plugin that connects to the WeChat app on the same phone. */
 export interface Wechat {
   registerApp(options: { appId: string; universalLink: string }): Promise<void>;
-  /** Tells how the user has answered when asked to let this app know who they are. */
+  /** Reports the result when WeChat has asked the user to share their identity with this app. */
   addListener(
     event: 'authorisation',
     listener: (result: WechatAuthorisation) => void,
@@ -11,11 +11,11 @@ export interface Wechat {
 }
 
 export interface WechatAuthorisation {
-  /** 0 allowed, -4 refused, -2 cancelled. */
+  /** 0 means allowed, -4 refused and -2 cancelled. */
   errorCode: number;
-  /** Who knows it can ask WeChat for the user's id; only when allowed. */
+  /** Allows to request the user's id from WeChat. Only set if the user has allowed it. */
   code?: string;
 }
 
-/** Undefined where the app comes without WeChat's SDK. */
+/** Returns undefined if the app was built without WeChat's SDK. */
 export const findWechat = () => findPlugin<Wechat>('Wechat');

@@ -6,11 +6,11 @@ import styles from './ChatAppBar.module.css';
 
 interface ChatAppBarProps {
   title: string;
-  /** Names of groups are long: they begin beside the arrow. */
+  /** Places the title next to the back arrow, because names of groups are long. */
   isGroup?: boolean;
 }
 
-/** The dark head of all pages on which people talk. Its arrow leaves them, whatever is open there. */
+/** The dark header of all chat pages. Its back arrow closes the page even if a panel is open. */
 export function ChatAppBar({ title, isGroup = false }: ChatAppBarProps) {
   const route = useRoute();
   useLightStatusBar();

@@ -9,15 +9,15 @@ import { markVisibleAsRead } from './markVisibleAsRead.ts';
 import { outbox } from './outbox/Outbox.ts';
 import type { UnsentMessage } from './outbox/UnsentMessage.ts';
 
-/** One conversation: what has been said, and what the user adds. */
+/** State of one open conversation: its message history, and the messages that the user sends. */
 export class ChatController {
   readonly conversationId: string;
-  /** Of the other one, or of the group. */
+  /** Name of the other user or of the group. */
   readonly name: string;
   readonly history: MessageHistory;
-  /** Something new has come while the user reads older messages. */
+  /** Whether a new message has arrived while the user is reading older ones. */
   hasNews = false;
-  /** In which the messages lie: 0 is at the newest one. */
+  /** The scrolling element with the messages. A `scrollTop` of 0 is at the newest message. */
   readonly scroller = createRef<HTMLDivElement>();
 
   constructor(readonly route: PageRoute<'/chat'>) {
@@ -35,7 +35,7 @@ export class ChatController {
     );
     this.route.onDispose(when(() => messaging.isSignedIn, this.history.loadMore));
     markVisibleAsRead(this.route, () =>
-      // What hasn't been in sight hasn't been read; but who leaves the chat has done with it.
+      // Messages that weren't visible don't count as read until the user leaves the chat.
       this.history.isKnown && (!this.hasNews || this.route.isDisposed)
         ? messaging.conversations.filter(({ id }) => id === this.conversationId)
         : [],
@@ -46,13 +46,14 @@ export class ChatController {
     return isGroup(this.conversationId);
   }
 
-  /** What isn't sent yet stands where it was written: by the place of the message before it, 0 for none. */
+  /** Unsent messages, grouped by the position of the message after which they are shown (0 if there is none). */
   get unsentByPosition(): ReadonlyMap<number, UnsentMessage[]> {
     const byPosition = new Map<number, UnsentMessage[]>();
     for (const one of outbox.messagesTo(this.conversationId)) {
       const { oldest, state } = this.history;
       const after = this.history.positionBefore(one);
-      // It comes with the older messages; one that failed is no hurry while the first ones load.
+      // Messages that belong further up appear together with the older messages. While the first messages
+      // load, failed ones can wait, too.
       const comesLater = state !== 'end' && (!!oldest || (one.state === 'refused' && state !== 'failed'));
       const isBeforeLoadedMessages = after === 0 && one.after > 0;
       if (isBeforeLoadedMessages && comesLater) continue;
@@ -61,7 +62,7 @@ export class ChatController {
     return byPosition;
   }
 
-  /** All that are there, as the list shows them; none that was taken back. */
+  /** All loaded and unsent messages in the order of the list, without recalled ones. */
   get messages(): (Message | OutgoingMessage)[] {
     const unsentAt = (after: number) => this.unsentByPosition.get(after)?.map(({ message }) => message) ?? [];
     const others = this.history.messages.flatMap((message) => [
@@ -71,7 +72,7 @@ export class ChatController {
     return [...unsentAt(0), ...others];
   }
 
-  /** At the app's very start, nobody knows in whose name. */
+  /** False right after the start, until the app knows the user. */
   get canSend(): boolean {
     return messaging.userId !== '';
   }

@@ -18,7 +18,8 @@ function ChatPage() {
   const selection = useController(MessageSelection);
 
   const onClick = ({ target }: MouseEvent) => {
-    // A tap on a control belongs to that; a time stands between rows that are being marked.
+    // Taps on controls have their own effect. Times are between the rows that the user is selecting, so taps
+    // there are mistakes.
     if ((target as Element).closest('button, label, time')) return;
     closePanels();
     selection.end();
@@ -28,7 +29,7 @@ function ChatPage() {
     <DropTarget>
       <ChatAppBar title={messaging.typing.has(conversationId) ? '对方正在输入…' : name} isGroup={isGroup} />
       <ConnectionLine />
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: a key does it too, the back key. */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the back key does the same. */}
       <div role="presentation" style={{ display: 'contents' }} onClick={onClick}>
         <MessageList />
       </div>

@@ -5,10 +5,13 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { watchAppState } from '#native/appState.ts';
 import styles from './ConnectionLine.module.css';
 
-/** ms in which a connection comes, or comes back with the user, as a rule: nobody need hear of it. */
+/**
+ * Time in ms in which the connection is usually established after the start or a return to the app. Shorter
+ * interruptions aren't shown.
+ */
 const delayMs = 3000;
 
-/** There has been none for longer than that, on whatever page the user was meanwhile. */
+/** Whether the connection has been missing for longer than `delayMs`, on any page. */
 const isMissed = observable.box(false);
 let waiting: ReturnType<typeof setTimeout>;
 
@@ -22,7 +25,10 @@ function wait(): void {
 reaction(isConnected, wait, { fireImmediately: true });
 watchAppState(wait);
 
-/** Says that nothing new arrives at the moment, or nothing is known at all. It comes back by itself; a tap is for who can't wait. */
+/**
+ * Shown while new messages can't arrive or the conversations couldn't be loaded. The app reconnects
+ * automatically; a tap retries at once.
+ */
 export const ConnectionLine = observer(function ConnectionLine() {
   const { isAvailable } = messaging;
   return (

@@ -2,7 +2,7 @@ import { AvatarView } from '#kv_ui/AvatarView.tsx';
 import styles from './ConversationAvatar.module.css';
 import { isGroup } from './isGroup.ts';
 
-/** The other one's picture, or four people for a group. */
+/** The avatar of the other user, or four small ones for a group. */
 export const ConversationAvatar = ({ id }: { id: string }) =>
   isGroup(id) ? (
     <span className={styles.people}>

@@ -12,7 +12,7 @@ interface ConversationListItemProps {
   onOpen: () => void;
 }
 
-/** A conversation in a list: with whom, and what was said last. */
+/** A conversation in a list, with its last message. */
 export const ConversationListItem = observer(function ConversationListItem({
   conversation,
   onOpen,

@@ -3,17 +3,17 @@ import { today } from '#kv_component_library/today.ts';
 
 const week = 7 * 24 * 3600 * 1000;
 
-/** 1 for Monday to 7 for Sunday. */
+/** Returns 1 for Monday to 7 for Sunday. */
 const weekday = (date: Date) => date.getDay() || 7;
 
-/** When a conversation's last message was written: the nearer, the shorter. "" for a time that can't be. */
+/** Formats the time of a conversation's last message. Recent times are shorter. Returns "" for an invalid time. */
 export function conversationTimeLabel(time: number, now = today()): string {
   const date = new Date(time);
   if (Number.isNaN(date.getTime())) return '';
   const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
   if (dayText(date) === dayText(now)) return formatDateTime(date, 'HH:mm');
   if (dayText(date) === dayText(yesterday)) return '昨天';
-  // Phones' clocks differ: a message can come from the future.
+  // The phone's clock may be behind, so a message can be from the future.
   const [earlier, later] = date < now ? [date, now] : [now, date];
   const isThisWeek = weekday(earlier) <= weekday(later) && later.getTime() - earlier.getTime() <= week;
   if (isThisWeek) return `周${'一二三四五六日'[weekday(date) - 1]}`;

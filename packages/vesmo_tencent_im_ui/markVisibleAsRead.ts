@@ -5,11 +5,11 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 
 /**
- * Messages count as read while the user looks at a page that shows them, and once more when they leave it. Answers
- * how to try again what has failed, as the page does when they ask for it.
+ * Marks conversations as read while the page that shows them is visible, and once more when it closes.
+ * Returns a function that retries failed requests.
  */
 export function markVisibleAsRead(page: Route, shown: () => readonly Conversation[]): () => void {
-  /** The newest messages up to which it was tried: what fails isn't tried for ever. */
+  /** Ids of the newest messages for which this was tried, so that a failing request isn't repeated endlessly. */
   const tried = new Set<string | undefined>();
   const read = () => {
     if (!messaging.isOnline) tried.clear();

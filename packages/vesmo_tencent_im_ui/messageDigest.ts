@@ -14,13 +14,13 @@ const kinds = {
   unknown: '[未知消息]',
 };
 
-/** A message in a few words, for places that hold one line. */
+/** Describes a message on one line. */
 export function messageDigest({ content, isRecalled }: Pick<Message, 'content' | 'isRecalled'>): string {
   if (isRecalled) return '[消息已撤回]';
   return content.kind === 'text' ? content.text : kinds[content.kind];
 }
 
-/** What forwarded records, and the line above an answer, say in other words. */
+/** Texts used in forwarded records and in the quote above the input. */
 const previewKinds = { ...kinds, custom: '消息', tips: '群提示', merged: '[聊天记录]', unknown: '未知消息' };
 
 export function previewDigest(content: MessageContent): string {
@@ -28,7 +28,7 @@ export function previewDigest(content: MessageContent): string {
   return content.kind === 'file' ? `${kinds.file} ${content.name}` : previewKinds[content.kind];
 }
 
-/** By these words the apps tell each other what an answer quotes. */
+/** Texts used in the quotes that are sent to other apps, as they expect them. */
 const quoteKinds = {
   custom: '[自定义消息]',
   image: '[图片消息]',
@@ -45,6 +45,6 @@ const quoteKinds = {
 export const quoteDigest = (content: MessageContent): string =>
   content.kind === 'text' ? shortened(content.text) || '[文本消息]' : quoteKinds[content.kind];
 
-/** What a message quotes, for a line or two: a long name gives way. */
+/** Formats a quote for one or two lines. Long names are shortened. */
 export const quoteText = ({ senderName, digest }: NonNullable<OutgoingMessage['quote']>): string =>
   `${shortened(senderName, 12)}：${shortened(digest)}`;

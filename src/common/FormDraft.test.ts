@@ -25,14 +25,14 @@ it.each([
   const draft = open();
   await draft.save({ name: '机油' });
   await draft.whileSending(async () => {
-    // Who has gone back types on.
+    // While the form is being submitted, the user goes back and continues to type.
     await draft.save({ name: '尿素' });
     expect(open().read()).toBeNull();
     return response;
   });
   expect(open().read()?.name).toBe(stored);
 
-  // A second try tells nothing of the first.
+  // The result of a second attempt doesn't tell whether the first one succeeded.
   await draft.whileSending(async () => errorResponse);
   expect(open().read()?.name).toBe(stored);
 });
@@ -56,7 +56,7 @@ it('is gone when its user gives it up or signs out, whatever comes late', async 
   await draft.save({ name: '机油' });
   expect(open().read()).toBeNull();
 
-  // An earlier form hears late that its goods are stored.
+  // An earlier form learns only now that its product was saved. The newer draft must stay.
   await open().save({ name: '尿素' });
   await draft.discard();
   expect(open().read()?.name).toBe('尿素');

@@ -4,20 +4,20 @@ import { type ApiResponse, noResponseCode } from './request/request.ts';
 import { draftKey } from './session/draft.ts';
 import { readToken } from './session/loginState.ts';
 
-/** For who may not expect it. */
+/** Shown when a form opens with restored input, because the user may not expect it. */
 export const draftRestoredText = '已恢复上次未提交的内容';
 
 /**
- * What somebody has entered in a form and not yet sent. It outlives the login, which can expire meanwhile, and the app:
- * phones end apps while their camera is open.
+ * The unsent input of a form. It is kept if the login expires, and if the phone kills the app, for example
+ * while its camera is open.
  */
 export class FormDraft<T> {
-  /** Names the form also to the camera, whose photo may come when the app has begun anew. */
+  /** Identifies the form, also for photos that are restored after the phone has killed the app. */
   readonly key: string;
   readonly #storage;
   #entered: T | null = null;
   #isSent = false;
-  /** Something may have arrived: nobody could find out. */
+  /** True if an earlier attempt may have been processed, because its outcome couldn't be determined. */
   #isUnsure = false;
   #isDiscarded = false;
 
@@ -36,7 +36,10 @@ export class FormDraft<T> {
     if (!this.#isSent && !this.#isDiscarded) await this.#storage.save(entered);
   }
 
-  /** The user is done with it, or has given it up: what comes late brings nothing back, nor takes the next one away. */
+  /**
+   * Deletes the draft after the form was saved or the user has given it up. Later calls on this object
+   * neither restore it nor delete the draft of the next form.
+   */
   async discard(): Promise<void> {
     if (this.#isDiscarded) return;
     this.#isDiscarded = true;
@@ -44,17 +47,17 @@ export class FormDraft<T> {
   }
 
   /**
-   * Sends what is new. From then on the phone keeps nothing, until it is sure that this hasn't arrived: if the app ends
-   * before, nobody is to send it a second time.
+   * Runs `send` and deletes the saved draft before, so that the data isn't submitted twice if the app is
+   * closed meanwhile. Restores the draft if the data has certainly not arrived.
    */
   async whileSending<A extends ApiResponse<unknown> | null>(send: () => Promise<A>): Promise<A> {
     const token = readToken();
     this.#isSent = true;
     await this.#storage.remove();
     const response = await send();
-    // What comes of a later try says nothing of this one.
+    // A clear result of a later attempt doesn't reset this, because it says nothing about the earlier one.
     if (response?.code === noResponseCode) this.#isUnsure = response.data !== 'notApplied';
-    // Without an answer it wasn't sent, or the login has ended while the app still asked what had become of it.
+    // Null means that nothing was sent, or that the login ended while the app was still checking the outcome.
     const isUnsent = response ? !response.ok : token === readToken();
     if (this.#isUnsure || !isUnsent) return response;
     this.#isSent = false;

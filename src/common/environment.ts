@@ -2,8 +2,8 @@ import { enumeration, type ValueOf } from './models/enumeration.ts';
 import { type Settings, settings } from './settings.ts';
 
 /**
- * The services of the platform; a request names the one it goes to. `mallCenter` and `marketCenter` are the same one
- * under two names: a new request takes the name that its `api.ts` has already.
+ * The platform's services. Each request names the service to which it is sent. `mallCenter` and
+ * `marketCenter` are the same service; use the name that the `api.ts` already uses.
  */
 export const DomainName = enumeration(
   'DomainName',
@@ -25,7 +25,7 @@ export const DomainName = enumeration(
 export type DomainName = ValueOf<typeof DomainName>;
 
 interface Environment {
-  /** In front of the path; nothing is added or removed where they meet. */
+  /** Put before the path without adding or removing slashes. */
   baseUrls: Record<DomainName, string>;
   webHost: string;
 }
@@ -41,7 +41,7 @@ export function createEnvironment({
       [DomainName.bffCenter]: hosts.bff,
       [DomainName.businessCenter]: development
         ? hosts.api
-        : // Live paths arrive with two slashes; the service is used to them.
+        : // In live environments, the URLs then contain two slashes, and the service accepts that.
           `${hosts.integration}/integra-suite${environment === 2 ? '' : '/'}`,
       [DomainName.configCenter]: hosts.config,
       [DomainName.dataCenter]: hosts.data,

@@ -5,17 +5,20 @@ import type { Model } from './models/model.ts';
 
 let storage: Storage | undefined;
 
-/** Must have ended before anything is read: until then each read gives its default and writes do nothing. */
+/**
+ * Must have finished before any preference is used. Until then, reading returns default values and writing
+ * does nothing.
+ */
 export async function openPreferences(): Promise<void> {
   storage = await openStorage();
 }
 
-/** Whose a value is: the phone keeps it, or it goes with the login under which it was saved. */
+/** 'phone' values stay on the phone, 'login' values are deleted when the user logs out. */
 type Owner = 'phone' | 'login';
 
 /**
- * One value that the phone keeps; views that read it follow its changes. Each area declares its own beside the
- * code that uses them.
+ * A value stored on the phone. Components that read it are updated when it changes. Each area declares its
+ * own preferences next to the code that uses them.
  */
 interface Preference<T> {
   read(): T;
@@ -24,7 +27,7 @@ interface Preference<T> {
 }
 
 const atoms = new Map<string, IAtom>();
-/** What belongs to logins, of the code that has been loaded. */
+/** Keys of the 'login' preferences declared by the code loaded so far. */
 const declared = new Set<string>();
 
 function preference<T>(
@@ -64,7 +67,7 @@ export const modelPreference = <T>(key: string, owner: Owner, model: Model<T>): 
       try {
         return text ? model.read(JSON.parse(text)) : null;
       } catch (error) {
-        // An older version of the app may have written it; what is missing is loaded again.
+        // The value may have been written by an older version of the app. The data will be loaded again.
         logException(error);
         return null;
       }
@@ -72,7 +75,10 @@ export const modelPreference = <T>(key: string, owner: Owner, model: Model<T>): 
     (value) => JSON.stringify(model.write(value)),
   );
 
-/** Names what the present login has stored: the code that did so may not be loaded when the login ends. */
+/**
+ * Stores the keys of all values saved during this login. When it ends, the code that has declared them may
+ * not be loaded.
+ */
 const loginKeys = 'loginKeys';
 
 const readLoginKeys = (): string[] => storage?.get(loginKeys)?.split(' ') ?? [];
@@ -82,16 +88,19 @@ async function markAsLogins(key: string): Promise<void> {
   if (!keys.includes(key)) await storage?.set(loginKeys, [...new Set([...keys, ...declared])].join(' '));
 }
 
-/** Removes all that belongs to the login; the keys named here go last, in their order. */
+/** Removes all 'login' values. The keys in `last` are removed last, in their order. */
 export async function removeLoginPreferences(last: readonly string[]): Promise<void> {
   const others = new Set([...readLoginKeys(), ...declared].filter((key) => !last.includes(key)));
   await removePreferences([...others, ...last, loginKeys]);
 }
 
-/** Of all that is kept, also by code that isn't loaded. */
+/** Returns the keys of all stored values, including those of code that isn't loaded. */
 export const preferenceKeys = (): string[] => storage?.keys() ?? [];
 
-/** For who knows a value only by its key. Who follows one of them finds all gone: phones take their time for each. */
+/**
+ * Removes values by their keys. Observers are notified after all of them are gone, because each removal takes
+ * time on phones.
+ */
 export async function removePreferences(keys: readonly string[]): Promise<void> {
   await Promise.all(keys.map((key) => storage?.remove(key)));
   for (const key of keys) atoms.get(key)?.reportChanged();

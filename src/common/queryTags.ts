@@ -1,5 +1,8 @@
 declare module '#kv_component_library/state/BaseQuery.ts' {
-  /** `offer` is whatever makes drivers pay less, or come; `stock` is fuel, `supply` the platform's own goods. */
+  /**
+   * `offer` stands for everything that attracts drivers, such as discounts and advertisements. `stock` is the
+   * site's fuel, `supply` are goods that the platform sells to sites.
+   */
   interface QueryTagMap
     extends Record<
       'account' | 'address' | 'goods' | 'money' | 'offer' | 'order' | 'site' | 'staff' | 'stock' | 'supply',

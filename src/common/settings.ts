@@ -1,10 +1,10 @@
-/** What the build fixes for the app; the values stand in .env. */
+/** Settings that are fixed when the app is built. The values come from .env. */
 export interface Settings {
-  /** 1 production, 2 test, 3 development, 4 pre-release. */
+  /** 1 = production, 2 = test, 3 = development, 4 = pre-release. */
   readonly environment: 1 | 2 | 3 | 4;
   readonly version: string;
   readonly hosts: Readonly<Record<Host, string>>;
-  /** The address of a map tile, with {x}, {y} and {z} in it. */
+  /** URL of a map tile with {x}, {y} and {z}. */
   readonly mapTiles: string;
   readonly businessAppId: string;
   readonly userAppId: string;
@@ -19,14 +19,14 @@ export interface Settings {
   readonly oneTapKey: string;
   readonly wechatId: string;
   readonly imAppId: number;
-  /** With it ends each messaging id of this app's users. */
+  /** The messaging ids of this app's users end with this text. */
   readonly imUserSuffix: string;
   readonly customerServiceImAccountId: string;
   readonly reviewAccount: string;
   readonly webFolder: string;
 }
 
-/** The machines behind the services; several services can share one. */
+/** The servers behind the services. Several services can share one. */
 export type Host =
   | 'freight'
   | 'api'

@@ -9,25 +9,26 @@ import { HttpClient } from '#common/request/HttpClient.ts';
 import { sleep } from '#common/sleep.ts';
 import { onPhone } from '#native/platform.ts';
 
-/** The characters of the app's own texts, and of most that services send. */
+/** Contain all characters of the app's own texts, and most of those that services send. */
 const appFonts = [
   new FontFace('Noto_Sans_SC', `url(${regular})`, { weight: '400' }),
   new FontFace('Noto_Sans_SC', `url(${medium})`, { weight: '500' }),
   new FontFace('Noto_Sans_SC', `url(${bold})`, { weight: '700' }),
 ];
 
-/** Small ones, whose characters are wider or narrower than those of other fonts. */
+/** Small fonts for characters whose width differs from that in other fonts. */
 const signs = [
   new FontFace('Noto_Sans_SC', `url(${arrow})`, { weight: '400', unicodeRange: 'U+2192' }),
   new FontFace('Roboto-Bold', `url(${digits})`, { weight: '400 900' }),
 ];
 
-/** Whether the app's files come at once: from the phone itself, the browser's cache or a fast network. */
+/** Whether the app's files load fast: from the phone, the browser's cache or a fast network. */
 const isNear = onPhone || performance.getEntriesByType('resource').every(({ duration }) => duration < 80);
 
 /**
- * The characters of the first pages. The heavier weights follow: nothing that stands first is set in them, and the
- * app's fonts hold them too. Fonts that fail or hang must not keep the app from starting.
+ * Loads the fonts of the first pages. The bolder weights follow later, because the top of these pages doesn't
+ * use them and the app's fonts contain them, too. Fonts that fail or take too long don't keep the app from
+ * starting.
  */
 export async function loadFirstFonts(): Promise<void> {
   const regular = [...document.fonts].filter(({ weight }) => weight === '400');
@@ -35,10 +36,13 @@ export async function loadFirstFonts(): Promise<void> {
   if (appFonts.every(({ status }) => status === 'unloaded')) void load([...document.fonts]);
 }
 
-/** Pages wait for fonts that hang only once: the start asks for the main page twice. */
+/** Stored, so that slow fonts delay only one page. At the start, the main page is requested twice. */
 let fonts: Promise<void> | undefined;
 
-/** A page's code and the app's fonts, so that it is first drawn in them. On a slow network most come after it. */
+/**
+ * Loads a page's code together with the app's fonts, so that the page is rendered with them from the
+ * beginning. On a slow network, most fonts are loaded afterwards.
+ */
 export async function withAppFonts<Code>(fetchCode: () => Promise<Code>): Promise<Code> {
   fonts ??= Promise.race([add(isNear ? [...signs, ...appFonts] : signs), sleep(3000)]);
   const [code] = await Promise.all([fetchCode(), fonts]);
@@ -46,7 +50,7 @@ export async function withAppFonts<Code>(fetchCode: () => Promise<Code>): Promis
   return code;
 }
 
-/** All other characters, in slices that the browser fetches as it meets them. */
+/** Adds the fonts for all other characters. The browser loads only the parts that it needs. */
 export async function loadOtherFonts(): Promise<void> {
   await add(appFonts);
   const link = document.createElement('link');
@@ -57,7 +61,7 @@ export async function loadOtherFonts(): Promise<void> {
 
 const load = (faces: FontFace[]) => Promise.allSettled(faces.map((face) => face.load()));
 
-/** Together, once they are there: no text waits for them, and the page is laid out again only once. */
+/** Adds the fonts together after loading them, so that text is never hidden and the page is laid out only once. */
 async function add(faces: FontFace[]): Promise<void> {
   await load(faces);
   for (const face of faces) if (face.status === 'loaded') document.fonts.add(face);

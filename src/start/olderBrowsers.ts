@@ -1,8 +1,8 @@
 import './olderBrowsers.css';
 
-/* What the app calls and web views before Chromium 103 lack. */
+/* Adds functions that the app uses and that web views before Chromium 103 lack. */
 
-/** Unlike what is assigned, it doesn't show in `for … in`. */
+/** Defines a property that isn't enumerable, so that `for … in` skips it. */
 const add = (target: object, name: string, value: unknown) =>
   name in target || Object.defineProperty(target, name, { value, writable: true, configurable: true });
 
@@ -26,7 +26,7 @@ add(AbortSignal.prototype, 'throwIfAborted', function (this: AbortSignal) {
   if (this.aborted) throw new DOMException('Aborted', 'AbortError');
 });
 
-// What is inert takes no keys.
+// Emulates `inert` for the Tab key.
 addEventListener('keydown', (event) => {
   const { activeElement } = document;
   if (event.key !== 'Tab' || event.defaultPrevented || !activeElement) return;
@@ -39,7 +39,7 @@ addEventListener('keydown', (event) => {
   const ahead = all.filter((one) => activeElement.compareDocumentPosition(one) & side);
   [...ahead, ...all].find((one) => {
     one.focus();
-    // What can't be seen refuses.
+    // Invisible elements can't be focused.
     return document.activeElement === one;
   });
 });

@@ -7,28 +7,30 @@ import { loadOtherFonts } from './fonts.ts';
 import { routeTable } from './routes.ts';
 
 /**
- * Fetches what later pages need before a tap asks for it: fonts and the main page's code when somebody signs in
- * or leaves the app alone for a while, the other pages' when the main page stands. Browsers have few connections,
- * and running code takes time: it takes one page at a time and lets the app's requests go first.
+ * Preloads what later pages need: the fonts and the code of the main page when the user logs in or does
+ * nothing for a while, and the code of all other pages when the main page is open. Pages are loaded one at a
+ * time, and only when no request is in flight, because browsers have few connections and running the code
+ * takes time.
  */
 export async function preloadPages(): Promise<void> {
   await Promise.race([when(isLoggedIn), waitForQuiet(4000)]);
   const main = fetchPages([routeTable['/main']]);
-  // They lay out again all that stands there, and take the network from that page's code.
+  // Load the fonts later, because they cause a new layout and would compete with the page's code for the network.
   const loadFonts = () => waitForQuiet(1000).then(loadOtherFonts);
   void main.then(loadFonts, loadFonts);
   try {
     await main;
     await when(() => appNavigator.stack.some(({ name }) => name === '/main'));
-    // Nobody hurries through the samples.
+    // The samples are only for development.
     const others = Object.entries(routeTable).filter(([name]) => !name.startsWith('/samples'));
     await fetchPages(others.map(([, load]) => load));
   } catch {
-    // Without a network now, each further try would spoil a page for later.
+    // Stop, because browsers don't retry code that failed to load. Each attempt without a network would break
+    // another page.
   }
 }
 
-/** Ends when for so many ms nobody has touched or typed anything and no request was under way. */
+/** Waits until the user hasn't touched or typed anything and no request has been running for `ms` milliseconds. */
 async function waitForQuiet(ms: number): Promise<void> {
   const watch = new AbortController();
   let since = performance.now();

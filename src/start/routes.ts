@@ -23,7 +23,7 @@ const tab = (name: '/home' | '/chain_order' | '/mine') => async (): LazyPage => 
   default: (await import('./main/MainPage.tsx')).tabPage(name),
 });
 
-/** All pages: first those that lie above the areas, then what each area declares. */
+/** All pages of the app: the main pages, followed by those that each area declares. */
 export const routeTable = {
   '/splash': async (): LazyPage => ({ default: SplashPage }),
   '/main': (): LazyPage => withAppFonts(() => import('./main/MainPage.tsx')),

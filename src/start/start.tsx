@@ -28,11 +28,12 @@ import { preloadPages } from './preloadPages.ts';
 import { routeTable } from './routes.ts';
 import { fetchStartPage, openFirstPage } from './splash/SplashController.ts';
 
-/** From the first script to the splash page, in the order in which things need each other. */
+/** Starts the app up to its first page. The order of the steps matters. */
 export async function start(): Promise<void> {
   reportUncaughtErrors();
   if (!('inert' in document.body && 'timeout' in AbortSignal)) await import('./olderBrowsers.ts');
-  // Controllers assign to their fields after an `await` too; the renders are gathered.
+  // Turns off MobX's warning about changes outside of actions, because controllers also assign fields after
+  // an `await`. Rendering is batched anyway.
   configure({ enforceActions: 'never' });
   appLog(`ENV = ${settings.environment}`);
   appLog(`baseUrl => ${environment.baseUrls[DomainName.base]}`);
@@ -49,8 +50,8 @@ export async function start(): Promise<void> {
   appNavigator.register(routeTable);
   const page = pageInAddress();
   await (page ? appNavigator.replaceAll(page) : openFirstPage());
-  // Nothing shows before the fonts are there (or have failed): no page in another font. An early answer can already
-  // open a page of its own, the notice of maintenance.
+  // Wait for the fonts (or their failure) before the first rendering, so that no page appears in another
+  // font. The service may already have reported a maintenance by then, and its page is open.
   await fonts;
   createRoot(document.getElementById('root') as HTMLElement).render(<App />);
 
@@ -58,17 +59,18 @@ export async function start(): Promise<void> {
   reaction(() => appNavigator.stack.length, setDepth, { fireImmediately: true });
 
   let last: Connection | undefined;
-  // It tells the connection now and after each change.
+  // Called now and after each change.
   watchConnectivity((connection) => {
     if (connection !== 'none') failures.retryNetworkErrors();
-    // One that has just come may not carry yet, and what was asked over the last one fails only now.
+    // Retry once more after a delay, because a new connection may not work at once, and requests sent over
+    // the old one fail only now.
     if (connection !== 'none' && last && connection !== last) setTimeout(failures.retryNetworkErrors, 2000);
     last = connection;
   });
   startAutoRefetch();
   watchAppState(setInBackground);
   watchAppState((inBackground) => inBackground || failures.retryNetworkErrors());
-  // Another tab has signed in or out: this one must not go on in the old name.
+  // If another browser tab logs in or out, reload this one, so that it doesn't continue with the old account.
   watchOtherTabs('_mainAccount', () => location.reload());
 
   void preloadPages();
@@ -76,7 +78,10 @@ export async function start(): Promise<void> {
   void clearTemporaryFiles();
 }
 
-/** Who opens the app each morning wants today's figures: what they need comes while the app begins. */
+/**
+ * Loads the home page's code and data while the app starts, so that users see today's figures sooner each
+ * morning.
+ */
 async function prepareHome(): Promise<void> {
   void fetchStartPage.prefetch();
   try {
@@ -84,11 +89,11 @@ async function prepareHome(): Promise<void> {
     prefetchHome();
     await routeTable['/main']();
   } catch {
-    // Who comes to the page is told.
+    // Ignore the error here: if the page can't be loaded, the user sees a message when they open it.
   }
 }
 
-/** Its code comes when somebody is signed in and the first pages have what they asked for. */
+/** Loads the code for messaging when the user is logged in and the first pages have loaded their data. */
 async function startMessaging(): Promise<void> {
   await when(() => acceptedPrivacy.read() && isLoggedIn());
   await HttpClient.whenIdle();
@@ -96,11 +101,11 @@ async function startMessaging(): Promise<void> {
   await syncMessagingLogin();
 }
 
-/** Browsers never ask again for code that failed to load once: only a new start helps. */
+/** Offers to restart the app after a page's code failed to load, because browsers never retry that. */
 async function offerRestart(page: string, error?: unknown): Promise<void> {
   appLog(`no page ${page} ${error ?? ''}`);
   if (!error) return;
-  // From any page but the splash the user can also go on where they are.
+  // Without a restart, the user can continue on any page except the splash page.
   const showClose = appNavigator.currentPage?.name !== '/splash';
   const options = { message: '网络错误', confirmText: '重新加载', showClose };
   while ((await showActionDialog(appNavigator, options)) === 'confirmed') {
@@ -108,7 +113,7 @@ async function offerRestart(page: string, error?: unknown): Promise<void> {
   }
 }
 
-/** In development the address can name any page: /#/samples. */
+/** In development, the URL can name the first page: /#/samples */
 function pageInAddress(): PageName | undefined {
   return settings.environment === 3 ? (location.hash.slice(1) as PageName) : undefined;
 }

@@ -4,16 +4,16 @@ import { type ReactNode, useEffect, useEffectEvent, useId, useLayoutEffect } fro
 import { secondsLeft, startCountdown } from './countdowns.ts';
 
 interface CountdownTimerProps {
-  /** Views with the same key share one countdown. */
+  /** Components with the same key share one countdown. */
   countdownKey?: string;
-  /** What is left now; another number starts anew. */
+  /** Seconds left when the countdown starts. A new value restarts it. */
   seconds: number;
-  /** Not called for a countdown that had no time left from the start. */
+  /** Not called if `seconds` was 0 from the start. */
   onEnd?: () => void;
   children: (secondsLeft: number) => ReactNode;
 }
 
-/** Draws what is left, each second anew. */
+/** Renders its children with the seconds left, once per second. */
 export const CountdownTimer = observer(function CountdownTimer(props: CountdownTimerProps) {
   const { seconds, onEnd, children } = props;
   const ownKey = useId();

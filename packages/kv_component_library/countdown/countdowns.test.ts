@@ -5,7 +5,7 @@ import { secondsLeft, startCountdown } from './countdowns.ts';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** What a view would draw, one after the other. */
+/** Collects the values that a component would render. */
 function observeCountdown(key: string) {
   const drawn: number[] = [];
   return { drawn, leave: autorun(() => drawn.push(secondsLeft(key))) };

@@ -14,33 +14,33 @@ import styles from './dialogs.module.css';
 import { useSwipeToClose } from './useSwipeToClose.ts';
 
 /*
- * Every dialog lies on the route that opens it. It answers after it has closed: with the choice made, or with
- * undefined when its close icon (or, where that is allowed, a tap beside it or the back key) ended it.
+ * Each dialog belongs to the route that opened it. The returned promise resolves when the dialog has closed:
+ * with the user's choice, or with undefined if it was closed without one (close icon, tap outside, back key).
  */
 
 const defaultMessage = '如需了解更多，请致电';
 
-/** "提示" with one button. */
+/** Shows a message with the title "提示" and one button. */
 export async function showTipDialog(opener: Opener, message?: string): Promise<void> {
   await showActionDialog(opener, { message, confirmText: '我知道了' });
 }
 
 interface ActionDialogOptions {
-  /** "提示" if it isn't said; there can be none: "". */
+  /** By default "提示". "" shows no title. */
   title?: string;
   message?: string;
   messageStyle?: TextStyle;
   confirmText: string;
-  /** Without a text there is no cancel button. */
+  /** If omitted, there is no cancel button. */
   cancelText?: string;
   showClose?: boolean;
   radius?: number;
 }
 
-/** 'dismissed': closed by its close icon, or together with the page below. */
+/** 'dismissed' means closed by the close icon, or together with the page below. */
 type DialogResult = 'confirmed' | 'cancelled' | 'dismissed';
 
-/** Shows a message with a button to confirm and, with `cancelText`, another one to cancel. */
+/** Shows a message with a confirm button and, if `cancelText` is given, a cancel button. */
 export function showActionDialog(opener: Opener, options: ActionDialogOptions): Promise<DialogResult> {
   const { title = '提示', message, messageStyle, confirmText, cancelText, showClose, radius } = options;
   return showMessageBox(opener, {
@@ -161,7 +161,7 @@ interface ChoiceDialogProps {
   title?: string;
 }
 
-/** A question with a row of answers; answers the place of the tapped one. */
+/** Shows a message with a row of options. Returns the index of the tapped one. */
 export function showChoiceDialog(opener: Opener, props: ChoiceDialogProps): Promise<number | undefined> {
   const view = <ChoiceDialog {...props} />;
   return opener.show<number>({ name: 'ChoiceDialog', view, refusesBack: true });
@@ -185,20 +185,23 @@ function ChoiceDialog({ message, labels, title = '' }: ChoiceDialogProps) {
 }
 
 interface FrameOptions extends Partial<Pick<RouteOptions, 'name' | 'arguments' | 'controllers'>> {
-  /** The back key closes it, and so does a tap beside it, unless only the key may. */
+  /** If true, the back key and a tap outside close the dialog; with `'byKey'`, only the back key does. */
   dismissible?: boolean | 'byKey';
   showClose?: boolean;
-  /** Its name for screen readers. */
+  /** Name for screen readers. */
   label?: string;
 }
 
 interface CenterDialogOptions extends FrameOptions {
-  /** Design units. */
+  /** In design units. */
   width?: number;
   radius?: number;
 }
 
-/** Any content in a white box in the middle; the content closes it through `useRoute`. */
+/**
+ * Shows any content in a white box in the middle of the screen. The content closes the dialog with
+ * `useRoute().close()`.
+ */
 export function showCloseableCenterDialog<Result>(
   opener: Opener,
   content: ReactNode,
@@ -222,19 +225,27 @@ export function showCloseableCenterDialog<Result>(
 }
 
 interface SheetOptions extends FrameOptions {
-  /** Stands at its head beside a close button, with `showClose` the small one, and names it. */
+  /**
+   * Shown at the top next to a close button (the small icon if `showClose` is set). Also the name for screen
+   * readers.
+   */
   title?: string;
-  /** Design units above the phone's own bar; without a height the sheet is as high as its content. */
+  /**
+   * In design units, without the safe area at the bottom. By default, the sheet is as high as its content.
+   */
   height?: number;
-  /** Of its top corners, in design units. */
+  /** Radius of the top corners, in design units. */
   radius?: number;
-  /** It can be drawn down, which closes it. */
+  /** Whether swiping down closes the sheet. */
   swipeToClose?: boolean;
-  /** Design units. */
+  /** In design units. */
   closeIconSize?: number;
 }
 
-/** Any content in a sheet that comes up from the bottom, laid out as on a page; it closes it through `useRoute`. */
+/**
+ * Shows any content in a sheet at the bottom, with the layout of a page. The content closes it with
+ * `useRoute().close()`.
+ */
 export const showBottomSheetDialog = <Result,>(
   opener: Opener,
   content: ReactNode,
@@ -274,7 +285,7 @@ function showFrame<Result>(
   return opener.show<Result>({ ...options, view, refusesBack: !dismissible });
 }
 
-/** The dark veil below a dialog. */
+/** The dark backdrop with the dialog on it. */
 function Layer({ dismissible = false, children }: { dismissible?: boolean; children: ReactNode }) {
   const route = useRoute();
   const closesKeyboard = useRef(false);
@@ -285,12 +296,12 @@ function Layer({ dismissible = false, children }: { dismissible?: boolean; child
   };
   return (
     <div className={styles.layer}>
-      {/* A key closes the dialog too: the back key. */}
+      {/* No key handler is needed, because the back key closes the dialog, too. */}
       <div
         className={styles.veil}
         aria-hidden="true"
-        // The first tap only closes the phone's keyboard, even if it is a double tap: the input must not get lost.
-        // TapOutsideUnfocus does that before the click arrives.
+        // The first tap only closes the phone's keyboard, even if it is a double tap, so that no input is
+        // lost. TapOutsideUnfocus closes the keyboard before the click arrives.
         onPointerDown={() => {
           closesKeyboard.current = isKeyboardOpen();
         }}

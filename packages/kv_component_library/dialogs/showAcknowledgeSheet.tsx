@@ -12,7 +12,9 @@ interface AcknowledgeSheetProps {
   height?: number;
 }
 
-/** Facts to read, in pairs; `height` in design units, 70 % of the screen without it. */
+/**
+ * Shows rows of labels and values to read. `height` is in design units; the default is 70 % of the screen.
+ */
 export async function showAcknowledgeSheet(
   opener: Opener,
   { title, rows, height = 1137 }: AcknowledgeSheetProps,

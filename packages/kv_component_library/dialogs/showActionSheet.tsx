@@ -5,14 +5,17 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { showBottomSheetDialog } from './dialogs.tsx';
 import styles from './showActionSheet.module.css';
 
-/** Options below each other in a sheet; answers the place of the tapped one, or undefined. */
+/**
+ * Shows a list of options in a sheet. Returns the index of the tapped one, or undefined if the user chose
+ * none.
+ */
 export const showActionSheet = (
   opener: Opener,
   options: readonly string[],
   { areActions = false, dismissible = true } = {},
 ): Promise<number | undefined> => showOptions(opener, { options, areActions }, dismissible);
 
-/** Asks in a sheet before something is deleted: true when the user is sure. */
+/** Asks in a sheet before something is deleted. Returns whether the user confirmed. */
 export const confirmDeletion = async (opener: Opener, message: string): Promise<boolean> =>
   (await showOptions(opener, { message, options: ['删除'], areActions: true }, true)) !== undefined;
 
@@ -26,18 +29,18 @@ function showOptions(
 }
 
 interface ActionSheetProps {
-  /** Stands above the options, which lead to a loss then. */
+  /** Shown above the options, which are red then, because they delete something. */
   message?: string;
   options: readonly string[];
-  /** They are things to do, not values to choose from. */
+  /** True if the options are actions, not values to choose from. */
   areActions?: boolean;
-  /** As a rule the sheet answers the place. */
+  /** By default, the sheet closes and returns the index. */
   onChoose?: (chosen: number) => void;
-  /** Says why there are no options. */
+  /** Shown below the options, for example to explain why there are none. */
   children?: ReactNode;
 }
 
-/** What such a sheet holds, for options that come only while it is open. */
+/** The content of an action sheet. Use it directly if the options load while the sheet is open. */
 export function ActionSheet(props: ActionSheetProps) {
   const route = useRoute<number>();
   const {
@@ -54,7 +57,7 @@ export function ActionSheet(props: ActionSheetProps) {
         {options.map((option, index) => (
           <button
             type="button"
-            // biome-ignore lint/suspicious/noArrayIndexKey: the options stay as they are, and may read the same.
+            // biome-ignore lint/suspicious/noArrayIndexKey: the options don't change, and two may have the same text.
             key={index}
             className={styles.option}
             style={textStyle(message ? 'danger32' : 'slate32Regular')}

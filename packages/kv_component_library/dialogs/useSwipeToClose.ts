@@ -2,10 +2,10 @@ import { type RefObject, useEffect, useRef } from 'react';
 import { watchPull } from '#kv_component_library/lists/watchPull.ts';
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 
-/** A finger that is let go sooner, in ms, has thrown the sheet down, however short its way. */
+/** A swipe that takes less than this time, in ms, closes the sheet even if it is short. */
 const flick = 250;
 
-/** Lets a sheet be drawn down, which closes it. */
+/** Lets the user close a sheet by swiping down. */
 export function useSwipeToClose(isAllowed: boolean): RefObject<HTMLDivElement | null> {
   const route = useRoute();
   const ref = useRef<HTMLDivElement>(null);
@@ -29,7 +29,10 @@ export function useSwipeToClose(isAllowed: boolean): RefObject<HTMLDivElement | 
   return ref;
 }
 
-/** Lists and wheels inside a sheet scroll, and a wheel may have one row; in fields a finger or the mouse marks text. */
+/**
+ * Returns whether a part of the sheet needs the touch for itself: lists and wheels scroll (a wheel may have a
+ * single row), and text in fields is selected by dragging.
+ */
 function handlesTouches(target: Element, sheet: Element): boolean {
   for (let part: Element | null = target; part && part !== sheet; part = part.parentElement) {
     if (part.matches('input, textarea, [role=listbox]')) return true;

@@ -15,7 +15,10 @@ interface AuthPayPasswordInputProps {
   disabled?: boolean;
 }
 
-/** The trade password in a page: six boxes, typed with the phone's keyboard, which goes after the sixth digit. */
+/**
+ * The trade password on a page: six boxes, filled with the phone's keyboard, which closes after the sixth
+ * digit.
+ */
 export function AuthPayPasswordInput({ value, onChange, disabled = false }: AuthPayPasswordInputProps) {
   const input = useRef<HTMLInputElement>(null);
 
@@ -29,7 +32,7 @@ export function AuthPayPasswordInput({ value, onChange, disabled = false }: Auth
         hint=""
         type="password"
         inputMode="numeric"
-        // "off" would let the browser fill in the password of the login.
+        // With "off", the browser could fill in the login password.
         autoComplete="new-password"
         disabled={disabled}
         rule={sixDigits}
@@ -38,7 +41,7 @@ export function AuthPayPasswordInput({ value, onChange, disabled = false }: Auth
           onChange(digits);
           if (digits.length === 6) input.current?.blur();
         }}
-        // A tap on a box, or an arrow key, has put the unseen cursor between digits.
+        // A tap on a box or an arrow key may have put the invisible cursor between two digits.
         onClick={goToEnd}
         onKeyUp={goToEnd}
       />

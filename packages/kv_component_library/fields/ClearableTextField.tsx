@@ -9,15 +9,15 @@ import { TextInput, type TextInputProps } from './TextInput.tsx';
 
 interface ClearableTextFieldProps extends Omit<TextInputProps, 'onSubmit'> {
   showSearchIcon?: boolean;
-  /** The keyboard's search key. */
+  /** Called when the user taps the search key of the keyboard. */
   onSubmit?: (text: string) => void;
 }
 
-/** A text box on a grey ground that a tap empties; for searches and short entries. */
+/** Text field with a clear button, for searches and short input. */
 export function ClearableTextField(props: ClearableTextFieldProps) {
   const { showSearchIcon = false, onSubmit, className = '', ...input } = props;
   return (
-    // biome-ignore lint/a11y/noLabelWithoutControl: the input lies in TextInput; a tap beside its text reaches it.
+    // biome-ignore lint/a11y/noLabelWithoutControl: TextInput renders the input; the label forwards taps beside the text.
     <label data-field className={`${styles.field} ${className}`} style={textStyle('ink26')}>
       {showSearchIcon && <LocalImage src={searchIcon} width={36} height={36} />}
       <TextInput
@@ -27,7 +27,7 @@ export function ClearableTextField(props: ClearableTextFieldProps) {
         onKeyDown={(event) => {
           if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
           const box = event.currentTarget;
-          // Ends a word that is still open: only now is it told.
+          // Ends the composition of a word, so that `onChange` gets the complete text before `onSubmit`.
           box.blur();
           onSubmit?.(box.value);
         }}

@@ -3,15 +3,15 @@ import { chainRules, maxLength } from './inputRules.ts';
 import { type RuledText, useRuledText } from './useRuledText.ts';
 
 interface CountedTextAreaProps extends RuledText {
-  /** Its name for screen readers. */
+  /** Name for screen readers. */
   label: string;
   hint: string;
   maxLength: number;
-  /** Between the number of characters and that of those that fit; null tells neither. */
+  /** Text between the number of characters and `maxLength`. With null, neither number is shown. */
   divider?: string | null;
 }
 
-/** A box for a few sentences that tells how much of it is full. */
+/** A text area that shows how many characters are used. */
 export function CountedTextArea(props: CountedTextAreaProps) {
   const { label, hint, maxLength: length, divider = ' / ', ...text } = props;
   const fits = maxLength(length);

@@ -5,11 +5,11 @@ import { TextInput, type TextInputProps } from './TextInput.tsx';
 
 interface KitDigitInputProps extends Omit<TextInputProps, 'rule'> {
   maxLength: number;
-  /** Stands behind the digits. */
+  /** Shown after the digits. */
   suffix?: ReactNode;
 }
 
-/** Digits on a line of their own, in dialogs; the keyboard leads on to the next field. */
+/** An underlined field for digits, used in dialogs. The "next" key of the keyboard goes to the next field. */
 export function KitDigitInput({ maxLength: length, suffix, className = '', ...input }: KitDigitInputProps) {
   return (
     <div data-field className={`${styles.field} ${className}`}>

@@ -8,7 +8,7 @@ interface NumberKeypadProps {
   onDelete: () => void;
 }
 
-/** Digits in a sheet, for what the phone's keyboard shall not see. */
+/** A keypad inside the app for secrets, so that the phone's keyboard doesn't see them. */
 export function NumberKeypad({ onDigit, onDelete }: NumberKeypadProps) {
   return (
     <div role="toolbar" aria-label="数字键盘" className={styles.keypad}>

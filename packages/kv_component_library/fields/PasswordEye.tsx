@@ -9,7 +9,7 @@ interface PasswordEyeProps {
   onToggle: () => void;
 }
 
-/** Shows and hides the password in whose field it stands. */
+/** Button in a password field that shows or hides the password. */
 export function PasswordEye({ isVisible, onToggle }: PasswordEyeProps) {
   return (
     <button

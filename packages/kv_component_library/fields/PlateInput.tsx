@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { PlateKeyboard } from './PlateKeyboard.tsx';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
 
-/** A text box for a licence plate, with the app's own keyboard in place of the phone's. */
+/** Text field for a licence plate. It opens the app's own keyboard instead of the phone's. */
 export function PlateInput(props: Omit<TextInputProps, 'inputMode'>) {
   const [field, setField] = useState<HTMLInputElement>();
   const [isOpen, setIsOpen] = useState(false);
@@ -19,7 +19,8 @@ export function PlateInput(props: Omit<TextInputProps, 'inputMode'>) {
         onBlur={(event) => {
           const { relatedTarget } = event;
           setIsOpen(false);
-          // The keyboard of the next plate stands in the same place.
+          // The focus moved to another plate field, whose keyboard takes this one's place without an
+          // animation.
           if (relatedTarget instanceof HTMLInputElement && relatedTarget.inputMode === 'none') {
             setField(undefined);
           }

@@ -11,25 +11,26 @@ const provinces = ['京津渝沪冀晋辽吉黑苏', '浙皖闽赣鲁豫鄂湘�
 const letters = ['1234567890', 'QWERTYUIOP', 'ASDFGHJKL', 'ZXCVBNM'];
 
 interface PlateKeyboardProps {
-  /** What it types into. */
+  /** The field that receives the text. */
   field: HTMLInputElement;
   hasText: boolean;
   isOpen: boolean;
-  /** It has slid away. */
+  /** Called when the closing animation has ended. */
   onClosed: () => void;
 }
 
-/** The keyboard for licence plates, at the bottom of the screen; the page above it becomes shorter. */
+/** The keyboard for licence plates at the bottom of the screen. It makes the page above shorter. */
 export function PlateKeyboard({ field, hasText, isOpen, onClosed }: PlateKeyboardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const route = useRoute();
   const page = field.closest<HTMLElement>('[data-route]');
 
-  // The room comes back when the keyboard has slid away, so a tap that closes it still meets its button.
+  // The page gets its height back only after the keyboard has slid away, so a tap that closes the keyboard
+  // still hits its button.
   useLayoutEffect(() => {
     if (!page || !panel.current) return;
     page.style.bottom = `${panel.current.offsetHeight}px`;
-    // The phone's own bar covers the keyboard's foot, no longer the page's.
+    // The keyboard covers the safe area at the bottom, so the page needs none.
     page.style.setProperty('--bottom', '0px');
     (field.closest('[data-field]') ?? field).scrollIntoView({ block: 'nearest' });
     return () => {
@@ -55,7 +56,7 @@ export function PlateKeyboard({ field, hasText, isOpen, onClosed }: PlateKeyboar
       role="toolbar"
       aria-label="车牌键盘"
       className={`${styles.keyboard} ${isOpen ? '' : styles.closing}`}
-      // The field keeps the focus.
+      // Keeps the focus in the field.
       onMouseDown={(event) => event.preventDefault()}
       onAnimationEnd={() => !isOpen && onClosed()}
     >
@@ -70,14 +71,17 @@ export function PlateKeyboard({ field, hasText, isOpen, onClosed }: PlateKeyboar
   );
 }
 
-/** A mouse would take the focus when it presses a button, and the page would move before the click. */
+/**
+ * With a mouse, pressing a button would take the focus from the field, and the page would move before the
+ * click.
+ */
 function keepFocus(event: MouseEvent): void {
   if (!(event.target as Element).closest('input, textarea, select')) event.preventDefault();
 }
 
 interface KeysProps {
   startsWithLetters: boolean;
-  /** An empty text deletes. */
+  /** Called with "" for the delete key. */
   onKey: (text: string) => void;
 }
 
@@ -88,7 +92,7 @@ function Keys({ startsWithLetters, onKey }: KeysProps) {
       <button
         key={text}
         type="button"
-        // Plates never hold an I: it could be taken for a 1.
+        // Licence plates have no I, because it looks like a 1.
         aria-disabled={text === 'I'}
         {...pressProps(() => {
           if (text === 'I') return;
@@ -104,7 +108,7 @@ function Keys({ startsWithLetters, onKey }: KeysProps) {
   return (
     <div className={styles.keys}>
       {rows.map((row, i) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: rows never change their places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change their order.
         <div key={i}>{row}</div>
       ))}
       <div>
@@ -124,7 +128,10 @@ function Keys({ startsWithLetters, onKey }: KeysProps) {
   );
 }
 
-/** Puts the text in place of the selection, as the phone's keyboard would; without a text it deletes. */
+/**
+ * Replaces the selection with the text, as the phone's keyboard would. "" deletes the selection or the
+ * character before the cursor.
+ */
 function type(field: HTMLInputElement, text: string): void {
   const end = field.selectionEnd ?? field.value.length;
   const start = field.selectionStart ?? end;

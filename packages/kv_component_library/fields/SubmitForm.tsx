@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 
 interface SubmitFormProps {
   className?: string;
-  /** The keyboard can't send the form now. */
+  /** If true, the keyboard can't submit the form. */
   disabled?: boolean;
   onSubmit: () => unknown;
   children: ReactNode;
 }
 
-/** A form that the keyboard's own "go" key sends, too. */
+/** A form that can also be submitted with the "go" key of the phone's keyboard. */
 export const SubmitForm = ({ className, disabled, onSubmit, children }: SubmitFormProps) => (
   <form
     className={className}
@@ -17,7 +17,7 @@ export const SubmitForm = ({ className, disabled, onSubmit, children }: SubmitFo
       onSubmit();
     }}
   >
-    {/* Without one, that key does nothing. */}
+    {/* The "go" key only works if the form has a submit button. */}
     <button type="submit" hidden disabled={disabled} />
     {children}
   </form>

@@ -3,12 +3,12 @@ import { isComposing } from './isComposing.ts';
 import { type RuledText, useRuledText } from './useRuledText.ts';
 
 export interface TextInputProps extends Omit<ComponentProps<'input'>, keyof RuledText>, RuledText {
-  /** Its name, for screen readers and for the hint. */
+  /** Name for screen readers, also used for the default placeholder. */
   label: string;
   hint?: string;
 }
 
-/** The text box in all fields. With `enterKeyHint="next"` the keyboard leads on to the next one. */
+/** The text input in all fields. With `enterKeyHint="next"`, the Enter key goes to the next field. */
 export function TextInput({
   label,
   hint,
@@ -38,13 +38,13 @@ export function TextInput({
   );
 }
 
-/** After the last field of the page or dialog the keyboard closes. */
+/** Focuses the next field of the page or dialog. After the last one, closes the keyboard. */
 function leadOn(event: KeyboardEvent<HTMLInputElement>): void {
   if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
   event.preventDefault();
   const field = event.currentTarget;
   const fields = field.closest('[data-route]')?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
   [...fields][[...fields].indexOf(field) + 1]?.focus();
-  // A hidden field, as in another step of a form, takes no focus.
+  // The next field can't take the focus if it is hidden, for example in another step of the form.
   if (document.activeElement === field) field.blur();
 }

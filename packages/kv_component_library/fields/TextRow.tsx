@@ -3,11 +3,11 @@ import { FormRow, type FormRowProps } from '#kv_ui/FormRow.tsx';
 import { TextInput, type TextInputProps } from './TextInput.tsx';
 
 export interface TextRowProps extends TextInputProps, Pick<FormRowProps, 'look' | 'isRequired'> {
-  /** Stands behind the text: its unit, or the button that sends a code. */
+  /** Shown after the text, such as a unit or a button that sends a code. */
   trailing?: ReactNode;
 }
 
-/** A line of a form in which a text is typed. */
+/** A form row with a text field. */
 export function TextRow({ look, isRequired, trailing, ...input }: TextRowProps) {
   const id = useId();
   return (

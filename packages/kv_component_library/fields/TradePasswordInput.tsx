@@ -5,11 +5,11 @@ import styles from './TradePasswordInput.module.css';
 interface TradePasswordInputProps {
   value: string;
   onChange: (digits: string) => void;
-  /** The sixth digit has been typed. */
+  /** Called after the sixth digit. */
   onComplete: (digits: string) => void;
 }
 
-/** The trade password in a sheet: six boxes and, below them, a keypad over the sheet's whole width. */
+/** The trade password in a sheet: six boxes, and a keypad below them that is as wide as the sheet. */
 export function TradePasswordInput({ value, onChange, onComplete }: TradePasswordInputProps) {
   function type(digit: string): void {
     if (value.length >= 6) return;

@@ -5,26 +5,28 @@ import { TextInput, type TextInputProps } from './TextInput.tsx';
 import styles from './TypedInputField.module.css';
 
 interface TypedInputFieldProps extends Omit<TextInputProps, 'type' | 'rule'> {
-  /** Decides what the field accepts and which keyboard it opens. */
+  /** Defines which characters the field accepts and which keyboard it opens. */
   kind: InputType;
-  /** For secrets: whether the text is hidden. */
+  /**
+   * Whether the text is hidden. Only for secrets: any value, even `false`, prevents autofill of saved logins.
+   */
   obscure?: boolean;
-  /** Parts it from the field below. */
+  /** Whether there is a line below the field. */
   hasLine?: boolean;
-  /** Stands behind the text: the button that sends a code, the eye of a password. */
+  /** Shown after the text, such as a button that sends a code, or the eye icon of a password. */
   trailing?: ReactNode;
-  /** What is wrong with the text. */
+  /** Error message for the current text. */
   error?: string;
 }
 
-/** A line of a form. */
+/** A form row with a text field of one of the `inputTypes`. */
 export function TypedInputField(props: TypedInputFieldProps) {
   const { kind, obscure, hasLine, trailing, error, className = '', ...input } = props;
   const { rule, keyboard, ...defaults } = inputTypes[kind];
   const errorId = useId();
   const shared = {
     ...defaults,
-    // Nor may a saved login or a code from a message be offered for a secret.
+    // Prevents the browser from offering a saved login or an SMS code for a secret.
     ...(obscure !== undefined && { autoComplete: 'new-password' }),
     ...input,
     rule,

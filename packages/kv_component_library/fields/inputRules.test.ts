@@ -4,7 +4,7 @@ import { type InputType, inputTypes } from './inputTypes.ts';
 import { leadingAmount } from './leadingAmount.ts';
 import { numberInputFormatter, positiveIntegerFormatter } from './numberRules.ts';
 
-/** Types or pastes into a field; a "|" is the cursor, two hold a selection. */
+/** Types or pastes text into a field. In `field`, one "|" marks the cursor, and two mark a selection. */
 function enter(rule: InputRule, field: string, text: string): string {
   const [head = '', middle = '', tail] = field.split('|');
   const end = tail ?? middle;

@@ -1,19 +1,22 @@
-/** What a field would hold after a keystroke or a paste, and where its cursor would stand. */
+/** Text and cursor position of a field after a keystroke or a paste. */
 interface Edit {
   text: string;
   cursor: number;
 }
 
-/** Answers what the field shall take instead; `before` is the text that it held. */
+/** Returns what the field should contain instead. `before` is its text before the edit. */
 export type InputRule = (edit: Edit, before: string) => Edit;
 
-/** Each rule works on what the one before it has left. */
+/** Combines rules. Each one gets the result of the previous one. */
 export const chainRules =
   (...rules: InputRule[]): InputRule =>
   (edit, before) =>
     rules.reduce((left, rule) => rule(left, before), edit);
 
-/** The text stays, and so does the cursor: what stands behind it is the same before and after an edit. */
+/**
+ * Rejects the edit. The cursor also stays where it was: the text after it is the same before and after an
+ * edit.
+ */
 export const refuse: InputRule = ({ text, cursor }, before) => ({
   text: before,
   cursor: Math.min(Math.max(before.length - (text.length - cursor), 0), before.length),
@@ -21,7 +24,7 @@ export const refuse: InputRule = ({ text, cursor }, before) => ({
 
 export const withCursorAtEnd = (text: string): Edit => ({ text, cursor: text.length });
 
-/** Takes out what matches; the pattern matches single characters and is global. */
+/** Removes all characters that match. The pattern must be global and match single characters. */
 export const removeCharacters =
   (characters: RegExp): InputRule =>
   ({ text, cursor }) => ({
@@ -29,7 +32,7 @@ export const removeCharacters =
     cursor: text.slice(0, cursor).replace(characters, '').length,
   });
 
-/** Chinese keyboards can type digits and letters as wide as Chinese: "１３８". */
+/** Converts full-width characters ("１３８"), which Chinese keyboards can type, to normal ones. */
 export const halfWidth: InputRule = ({ text, cursor }) => ({
   text: text.replace(/[\uff01-\uff5e]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) - 0xfee0)),
   cursor,
@@ -38,8 +41,8 @@ export const halfWidth: InputRule = ({ text, cursor }) => ({
 export const digitsOnly = chainRules(halfWidth, removeCharacters(/\D/g));
 
 /**
- * Of what is typed or pasted, takes as much as there is room for: what stands behind it stays. What was too long from
- * the beginning is for the user to shorten.
+ * Limits the length of the text. If typed or pasted text is too long, its end is cut off, and the text after
+ * the cursor stays. Text that was too long from the start stays until the user shortens it.
  */
 export const maxLength =
   (length: number): InputRule =>
@@ -49,7 +52,7 @@ export const maxLength =
     const unchanged = before.slice(0, Math.max(before.length - behind.length, 0));
     let start = 0;
     while (start < cursor && start < unchanged.length && text[start] === unchanged[start]) start++;
-    // Half an emoji is no letter.
+    // Don't cut an emoji in half.
     const taken = text.slice(0, Math.max(length - behind.length, start)).replace(/[\ud800-\udbff]$/, '');
     return { text: taken + behind, cursor: taken.length };
   };

@@ -11,10 +11,10 @@ import { amountCharacters, decimalInputRule, numberInputFormatter } from './numb
 
 interface InputKind {
   rule: InputRule;
-  /** Which keyboard the phone shows; the app's own one for licence plates. */
+  /** The keyboard that the field opens. 'plate' is the app's own keyboard for licence plates. */
   keyboard: 'text' | 'tel' | 'numeric' | 'decimal' | 'plate';
   autoComplete?: HTMLInputAutoCompleteAttribute;
-  /** What Safari's proposals have to be like. */
+  /** Safari's requirements for the passwords that it suggests. */
   passwordrules?: string;
 }
 
@@ -22,27 +22,33 @@ const passwordrules = 'minlength: 8; maxlength: 18; required: lower; required: u
 
 const lettersAndDigits = chainRules(halfWidth, removeCharacters(/[^0-9A-Za-z]/g));
 
-/** Emoji and other pictographs; Chinese with its rare letters, ASCII and full-width forms stay, and so do lines. */
+/**
+ * Removes emoji and other pictographs. Chinese including rare characters, ASCII, full-width forms and line
+ * breaks stay.
+ */
 export const symbols = removeCharacters(
   /[^\r\n\u0020-\u007e\u0080-\u009f\u00a0-\u00be\u2000-\u201f\u2e80-\ua4cf\uf900-\ufaff\ufe30-\ufe4f\uff00-\uffef\u{20000}-\u{3ffff}]/gu,
 );
 
 const upperCase: InputRule = ({ text, cursor }) => ({ text: text.toUpperCase(), cursor });
 
-/** A number that is typed without an x stays as it is. */
+/** Converts a typed x to X, and leaves all other text as it was typed. */
 const capitalX: InputRule = (edit, before) => (edit.text.includes('x') ? upperCase(edit, before) : edit);
 
-/** Plates are also pasted ("京a·12345") or typed on a desktop. None holds the letter I. */
+/**
+ * Returns the input rule for licence plates. The app has its own keyboard for them, but plates can also be
+ * pasted ("京a·12345") or typed on a desktop. The letter I is removed because no plate contains it.
+ */
 const plate = (length: number) =>
   chainRules(halfWidth, removeCharacters(/[^0-9a-z\u4e00-\u9fa5]|i/gi), upperCase, maxLength(length));
 
-/** Numbers are pasted as "+86 138 0000 0001" and "0086 138…" too. */
+/** Phone numbers are also pasted as "+86 138 0000 0001" or "0086 138…". */
 const dropCountryCode: InputRule = ({ text, cursor }) => {
   const code = /^(00)?86(?=1\d{10})/.exec(text)?.[0] ?? '';
   return { text: text.slice(code.length), cursor: Math.max(cursor - code.length, 0) };
 };
 
-/** What each kind of field accepts, and the keyboard for it. */
+/** For each kind of field, the accepted characters, the keyboard and the autofill hint. */
 export const inputTypes = {
   phone: {
     rule: chainRules(digitsOnly, dropCountryCode, maxLength(11)),
@@ -54,9 +60,9 @@ export const inputTypes = {
   code: { rule: chainRules(digitsOnly, maxLength(6)), keyboard: 'numeric', autoComplete: 'one-time-code' },
   name: { rule: symbols, keyboard: 'text' },
   card: { rule: chainRules(maxLength(18), lettersAndDigits), keyboard: 'text' },
-  /** The number of an identity card, which may end in an X. */
+  /** Number of an identity card. Its last character can be an X. */
   idNo: { rule: chainRules(lettersAndDigits, capitalX, maxLength(18)), keyboard: 'text' },
-  /** The credit code of an enterprise. */
+  /** Unified social credit code of a company. */
   taxNo: { rule: chainRules(lettersAndDigits, upperCase, maxLength(20)), keyboard: 'text' },
   cardNo: { rule: chainRules(digitsOnly, maxLength(30)), keyboard: 'numeric' },
   newCarNo: { rule: plate(8), keyboard: 'plate' },

@@ -1,5 +1,5 @@
 /**
- * Whether a key has only chosen a word of an input method. `isComposing` doesn't tell: Android's keyboards leave a word
- * open while they send their "search" or "next".
+ * Whether a key press belongs to an input method that composes a word. `event.isComposing` isn't reliable:
+ * Android's keyboards send "search" or "next" while the last word is still being composed.
  */
 export const isComposing = (event: KeyboardEvent): boolean => event.keyCode === 229;

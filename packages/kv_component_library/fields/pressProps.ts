@@ -1,8 +1,8 @@
 import type { DOMAttributes } from 'react';
 
 /**
- * For the keys of the app's own keyboards: acts when the finger lands, since a click gets lost when the next
- * finger is faster. A click without a pointer comes from a screen reader or a key.
+ * Props for the keys of the app's own keyboards. They act on pointer down, because a click gets lost if the
+ * next finger is faster. Clicks without a pointer come from a screen reader or a physical key.
  */
 export const pressProps = (act: () => void): DOMAttributes<HTMLButtonElement> => ({
   onPointerDown: (event) => event.button === 0 && act(),

@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 
 /**
- * Tells, once what was entered has been stored, whether it still stands there: who has gone back meanwhile and typed
- * on isn't done yet, and keeps the form.
+ * Returns a function that checks, after saving, whether the form still contains what was saved. If the user
+ * went back meanwhile and continued to type, the form should stay open.
  */
 export function useIsUnchanged(entered: string): () => boolean {
   const newest = useRef(entered);

@@ -4,23 +4,23 @@ import type { InputRule } from './inputRules.ts';
 export interface RuledText {
   value: string;
   onChange: (text: string) => void;
-  /** What the field takes of each edit. */
+  /** Corrects each edit. */
   rule?: InputRule;
-  /** For searches: a word that is still being spelt isn't told. */
+  /** If true, `onChange` isn't called while an input method composes a word. Used for searches. */
   waitsForComposition?: boolean;
 }
 
 /**
- * What an input method for Chinese holds while a word is spelt, part of it perhaps chosen already. Some keyboards
- * compose plates too: those have digits.
+ * Matches text that an input method is composing from letters; a part may already be converted to Chinese.
+ * Some keyboards also compose licence plates, which contain digits and don't match.
  */
 const spelledLetters = /^\D*[a-z]\D*$/;
 
 type TextBox = HTMLInputElement | HTMLTextAreaElement;
 
 /**
- * What a text box needs to obey a rule that never disturbs an input method: while Chinese is being composed the
- * box shows the letters typed so far, and `value` is already what the rule leaves of them.
+ * Returns the props for a text field that follows an input rule without disturbing input methods. During
+ * composition, the field shows the letters as typed, while `value` already contains the corrected text.
  */
 export function useRuledText({ value, onChange, rule, waitsForComposition = false }: RuledText) {
   const [composed, setComposed] = useState<{ text: string; value: string }>();
@@ -34,7 +34,8 @@ export function useRuledText({ value, onChange, rule, waitsForComposition = fals
     setComposed(isComposing ? { text: edit.text, value: newValue } : undefined);
     const isCorrected = ruled.text !== edit.text;
     if (isCorrected && !isComposing) {
-      // Drawn anew, the cursor would stand behind the text; and what is refused draws nothing.
+      // Set the text directly. If the component rendered it, the cursor would move to the end, and a rejected
+      // edit wouldn't cause a render at all.
       box.value = ruled.text;
       box.setSelectionRange(ruled.cursor, ruled.cursor);
     }

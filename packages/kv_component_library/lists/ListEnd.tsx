@@ -6,13 +6,16 @@ import { ListFoot } from '#kv_ui/ListFoot.tsx';
 
 interface ListEndProps<T> {
   list: Pick<PagedListController<T>, 'state' | 'items' | 'loadMore'>;
-  /** Says that there is no more. */
+  /** Shown when there are no more items. */
   text: string;
-  /** px from where on the next page is asked for. */
+  /** Distance from the end, in px, at which the next page is requested. */
   preloadDistance?: number;
 }
 
-/** The end of a list, a child of what scrolls it: loads the next page when it comes into sight. */
+/**
+ * The end of a list. It loads the next page when it becomes visible, and must be a direct child of the
+ * scrolling element.
+ */
 export const ListEnd = observer(function ListEnd<T>({ list, text, preloadDistance = 200 }: ListEndProps<T>) {
   const end = useRef<HTMLDivElement>(null);
   const { state, items } = list;
@@ -23,14 +26,15 @@ export const ListEnd = observer(function ListEnd<T>({ list, text, preloadDistanc
     end: text,
   } as const;
 
-  // Watched anew after each page: a short page can leave the footer in sight.
+  // Observe again after each page, because the end stays visible if the page was short.
   useEffect(() => {
     if (state !== 'idle' || !end.current || items.length === 0) return;
-    // The newest entry: a busy phone tells at once that it was out of sight and that it has come into it.
+    // Use the latest entry, because a busy phone reports at once that the end was hidden and that it became
+    // visible.
     const look: IntersectionObserverCallback = (entries) =>
       entries.at(-1)?.isIntersecting && void list.loadMore();
     const observer = new IntersectionObserver(look, {
-      // The scroller: a margin around the screen would not count inside of it.
+      // The margin only works relative to the scrolling element, not to the screen.
       root: end.current.parentElement,
       rootMargin: `${preloadDistance}px`,
     });

@@ -11,22 +11,24 @@ import { RefreshView } from './RefreshView.tsx';
 interface RefreshListViewProps<T> {
   list: PagedListController<T>;
   row: (item: T, index: number) => ReactNode;
-  /** Stands above the items and scrolls with them. */
+  /** Shown above the items and scrolled with them. */
   head?: ReactNode;
-  /** Stands in place of a list that has no items, as a rule an `EmptyNotice`. */
+  /** Shown instead of an empty list, usually an `EmptyNotice`. */
   empty?: ReactNode;
-  /** Stands below the last item. */
+  /** Shown below the last item. */
   endText?: string;
-  /** Loads what belongs to the list anew together with it. */
+  /** Reloads data that is shown together with the list. */
   onPullDown?: () => void;
-  /** Off where the list can't be pulled down, as in a sheet that is itself drawn down. */
+  /**
+   * Set to false if pulling down means something else, for example in a sheet that closes by swiping down.
+   */
   canPullDown?: boolean;
-  /** Grey ground for white cards. */
+  /** Shows a grey background for white cards. */
   hasCards?: boolean;
   className?: string;
 }
 
-/** A list that loads its next page when its end comes into sight and starts anew when pulled down. */
+/** A list that loads its next page when the user scrolls to the end, and reloads when it is pulled down. */
 export const RefreshListView = observer(function RefreshListView<T>(props: RefreshListViewProps<T>) {
   const { list, row, head, empty, endText = '暂无更多数据' } = props;
   const { onPullDown, canPullDown = true, hasCards, className = '' } = props;

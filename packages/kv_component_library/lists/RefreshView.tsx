@@ -7,15 +7,15 @@ import { usePullToRefresh } from './usePullToRefresh.ts';
 
 interface RefreshViewProps {
   /**
-   * Loads the content anew; false when that failed. How it ends is told only where it answers a promise. Without it the
-   * content can't be pulled down.
+   * Reloads the content. The result is shown only if this returns a promise; `false` means failed. If
+   * omitted, the content can't be pulled down.
    */
   onRefresh?: () => Promise<unknown> | undefined;
   className?: string;
   children: ReactNode;
 }
 
-/** Scrolls its content, and loads it anew when that is pulled down. */
+/** Scrolls its content, and reloads it when the user pulls it down. */
 export function RefreshView({ onRefresh, className = '', children }: RefreshViewProps) {
   const route = useRoute();
   const [header, setHeader] = useState<'hidden' | 'loading' | 'done' | 'failed'>('hidden');
@@ -34,7 +34,8 @@ export function RefreshView({ onRefresh, className = '', children }: RefreshView
   };
   const { scroller, distance } = usePullToRefresh(onRefresh && refresh);
 
-  // Keys come to a list by what can be tapped in it. One that is only read takes them itself.
+  // Keyboard users reach a list through its buttons and fields. A list without any must take the focus itself
+  // to be scrollable with keys.
   useEffect(() => {
     const { current: list } = scroller;
     if (list?.querySelector('a, button, input')) list.removeAttribute('tabindex');

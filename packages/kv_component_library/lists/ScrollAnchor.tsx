@@ -1,28 +1,31 @@
 import { Component, type ReactNode, type RefObject } from 'react';
 
 interface ScrollAnchorProps {
-  /** Its children are the rows; where `isReversed`, those of its first child. */
+  /** The rows are its children or, if `isReversed`, the children of its first child. */
   scroller: RefObject<HTMLElement | null>;
-  /** It begins at its lower end, and news comes there. */
+  /** Whether the list starts at the bottom, where new rows appear. */
   isReversed?: boolean;
   children: ReactNode;
 }
 
 interface RowPosition {
   row: Element;
-  /** In px, on the screen. */
+  /** Position on the screen, in px. */
   top: number;
 }
 
 /**
- * What the user reads stays where it is when something comes before it, and goes along with no single row that moves
- * away. Most browsers see to the former themselves; Safari doesn't.
+ * Keeps the visible rows in place when rows are added or removed above them. It doesn't follow a single row
+ * that moves. Most browsers do this themselves, but Safari doesn't.
  */
 export class ScrollAnchor extends Component<ScrollAnchorProps> {
-  /** The part of a px that Safari has left out of the last move: many of them would add up. */
+  /** Fraction of a px that Safari ignored in the last scroll. Without this, the errors would add up. */
   #rest = 0;
 
-  /** Where the rows in sight are; none at the very beginning, give or take a px: there, news is what the user wants to see. */
+  /**
+   * Returns the positions of the visible rows. Returns none if the list is at its start (within 2 px), where
+   * the user wants to see new rows.
+   */
   override getSnapshotBeforeUpdate(): RowPosition[] {
     const { isReversed } = this.props;
     const scroller = this.props.scroller.current;

@@ -1,16 +1,16 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { watchPull } from './watchPull.ts';
 
-/** How far a list has to be pulled to be loaded anew, in px; beyond that it hardly follows. */
+/** How far the list must be pulled down to reload, in px. Beyond this, it hardly follows the finger. */
 const threshold = 60;
 
 interface PullDown {
   scroller: RefObject<HTMLDivElement | null>;
-  /** How far the list is pulled down at this moment, in px. */
+  /** How far the list is pulled down at the moment, in px. */
   distance: number;
 }
 
-/** Lets a list be pulled down; without an action it stays where it is. */
+/** Lets the user pull a list down to reload it. Without `onPulled`, the list can't be pulled. */
 export function usePullToRefresh(onPulled?: () => void): PullDown {
   const scroller = useRef<HTMLDivElement>(null);
   const [distance, setDistance] = useState(0);

@@ -1,19 +1,25 @@
 import { afterTouchEnd } from '#kv_component_library/views/afterTouchEnd.ts';
 import { suppressClick } from '#kv_component_library/views/suppressClick.ts';
 
-/** Px that a finger trembles before its direction counts. */
+/** Movement in px that is ignored before the direction of a gesture is determined. */
 const slack = 3;
 
 interface Pull {
-  /** Whether one may begin there; at the element's very top without it. */
+  /** Whether a pull can start on this element. By default, if the content is scrolled to the top. */
   canStart?: (target: Element) => boolean;
-  /** How far the finger has gone down, in px. */
+  /** Called with the distance from the start of the touch, in px. */
   onMove: (distance: number) => void;
-  /** Let go after `time` ms; the way is 0 when the system has taken the finger for a gesture of its own. */
+  /**
+   * Called when the finger is lifted, with the duration of the touch in ms. The distance is 0 if the system
+   * took over the gesture.
+   */
   onEnd: (distance: number, time: number) => void;
 }
 
-/** Follows a finger (or the mouse) that pulls an element down from its very top. Answers how to end that. */
+/**
+ * Detects when the user pulls down an element that is scrolled to the top, with a finger or the mouse.
+ * Returns a function that stops watching.
+ */
 export function watchPull(element: HTMLElement, pull: Pull): () => void {
   const { canStart = () => element.scrollTop <= 0, onMove, onEnd } = pull;
   let start: { x: number; y: number; time: number } | undefined;
@@ -28,12 +34,12 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
     const down = clientY - start.y;
     const isPulling = distance > 0 || down > sideways;
     if (!isPulling) {
-      // The finger scrolls or swipes; this touch can't become a pull any more.
+      // The finger scrolls or swipes, so this touch can't become a pull any more.
       const isOtherGesture = Math.max(sideways, -down) > slack;
       if (isOtherGesture) start = undefined;
       return;
     }
-    // Something inside is being pulled.
+    // An element inside this one handles the pull.
     if (event.defaultPrevented) return;
     event.preventDefault();
     distance = Math.max(1, down);
@@ -49,7 +55,7 @@ export function watchPull(element: HTMLElement, pull: Pull): () => void {
   const { signal } = listeners;
   const finger = (event: TouchEvent) => event.touches[0] as Touch;
   const touch = (event: TouchEvent) => {
-    // A second finger begins nothing.
+    // Ignore a second finger.
     if (event.touches.length > 1) return;
     press(event, finger(event));
     afterTouchEnd(event, (last) => end(last, last.type === 'touchcancel' ? 0 : distance));

@@ -8,35 +8,34 @@ import styles from './MapView.module.css';
 import { TileGround } from './TileGround.ts';
 
 interface MapOptions {
-  /** An address with {z}, {x} and {y}. */
+  /** URL with {z}, {x} and {y}. */
   tiles: string;
   zoom: number;
   canZoom: boolean;
   onTap?: (point: MapPoint) => void;
 }
 
-/** A marker on the map. */
 interface Pin {
   key: string;
   marker: MapMarker;
-  /** Holds the view. */
+  /** Contains the marker's rendered view. */
   box: HTMLElement;
   view: L.Marker;
   dot?: L.CircleMarker;
   /**
-   * Where its label lies, or each part of a view that always stands, the uppermost first: from the point on, in px.
-   * Unknown before it is drawn.
+   * Areas of the marker's label or, if the marker has no dot, of each part of its view, from top to bottom.
+   * In px relative to the marker's point. Undefined until the view was rendered.
    */
   parts?: readonly Area[];
 }
 
-/** How far a finger may miss a dot, in px. */
+/** How far a tap may miss a dot, in px. */
 const tapTolerance = 20;
 
 const emptyArea = { left: 0, top: 0, width: 0, height: 0 };
 const noPins: readonly Pin[] = [];
 
-/** Draws with Leaflet what an overlay holds, and keeps to it. */
+/** Draws the content of a `MapOverlayController` with Leaflet, and updates it when the content changes. */
 export class LeafletMap {
   readonly ground: TileGround;
   readonly #overlay: MapOverlayController;
@@ -47,13 +46,16 @@ export class LeafletMap {
   readonly #bubble = L.popup({ closeButton: false, className: styles.bubble });
   readonly #lifetime = new Lifetime();
   readonly #pins = new WeakMap<MapMarker, Pin>();
-  /** Markers whose views are wanted next, and nobody has drawn yet. */
+  /** Markers whose views have to be rendered next. */
   undrawnPins = noPins;
-  /** The views and dots that lie on the map. */
+  /** The views and dots that are on the map. */
   #shown = new Set<L.Layer>();
-  /** What the map was last asked to look at, and does. */
+  /** The latest requested camera that was applied. */
   #camera: MapCamera | null = null;
-  /** How far below the map's middle that stands, in px: in the middle of what nothing covers. */
+  /**
+   * How far the camera's centre is below the centre of the map, in px, so that it is in the middle of the
+   * uncovered part.
+   */
   #offsetY = 0;
   /** Whether a finger is on the map. */
   #isTouched = false;
@@ -72,7 +74,7 @@ export class LeafletMap {
       renderer: L.svg({ padding: 0.5 }),
       touchZoom: canZoom,
       scrollWheelZoom: canZoom,
-      // Where a tap means something, a second one comes too late to zoom.
+      // If taps have a meaning, a double tap can't zoom: its second tap comes too late.
       doubleClickZoom: canZoom && !onTap,
       keyboard: canZoom,
       boxZoom: false,
@@ -87,7 +89,7 @@ export class LeafletMap {
 
     this.#watchSizes(box);
     this.#lifetime.onDispose(autorun(() => this.applyCamera()));
-    // Answers of several services can come before the next frame.
+    // Responses of several services may arrive before the next frame.
     const scheduler = requestAnimationFrame;
     this.#lifetime.onDispose(autorun(() => this.drawShapes(), { scheduler }));
     this.#lifetime.onDispose(
@@ -97,7 +99,8 @@ export class LeafletMap {
 
   /** Tracks whether a finger is on the map. */
   #watchTouches(box: HTMLElement): void {
-    // For 250 ms after a pinch Leaflet waits for the end of a zoom, and takes no touch: the next finger is that end.
+    // For 250 ms after a pinch, Leaflet waits for the zoom animation and ignores touches. This ends the wait
+    // at the next touch.
     const zoomEnd = new TransitionEvent(L.DomUtil.TRANSITION_END, { propertyName: 'transform' });
     const endZoom = () => box.querySelector('.leaflet-proxy')?.dispatchEvent(zoomEnd);
     box.addEventListener('pointerdown', endZoom, { capture: true });
@@ -107,7 +110,8 @@ export class LeafletMap {
     };
     const hold = ({ target }: TouchEvent) => {
       this.#isTouched = true;
-      // Listens on the touched element: if that is removed, as a closed bubble is, the map doesn't get the touch's end.
+      // Listen on the touched element. If that is removed during the touch, as a closed bubble is, the map
+      // doesn't receive the end of the touch.
       for (const type of ['touchend', 'touchcancel'] as const) {
         (target as HTMLElement).addEventListener(type, release);
       }
@@ -115,12 +119,12 @@ export class LeafletMap {
     box.addEventListener('touchstart', hold, { capture: true, passive: true });
   }
 
-  /** Observes the size of the map, and of the elements that cover parts of it. */
+  /** Observes the size of the map and of the elements that cover parts of it. */
   #watchSizes(box: HTMLElement): void {
     const resizeObserver = new ResizeObserver(this.resize);
     resizeObserver.observe(box);
     this.#lifetime.onDispose(() => resizeObserver.disconnect());
-    // What a cover holds comes, unfolds and goes, while its own size may stay.
+    // The content of a cover can be added, expanded and removed while the cover's own size stays the same.
     const watch = () => {
       for (const covering of this.#coveringElements) resizeObserver.observe(covering);
     };
@@ -139,7 +143,7 @@ export class LeafletMap {
     this.#map.remove();
   }
 
-  /** From the uppermost kind down. */
+  /** All markers, those of the topmost kind first. */
   get pins(): readonly Pin[] {
     return [...this.#overlay.markers]
       .map(([kind, markers], level) => markers.map((marker) => this.#pinOf(marker, kind, level)))
@@ -160,7 +164,8 @@ export class LeafletMap {
         icon: L.divIcon({ html: box, className: '', iconSize: undefined }),
         interactive: Boolean(title),
         keyboard: false,
-        // What always stands lies above what may reach over its rim.
+        // Markers without a dot always show their view, so they are above labels that may overlap their
+        // edges.
         zIndexOffset: level * 10_000 + (dot ? 0 : 5000),
       }),
       dot:
@@ -181,7 +186,7 @@ export class LeafletMap {
     return pin;
   }
 
-  /** Each of the elements holds the view of one of the markers. */
+  /** Copies the rendered views into their markers. The elements are in the order of `pins`. */
   copyDrawnViews(pins: readonly Pin[], drawn: HTMLCollection): void {
     for (const [i, pin] of pins.entries()) {
       const holder = drawn[i] as Element;
@@ -197,9 +202,13 @@ export class LeafletMap {
     this.avoidCovers();
   }
 
-  /** Gives each marker in sight its view, or its dot where its label would lie on another one or under a cover. */
+  /**
+   * Shows each visible marker with its label, or as a dot if the label would overlap another one or be
+   * covered.
+   */
   updateLabels(): void {
-    // Leaflet misses the end of a touch whose element has been removed, and the map jumps at the next touch.
+    // Wait while the map is touched: Leaflet misses the end of a touch if its element was removed, and the
+    // map would jump at the next touch.
     if (!this.#camera || this.#isTouched) return;
     const visibleArea = this.#map.getBounds().pad(0.5);
     const labels = this.pins
@@ -209,9 +218,11 @@ export class LeafletMap {
         const onMap = (area: Area) => ({ ...area, left: x + area.left, top: y + area.top });
         return {
           pin,
-          // Where the point of a marker has no room, nor has its label: that needn't be drawn.
+          // A view that wasn't rendered yet has no size. If even the marker's point is covered, the label
+          // needn't be rendered.
           parts: (pin.parts ?? [emptyArea]).map(onMap),
-          // Without its place, a price would pass for one of the site that hides that; who can zoom in gets them apart.
+          // Without zoom, hide labels whose points are covered by the site's own marker, because their prices
+          // would look like those of the site. With zoom, users can zoom in to tell them apart.
           place: this.#options.canZoom ? undefined : onMap(emptyArea),
           isFixed: !pin.dot,
         };
@@ -219,7 +230,7 @@ export class LeafletMap {
     const visible = findVisibleLabels(labels, this.#areasOf(this.#coveringElements));
     const undrawnPins = [...visible].map(({ pin }) => pin).filter(({ parts }) => !parts);
     this.undrawnPins = undrawnPins.length ? undrawnPins : noPins;
-    // What stands now does so until they are there, in the same frame.
+    // The current labels stay until the new ones are rendered, which happens in the same frame.
     if (undrawnPins.length) return;
 
     const shown = new Set<L.Layer>();
@@ -232,7 +243,7 @@ export class LeafletMap {
     this.#shown = shown;
   }
 
-  /** What the covers hold now. */
+  /** The current content of the covers. */
   get #coveringElements(): Element[] {
     return [...this.#overlay.covers].flatMap(({ children }) => [...children]);
   }
@@ -250,12 +261,12 @@ export class LeafletMap {
     });
   }
 
-  /** The map looks where it was last asked to, once it has a size and stands still. */
+  /** Moves the map to the latest requested camera, as soon as the map has a size and isn't being zoomed. */
   applyCamera(): void {
     const { camera } = this.#overlay;
     const { x, y } = this.#map.getSize();
     if (!camera || camera === this.#camera || !x || !y) return;
-    // In the middle of a zoom Leaflet drops what it is asked for.
+    // Leaflet ignores new positions during a zoom.
     if (this.#map.getPane('mapPane')?.classList.contains('leaflet-zoom-anim')) return;
     const { zoom = this.#camera ? this.#map.getZoom() : this.#options.zoom, centre } =
       'points' in camera ? this.#fitPoints(camera) : camera;
@@ -269,9 +280,11 @@ export class LeafletMap {
   #fitPoints({ points, margin }: Extract<MapCamera, { points: unknown }>) {
     const size = this.#map.getSize();
     const { x, y } = size;
-    // An area is drawn in one size, whatever has unfolded over it.
+    // The zoom depends on the size of the containers, not of their content, so that an area has the same
+    // scale whatever is expanded over it.
     const { above, below } = findCoveredEnds(size, this.#areasOf(this.#overlay.covers));
-    // On low phones it reaches under what lies there: else no price has room beside the site's own.
+    // On low screens, the area extends below the covers, because otherwise there is no space for prices next
+    // to the site's own marker.
     const freeHeight = Math.max(y - above - below, Math.min(x / 2, y));
     const inset = 2 * Math.min(margin, x / 4, freeHeight / 4);
     const bounds = L.latLngBounds(points.map(latLng));
@@ -284,18 +297,18 @@ export class LeafletMap {
 
   #findOffsetY(): number {
     const { above, below } = this.#coveredEnds;
-    // Views reach up from their points: those that always stand want to be seen whole.
+    // Views extend upwards from their points. Those that are always shown should be completely visible.
     const reaches = this.pins.map(({ dot, parts }) => (dot ? 0 : -(parts?.[0]?.top ?? 0)));
     const highest = above + Math.max(0, ...reaches) - this.#map.getSize().y / 2;
     return Math.round(Math.max((above - below) / 2, highest));
   }
 
-  /** What the map looks at moves out of the way of what unfolds over it. */
+  /** Moves the map when something expands over it, so that the camera's centre stays visible. */
   avoidCovers(): void {
     if (!this.#camera) return;
     const before = this.#offsetY;
     this.#offsetY = this.#findOffsetY();
-    // Leaflet draws all lines anew also where it moves by nothing.
+    // Leaflet redraws all lines even if the map moves by 0 px.
     if (this.#offsetY === before) this.updateLabels();
     else {
       this.#bubble.close();
@@ -324,7 +337,7 @@ export class LeafletMap {
       L.circle(latLng(centre), { radius, ...style }).addTo(this.#shapes);
     }
     const unit = Number.parseFloat(getComputedStyle(this.#map.getContainer()).getPropertyValue('--w'));
-    // Lines of one look are one shape: on a road that they share they don't darken each other.
+    // Lines of the same style become one shape, so that they don't darken each other where they overlap.
     const shapes = new Map<string, L.LatLng[][]>();
     for (const { points, colour, opacity = 1, width } of lines) {
       const style = JSON.stringify({ color: colour, opacity, weight: width * unit });
@@ -349,7 +362,7 @@ export class LeafletMap {
     else if (!isTitleOpen) this.#options.onTap?.({ lat: latlng.lat, lon: latlng.lng });
   }
 
-  /** The bubble is in sight: it may have been pushed out of the map, or under a cover. */
+  /** Whether the bubble is visible. It may be outside the map or below a cover. */
   get #isTitleOpen(): boolean {
     const bubble = this.#bubble.isOpen() && this.#bubble.getElement();
     if (!bubble) return false;
@@ -357,7 +370,7 @@ export class LeafletMap {
     return bubble.contains(document.elementFromPoint(left + width / 2, top + height / 2));
   }
 
-  /** `top`: how far from its point the marker's upper edge lies, in px. */
+  /** `top` is the distance from the marker's point to its upper edge, in px. */
   #showTitle({ at, title = '' }: MapMarker, top = 0): void {
     const content = L.DomUtil.create('span');
     content.textContent = title;
@@ -371,7 +384,10 @@ export class LeafletMap {
   }
 }
 
-/** Beyond its edges the map would never finish drawing. */
+/**
+ * Limits the point to the area that the map covers, because the map would never finish drawing points outside
+ * it.
+ */
 const latLng = ({ lat, lon }: MapPoint) => L.latLng(within(lat, 85), within(lon, 180));
 
 const within = (degrees: number, limit: number) => Math.max(-limit, Math.min(degrees, limit));

@@ -1,27 +1,27 @@
 import { makeAutoObservable, observableRef, observableShallow } from 'mobx';
 import type { ReactNode } from 'react';
 
-/** Degrees, as the platform's services and map tiles in China write them (GCJ-02). */
+/** Coordinates in degrees (GCJ-02), as used by the platform's services and by map tiles in China. */
 export interface MapPoint {
   lat: number;
   lon: number;
 }
 
 export interface MapMarker {
-  /** Among its kind. */
+  /** Unique among markers of the same kind. */
   id: string;
   at: MapPoint;
-  /** What a bubble tells after a tap on one of the view's parts; without it a tap does nothing. */
+  /** Text of the bubble that opens when the user taps the marker. Without it, taps do nothing. */
   title?: string;
   /**
-   * Drawn once: it can't be touched, and what changes needs a new marker. The middle of its lower edge stands at the
-   * point; with a negative margin it reaches below that.
+   * Rendered once and not interactive. To change the view, replace the marker. The middle of its lower edge
+   * is at the marker's point; a negative margin moves it further down.
    */
   view: ReactNode;
   /**
-   * A colour (CSS) of the dot that stands for the marker where its label, which stands first in the view, would lie
-   * behind a cover, on the label of one before it, or of a later kind. Without it, the view always stands, and no label
-   * lies on any part of it.
+   * CSS colour. The marker becomes a dot of this colour if its label (the first element of the view) would be
+   * covered or overlap the label of a previous marker or of a later kind. Without this, the view is always
+   * shown, and no label may overlap any part of it.
    */
   dot?: string;
 }
@@ -29,37 +29,39 @@ export interface MapMarker {
 export interface MapLine {
   id: string;
   points: readonly MapPoint[];
-  /** CSS. */
+  /** A CSS colour. */
   colour: string;
   opacity?: number;
-  /** Design units. */
+  /** In design units. */
   width: number;
 }
 
 interface MapCircle {
   centre: MapPoint;
-  /** Metres. */
+  /** In metres. */
   radius: number;
 }
 
-/** Where the map is asked to look; what isn't a place and a zoom is an area. */
+/** What the map shows: a centre with a zoom level, or the area around some points. */
 export type MapCamera =
   | { centre: MapPoint; zoom?: number }
-  /** `margin` in px on each side, within what nothing covers. */
+  /** `margin` is the space on each side in px, inside the uncovered part of the map. */
   | { points: readonly MapPoint[]; margin: number };
 
 /**
- * What lies on the map of one page, and where it looks. It holds also before the map has loaded: the map draws what
- * it finds here, and looks where it was last asked to.
+ * State of the map on a page: its markers, lines, circle and camera. It can be filled before the map has
+ * loaded, because the map draws whatever it finds here.
  */
 export class MapOverlayController {
   readonly markers = new Map<string, readonly MapMarker[]>();
   lines: readonly MapLine[] = [];
   circle: MapCircle | null = null;
   camera: MapCamera | null = null;
-  /** The user has laid hands on the map. */
+  /** Whether the user has moved the map. */
   isTouched = false;
-  /** They hold what pages lay on the map. What it looks at keeps clear of both, labels only of what is there. */
+  /**
+   * Containers of elements that pages put on top of the map. The camera and the labels avoid their content.
+   */
   readonly covers = new Set<Element>();
 
   constructor() {
@@ -76,7 +78,7 @@ export class MapOverlayController {
     );
   }
 
-  /** Takes the place of all markers of this kind. Later kinds lie above earlier ones. */
+  /** Replaces all markers of this kind. Kinds that were added later are drawn above earlier ones. */
   setMarkers(kind: string, markers: readonly MapMarker[]): void {
     this.markers.set(kind, markers);
   }
@@ -85,12 +87,12 @@ export class MapOverlayController {
     this.lines = lines;
   }
 
-  /** Shows the square around the circle. */
+  /** Shows the circle and moves the map to it. */
   setCircleAndZoom(circle: MapCircle, margin = 100): void {
     this.circle = circle;
     const { lat, lon } = circle.centre;
     const reach = circle.radius / 110_000;
-    // Degrees across are shorter, the farther from the equator.
+    // A degree of longitude gets shorter towards the poles.
     const across = reach / Math.cos((lat * Math.PI) / 180);
     this.zoomToSpan(
       [
@@ -109,7 +111,7 @@ export class MapOverlayController {
     this.isTouched = true;
   }
 
-  /** The `ref` of an element that holds what lies on the map. */
+  /** Use as the `ref` of an element that contains controls on top of the map. */
   cover(element: Element | null): (() => void) | undefined {
     if (!element) return undefined;
     this.covers.add(element);

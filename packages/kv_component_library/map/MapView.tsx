@@ -9,22 +9,22 @@ import type { MapOverlayController, MapPoint } from './MapOverlayController.ts';
 import styles from './MapView.module.css';
 
 interface MapViewProps {
-  /** What lies on the map, and where it looks. It stays empty until it has been asked to look somewhere. */
+  /** The content of the map and its camera. The map stays empty until a camera is set. */
   overlay: MapOverlayController;
-  /** The address of the tiles, with {z}, {x} and {y}. */
+  /** URL of the tiles with {z}, {x} and {y}. */
   tiles: string;
-  /** For a camera that names none. */
+  /** Used if the camera doesn't define a zoom level. */
   zoom?: number;
   /**
-   * Without, the map is part of a page that scrolls: a finger that begins up or down moves the page, one that begins
-   * sideways the map.
+   * If false, the map is part of a scrolling page: vertical swipes scroll the page, horizontal ones move the
+   * map.
    */
   canZoom?: boolean;
   onTap?: (point: MapPoint) => void;
   className?: string;
 }
 
-/** A map with what its overlay holds. */
+/** A map with the content of its overlay. */
 export const MapView = observer(function MapView(props: MapViewProps) {
   const { overlay, tiles, zoom = 12, canZoom = true, onTap, className = '' } = props;
   const box = useRef<HTMLDivElement>(null);
@@ -42,10 +42,10 @@ export const MapView = observer(function MapView(props: MapViewProps) {
       const options = { tiles, zoom, canZoom, onTap: hasTap ? (point: MapPoint) => tap(point) : undefined };
       const made = new code.LeafletMap(box.current, overlay, options);
       use.onDispose(() => made.remove());
-      // In the same frame: it makes room for its markers' views.
+      // Synchronously, because the new map needs the markers' views in the same frame.
       flushSync(() => setMap(made));
     };
-    // The page comes first.
+    // Let the page render first.
     const frame = requestAnimationFrame(() => use.after(0, show));
     use.onDispose(() => cancelAnimationFrame(frame));
     return () => use.dispose();
@@ -65,7 +65,10 @@ export const MapView = observer(function MapView(props: MapViewProps) {
   );
 });
 
-/** Draws the markers' views once, out of sight: the map copies them. A portal for each would take seconds. */
+/**
+ * Renders new markers once, off-screen, so that the map can copy their HTML. A portal for each marker would
+ * take seconds.
+ */
 const MarkerViews = observer(function MarkerViews({ map }: { map: LeafletMap }) {
   const box = useRef<HTMLDivElement>(null);
   const { undrawnPins } = map;

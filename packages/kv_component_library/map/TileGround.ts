@@ -2,13 +2,13 @@ import * as L from 'leaflet';
 import { makeAutoObservable } from 'mobx';
 import { failures } from '#kv_component_library/state/failures.ts';
 
-/** The pictures of which a map's ground is laid. */
+/** The map tiles, and whether some of them failed to load. */
 export class TileGround {
   readonly #failed = new Set<HTMLImageElement>();
-  /** Some in sight could not be had. */
+  /** Whether visible tiles failed to load. */
   isIncomplete = false;
 
-  /** `address` has {z}, {x} and {y}. */
+  /** `address` is a URL with {z}, {x} and {y}. */
   constructor(map: L.Map, address: string) {
     makeAutoObservable(this, {}, { autoBind: true });
     L.tileLayer(address, { noWrap: true, updateWhenIdle: false })

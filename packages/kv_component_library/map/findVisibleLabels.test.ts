@@ -8,7 +8,7 @@ const label = (name: string, left: number, top: number) => ({
   isFixed: false,
 });
 
-/** Its name stands below its place. */
+/** A fixed label: a card above its point, and a name below. */
 const own = {
   name: 'own',
   parts: [
@@ -18,7 +18,7 @@ const own = {
   isFixed: true,
 };
 
-/** A panel, and a button beside the map's middle. */
+/** A panel, and a button next to the centre of the map. */
 const covers = [
   { left: 0, top: 0, width: 300, height: 50 },
   { left: 260, top: 100, width: 40, height: 40 },

@@ -1,4 +1,4 @@
-/** A part of the map, in px. */
+/** A rectangle on the map, in px. */
 export interface Area {
   left: number;
   top: number;
@@ -7,11 +7,14 @@ export interface Area {
 }
 
 interface Label {
-  /** Its room: of one that always stands, the card and what belongs to it below. */
+  /**
+   * The areas that the label occupies. A label that is always shown has several: the card, and what belongs
+   * to it below.
+   */
   parts: readonly Area[];
-  /** The point that it tells about, where it says nothing while a fixed one hides that. */
+  /** The point of the label. If given, the label is hidden when a fixed one covers this point. */
   place?: Area;
-  /** It stands in any case. */
+  /** Whether the label is always shown. */
   isFixed: boolean;
 }
 
@@ -20,7 +23,7 @@ interface Size {
   y: number;
 }
 
-/** The labels that can stand clear of what covers the map and of each other; of two that can't, the first. */
+/** Returns the labels that overlap neither the covers nor each other. If two overlap, the first one wins. */
 export function findVisibleLabels<T extends Label>(labels: readonly T[], covers: readonly Area[]): Set<T> {
   const occupied: Label[] = [{ parts: covers, isFixed: true }];
   const visible = new Set<T>();
@@ -33,8 +36,8 @@ export function findVisibleLabels<T extends Label>(labels: readonly T[], covers:
 }
 
 /**
- * How much of the map's upper and lower end is covered, in px. Only what lies across its middle counts, where it looks
- * at things: beside other buttons lies the map.
+ * Returns how much of the map's upper and lower end is covered, in px. Only covers that extend across the
+ * middle count: next to the others, the map is visible.
  */
 export function findCoveredEnds(map: Size, covers: readonly Area[]): { above: number; below: number } {
   const ends = { above: 0, below: 0 };
@@ -55,7 +58,7 @@ const overlap = (label: Label, { parts, isFixed }: Label) =>
       (isFixed && label.place && intersects(label.place, part)),
   );
 
-/** Things may reach over a card's edges, as far as no words stand there. */
+/** Labels may overlap the edges of a card, where it has no text. */
 const withoutEdges = ({ left, top, width, height }: Area): Area => ({
   left: left + 4,
   top: top + 9,

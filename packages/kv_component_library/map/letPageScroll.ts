@@ -1,10 +1,13 @@
 import type { Map as Drawing } from 'leaflet';
 import { afterTouchEnd } from '#kv_component_library/views/afterTouchEnd.ts';
 
-/** Px that a finger trembles before its direction counts; Leaflet moves the map from there on. */
+/**
+ * Movement in px that is ignored before the direction is determined. Leaflet starts to move the map at the
+ * same distance.
+ */
 const slack = 3;
 
-/** For a map in a page that scrolls: a finger that sets out up or down is the page's, any other one the map's. */
+/** For a map in a scrolling page: vertical swipes scroll the page, all others move the map. */
 export function letPageScroll(map: Drawing): void {
   const ground = map.getContainer();
   let start: Touch | undefined;

@@ -2,15 +2,15 @@ import { Component, type ReactNode } from 'react';
 import { appNavigator } from './Navigator.ts';
 
 interface ErrorBoundaryProps {
-  /** The name of the page or tab, for the report. */
+  /** Name of the page or tab for the error report. */
   pageName: string;
-  /** Stands in the place of what can't be drawn. */
+  /** Shown instead of the content that failed to render. */
   notice: ReactNode;
   onError?: () => void;
   children: ReactNode;
 }
 
-/** Keeps the fault of one page (an odd answer, as a rule) from taking the app with it. */
+/** Limits an error while rendering, usually caused by unexpected data, to one page or tab. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { isBroken: boolean }> {
   override state = { isBroken: false };
 

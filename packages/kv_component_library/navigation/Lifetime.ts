@@ -1,11 +1,11 @@
 import type { BaseQuery } from '#kv_component_library/state/BaseQuery.ts';
 
-/** Timers, listeners and reactions that must not outlive a page: they end with it. */
+/** Collects timers, listeners and reactions that must end together with a page. */
 export class Lifetime {
-  /** That of the controller which is being made at this moment: what its fields hold ends with it. */
+  /** The lifetime of the controller that is being created. Its fields, such as queries, register here. */
   static current: Lifetime | undefined;
 
-  /** What its parts show. */
+  /** The queries of the controllers created with this lifetime. */
   readonly queries = new Set<BaseQuery>();
   #cleanups = new Set<() => void>();
   #isDisposed = false;
@@ -14,7 +14,10 @@ export class Lifetime {
     return this.#isDisposed;
   }
 
-  /** Runs `end` when this lifetime is over, at once if it already is. Answers how to run it earlier. */
+  /**
+   * Runs `end` when this lifetime is disposed, or at once if it already is. Returns a function that runs it
+   * earlier.
+   */
   onDispose(end: () => void): () => void {
     const once = () => {
       if (this.#cleanups.delete(once)) end();
@@ -24,7 +27,7 @@ export class Lifetime {
     return once;
   }
 
-  /** Like setTimeout; nothing happens when the lifetime is over before. */
+  /** Like `setTimeout`, but cancelled if the lifetime is disposed before. */
   after(ms: number, action: () => void): () => void {
     const timer = setTimeout(() => {
       stop();
@@ -39,7 +42,7 @@ export class Lifetime {
     return this.onDispose(() => clearInterval(timer));
   }
 
-  /** Makes something whose parts shall end with this lifetime. */
+  /** Calls `create`. Queries and other things created in it end with this lifetime. */
   run<T>(create: () => T): T {
     const outer = Lifetime.current;
     Lifetime.current = this;

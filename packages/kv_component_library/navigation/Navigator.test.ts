@@ -74,7 +74,8 @@ it('opens no page that is not wanted any more when its code arrives', async () =
   await loaded();
   expect(names()).toEqual(['/samples/first']);
 
-  // The page that asked first gives way meanwhile; who asks from the new one gets what they want.
+  // While the first call loads the page's code, the page that made it closes. The second call comes from the
+  // page now on top, so it has to open the page.
   void app.push('/samples/second');
   app.top?.close();
   void app.show({ name: 'next', view: null });

@@ -3,7 +3,10 @@ import { createElement } from 'react';
 import type { LazyPage, Page, PageName, PushArgs, ResultOf } from './Pages.ts';
 import { type ControllerClass, type LayerOptions, type Opener, Route, type RouteOptions } from './Route.ts';
 
-/** Somebody waits for a page: as long as nobody has pressed back or left the page from which they asked. */
+/**
+ * A page whose code is being loaded. The user still waits for it if they haven't pressed back (`presses`
+ * counts that) and haven't left the page `from` which it was opened.
+ */
 interface PageRequest {
   presses: number;
   from?: Route;
@@ -11,30 +14,33 @@ interface PageRequest {
 
 type BackInterceptor = { route?: Route; onBack: () => void };
 
-/** How long pages and dialogs take to come and go, in ms; the styles of NavigatorView say the same. */
+/**
+ * Duration in ms of the transitions when pages and dialogs open or close. NavigatorView.module.css uses the
+ * same value.
+ */
 const transitionTime = 240;
 
-/** Code that comes sooner, in ms, needs no loading box. */
+/** If a page's code takes longer than this, in ms, a loading box appears. */
 const loadingDelayMs = 300;
 
-/** The stack of open pages with the dialogs and sheets between them, all alive, the last one on top. */
+/** The stack of open pages, dialogs and sheets. All of them stay mounted; the last one is on top. */
 export class Navigator implements Opener {
   readonly stack: Route[] = [];
-  /** What is on screen: the stack and, until they have slid away, the routes that have just closed. */
+  /** The routes to render: the stack, and closed routes until their transition has ended. */
   readonly layers: Route[] = [];
   #pages = new Map<string, () => LazyPage<never, never>>();
-  /** Pages whose code is on its way. */
+  /** Pages whose code is being loaded. */
   #loading = new Map<string, PageRequest>();
   #turn = 0;
   #interceptors: BackInterceptor[] = [];
   #backPresses = 0;
   #appControllers = new Map<unknown, object>();
 
-  /** Told when a page's name is unknown or its code can't be loaded. */
+  /** Called if a page's name is unknown or its code can't be loaded. */
   onMissingPage: (name: string, error?: unknown) => void = () => {};
-  /** Told when a page can't be drawn. */
+  /** Called if a page fails to render. */
   onError: (error: unknown, pageName: string) => void = () => {};
-  /** Covers the screen while a page's code takes long; answers how to take that away. */
+  /** Covers the screen while a page's code loads. Returns a function that removes the cover. */
   showLoading: () => () => void = () => () => {};
 
   constructor() {
@@ -60,20 +66,20 @@ export class Navigator implements Opener {
     return this.stack.at(-1);
   }
 
-  /** The page in sight, whatever dialogs lie on it. */
+  /** The topmost page, ignoring the dialogs above it. */
   get currentPage(): Route | undefined {
     return this.stack.findLast((route) => route.isPage);
   }
 
   /**
-   * Opens a page on top, if it is still wanted when its code is there; its result comes when it closes. Until then a
-   * second call is dropped.
+   * Loads a page's code and opens the page, unless the user has moved on meanwhile. Resolves with the page's
+   * result when it closes. While the code loads, further calls for the same page are ignored.
    */
   push<Name extends PageName>(name: Name, ...args: PushArgs<Name>): Promise<ResultOf<Name> | undefined> {
     return this.pushFrom(this.currentPage, name, ...args);
   }
 
-  /** Like `push`, for a route: the page is wanted as long as that is open. */
+  /** Like `push`, but only opens the page if the route `from` is still open when the code has loaded. */
   async pushFrom<Name extends PageName>(
     from: Route | undefined,
     name: Name,
@@ -86,12 +92,16 @@ export class Navigator implements Opener {
     return this.#open<ResultOf<Name>>(name, page, args).result;
   }
 
-  /** Opens a page as the only one. Of several calls the last one counts, whichever page loads first. */
+  /**
+   * Closes everything and opens this page. If called several times, the last call wins, even if its page
+   * loads first.
+   */
   async replaceAll<Name extends PageName>(name: Name, ...[args]: PushArgs<Name>): Promise<void> {
     const turn = ++this.#turn;
     const page = await this.#load(name);
     if (!page || turn !== this.#turn) return;
-    // At once: a page more for a moment would send the browser's history there and back.
+    // In one action, because an additional page on the stack, even for a moment, would change the browser's
+    // history.
     runInAction(() => {
       const previous = [...this.stack];
       this.#open(name, page, args);
@@ -99,44 +109,52 @@ export class Navigator implements Opener {
     });
   }
 
-  /** Like `replaceAll`, but nothing happens on the page itself. */
+  /** Like `replaceAll`, but does nothing if this page is already the current one. */
   async replaceAllUnlessCurrent<Name extends PageName>(name: Name, ...args: PushArgs<Name>): Promise<void> {
     if (this.currentPage?.name !== name) await this.replaceAll(name, ...args);
   }
 
-  /** Lays a dialog, sheet or popup on whatever is open; it doesn't outlive the route that it belongs to. */
+  /** Shows a dialog, sheet or popup on top of everything. It closes together with the route `from`. */
   show<Result>(options: LayerOptions, from?: Route): Promise<Result | undefined> {
     const layer = this.#add<Result>({ ...options, isPage: false });
     if (from) layer.onDispose(from.onDispose(() => layer.close()));
     return layer.result;
   }
 
-  /** Begins a route anew in its place, with fresh controllers. */
+  /** Restarts a route in place, with new controllers. */
   remount(route: Route): void {
     const successor = new Route(route.options, this);
     for (const routes of [this.stack, this.layers]) routes.splice(routes.indexOf(route), 1, successor);
     route.replaceWith(successor);
   }
 
-  /** For routes that close: out of the stack at once, off the screen when it has slid away. */
+  /**
+   * Called by a route that closes. Removes it from the stack at once, and from the screen after its
+   * transition.
+   */
   remove(route: Route): void {
     remove(this.stack, route);
     setTimeout(() => remove(this.layers, route), transitionTime);
   }
 
-  /** Closes the topmost route; the last page stays. */
+  /** Closes the topmost route, but never the last page. */
   pop(value?: unknown): void {
     if (this.stack.length > 1) this.top?.close(value);
   }
 
-  /** Closes all that lies on the named page. Answers whether there is such a page: without one nothing closes. */
+  /**
+   * Closes everything above the named page. Returns whether that page is open; if it isn't, nothing closes.
+   */
   popUntil(name: PageName): boolean {
     const index = this.stack.findLastIndex((route) => route.name === name);
     if (index >= 0) for (const route of this.stack.slice(index + 1).reverse()) route.close();
     return index >= 0;
   }
 
-  /** A press of the back key, of the browser's back button or a swipe. Answers whether it was used. */
+  /**
+   * Handles the back key, the browser's back button and the back swipe. Returns whether there was something
+   * to close.
+   */
   back(): boolean {
     const { top } = this;
     this.#backPresses++;
@@ -149,8 +167,8 @@ export class Navigator implements Opener {
   }
 
   /**
-   * Takes back presses, the newest interceptor first; one of a route only while that route is on top.
-   * Answers how to end it.
+   * Calls `onBack` instead of closing a route. The newest interceptor comes first; one that belongs to a
+   * route only applies while that route is on top. Returns a function that removes it.
    */
   interceptBack(onBack: () => void, route?: Route): () => void {
     const interceptor = { route, onBack };
@@ -160,14 +178,14 @@ export class Navigator implements Opener {
     };
   }
 
-  /** Keeps a controller for as long as the app runs. */
+  /** Registers an app-wide controller. */
   registerController(controller: object): void {
     this.#appControllers.set(controller.constructor, controller);
   }
 
   /**
-   * Finds a controller by its class: on the given route (the topmost without one), on those below it, then
-   * among the app's own. Undefined tells that no open page has registered it.
+   * Returns the nearest controller of this class: from the given route (by default the topmost), from the
+   * routes below it, or app-wide. Returns undefined if there is none.
    */
   findController<T extends object>(Class: ControllerClass<T>, from = this.top): T | undefined {
     const below = this.stack.filter((route) => from && route.key < from.key).reverse();
@@ -228,5 +246,4 @@ function remove(routes: Route[], route: Route): void {
   if (index >= 0) routes.splice(index, 1);
 }
 
-/** The app's one navigator. */
 export const appNavigator = new Navigator();

@@ -10,10 +10,10 @@ import styles from './NavigatorView.module.css';
 import { RouteContext } from './page.ts';
 import type { Route } from './Route.ts';
 
-/** Draws all open routes on each other; only the topmost can be touched. */
+/** Renders all open routes on top of each other. Only the topmost reacts to input. */
 export const NavigatorView = observer(function NavigatorView() {
   useEffect(() => {
-    // On a desktop, Escape is the back key of dialogs.
+    // On a desktop, Escape closes dialogs like the back key.
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key === 'Escape' && !isComposing(event) && !appNavigator.top?.isPage) appNavigator.back();
     };
@@ -30,7 +30,8 @@ export const NavigatorView = observer(function NavigatorView() {
       key={route.key}
       route={route}
       state={i < lastPage ? 'covered' : open[i] || i < lastOpen ? 'open' : 'leaving'}
-      // Also while another route still slides away above: the second half of a double tap must not go through.
+      // Not while another route is closing above, so that the second half of a double tap doesn't hit the
+      // route below.
       isUsable={open[i] === true && i === layers.length - 1}
     />
   ));
@@ -45,12 +46,13 @@ interface LayerProps {
 function Layer({ route, state, isUsable }: LayerProps) {
   const layer = useRef<HTMLDivElement>(null);
 
-  // Who uses a keyboard or a screen reader goes on where something has opened or closed, or in the field that
-  // the page is about.
+  // After a route has opened or closed, move the focus to the route that is now on top, or to its main field.
+  // Users of keyboards and screen readers continue there.
   useEffect(() => {
     const { current } = layer;
     if (!isUsable || !current || current.contains(document.activeElement)) return;
-    // A selection that has gone with its page costs browsers a search through the whole document in each frame.
+    // If a selection remains after its page was removed, browsers search the whole document for it in each
+    // frame.
     getSelection()?.removeAllRanges();
     const field = current.querySelector<HTMLElement>('[data-autofocus]');
     (field ?? current).focus({ preventScroll: true });
@@ -68,13 +70,13 @@ function Layer({ route, state, isUsable }: LayerProps) {
       >
         <Content route={route} />
       </Box>
-      {/* The place of the app's own keyboard: above the page, below what opens later. */}
+      {/* The app's own keyboard is rendered here: above the page, but below routes that open later. */}
       <div />
     </RouteContext>
   );
 }
 
-/** A page that can't be drawn says so and can be begun anew; a dialog closes. */
+/** If a page fails to render, shows an error and lets the user restart the page. A dialog closes instead. */
 function Content({ route }: { route: Route }) {
   const notice = (
     <>

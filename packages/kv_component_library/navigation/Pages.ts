@@ -3,17 +3,17 @@ import type { QueryTags } from '#kv_component_library/state/BaseQuery.ts';
 import type { ControllerClass, Route } from './Route.ts';
 
 /**
- * All pages by name. The app's table of routes extends it: so the compiler knows which names there are, and what each
- * page takes and answers, also in packages that open pages of the app.
+ * All pages by name. The app's table of routes extends this interface, so the compiler knows the names,
+ * arguments and results of all pages, also in packages that open pages of the app.
  */
-// biome-ignore lint/suspicious/noEmptyInterface: it is the table that fills it.
+// biome-ignore lint/suspicious/noEmptyInterface: the app's table of routes extends it.
 export interface Pages {}
 
 export type PageName = keyof Pages;
 
 /**
- * A page's code on its way, with what the page takes when it opens and answers when it closes. Each row of the table
- * says it: found out from the page, which may open others, it could lead in a circle.
+ * Promise of a page's module, with the types of the page's arguments and result. They are declared in the
+ * table of routes, because inferring them from pages that open each other would be circular.
  */
 export type LazyPage<Arguments extends object = NoArguments, Result = unknown> = Promise<{
   default: Page<Route<Result, Arguments>>;
@@ -21,13 +21,15 @@ export type LazyPage<Arguments extends object = NoArguments, Result = unknown> =
 
 export type NoArguments = Readonly<Record<string, never>>;
 
-/** A page component and the controllers that are its own; made by `page()`. */
+/**
+ * A page component and its controller classes. Each opened page gets its own instances. Created by `page()`.
+ */
 export interface Page<Of extends Route = Route> extends FunctionComponent {
   controllers?: readonly ControllerClass<object, Of>[];
   tags?: QueryTags;
 }
 
-/** The route of the page with that name, as its controllers get it. */
+/** The type of this page's route, as its controllers receive it. */
 export type PageRoute<Name extends PageName> = Name extends PageName
   ? Pages[Name] extends () => Promise<{ default: Page<infer Of> }>
     ? Of
@@ -36,9 +38,9 @@ export type PageRoute<Name extends PageName> = Name extends PageName
 
 export type ResultOf<Name extends PageName> = Awaited<PageRoute<Name>['result']>;
 
-/** What has to be said besides a page's name to open it. */
+/** The arguments that `push` needs after the name of this page. */
 export type PushArgs<Name extends PageName, Arguments = PageRoute<Name>['arguments']> =
   Record<never, never> extends Arguments ? [args?: Arguments] : [args: Arguments];
 
-/** A page that opens by its name alone. */
+/** Names of the pages that open without arguments. */
 export type PageWithoutArguments = { [Name in PageName]: [] extends PushArgs<Name> ? Name : never }[PageName];

@@ -4,12 +4,12 @@ import { Lifetime } from './Lifetime.ts';
 import type { PageName, PushArgs, ResultOf } from './Pages.ts';
 
 /**
- * State and decisions of a page: any class. Made when something first asks for it, released with its route.
- * These hooks are called where it has them.
+ * Optional methods of a controller. Any class can be a controller: it holds state and logic of a page, is
+ * created when first needed, and released with its route.
  */
 interface ControllerHooks {
   start?(): void;
-  /** Runs once the first frame after the controller's start has been drawn. */
+  /** Called once, after `start()`, when the first frame since the controller's creation has been drawn. */
   firstFrame?(): void;
   release?(): void;
 }
@@ -21,27 +21,27 @@ export interface RouteOptions {
   view: ReactNode;
   arguments?: object;
   controllers?: readonly ControllerClass[];
-  /** Besides what its controllers ask about. */
+  /** In addition to the tags of its controllers' queries. */
   tags?: QueryTags;
-  /** A page hides what lies below it; a dialog, sheet or popup lets it show. */
+  /** A page hides what is below it. Dialogs, sheets and popups don't. */
   isPage: boolean;
-  /** Only its own controls close it, not the back key. */
+  /** If true, the back key doesn't close it, only its own buttons do. */
   refusesBack?: boolean;
 }
 
-/** What lies on a page: a dialog, sheet or popup. */
+/** Options of a dialog, sheet or popup. */
 export type LayerOptions = Omit<RouteOptions, 'isPage'>;
 
 /**
- * Who opens pages and dialogs. A route does it only while the user is there; the navigator always, for what
- * concerns the whole app. Both answer the result when what they opened closes.
+ * Opens pages and dialogs: a route, which does so only while it is on top, or the navigator, which always
+ * does (for app-wide events). The promises resolve with the result when the page or dialog closes.
  */
 export interface Opener {
   push<Name extends PageName>(name: Name, ...args: PushArgs<Name>): Promise<ResultOf<Name> | undefined>;
   show<Result>(options: LayerOptions): Promise<Result | undefined>;
 }
 
-/** What a route needs of the navigator that holds it. */
+/** The part of the navigator that a route uses. */
 interface Host {
   readonly top: Route | undefined;
   readonly currentPage: Route | undefined;
@@ -55,9 +55,9 @@ interface Host {
 }
 
 /**
- * One open page, dialog, sheet or popup, and the handle to close just this one. What its controllers
- * start through it (it is a lifetime) ends when it closes, and so do the dialogs and sheets that they open through
- * it; anything opens only while nothing lies on it, so that no late answer surprises a user who has gone elsewhere.
+ * One open page, dialog, sheet or popup. Timers and listeners that its controllers register here end when it
+ * closes. The dialogs and sheets that it has opened close with it. It opens others only while nothing is on
+ * top of it, so that a late response can't open something over another page.
  */
 export class Route<Result = unknown, Arguments extends object = object> extends Lifetime implements Opener {
   static #count = 0;
@@ -68,7 +68,7 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   readonly arguments: Arguments;
   readonly isPage: boolean;
   readonly refusesBack: boolean;
-  /** Comes when the route has closed: the value it was closed with, or undefined. */
+  /** Resolves when the route has closed, with the value passed to `close`, or undefined. */
   readonly result: Promise<Result | undefined>;
 
   readonly #classes: readonly ControllerClass[];
@@ -94,12 +94,12 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     });
   }
 
-  /** The user is here, and nothing lies on it. */
+  /** True if the user is on this route and nothing is on top of it. */
   get isOnTop(): boolean {
     return this.#host.top === this;
   }
 
-  /** The user sees this page, perhaps with dialogs on it. */
+  /** Whether this is the page that the user sees, even if dialogs are open on top of it. */
   get isCurrentPage(): boolean {
     return this.#host.currentPage === this;
   }
@@ -116,12 +116,13 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   }
 
   #mayOpen(name: string): boolean {
-    // What a sheet opens goes through the sheet's own route: a button that does nothing has to be explained.
+    // Logged because a button that does nothing is hard to explain. A common reason: a sheet must open things
+    // through its own route, not through that of the page below.
     if (!this.isOnTop) console.info(`${this.name} opens no ${name}: it is covered or gone.`);
     return this.isOnTop;
   }
 
-  /** Closes this very route, wherever it lies; nothing happens when it has closed already. */
+  /** Closes this route, wherever it is in the stack. Does nothing if it is already closed. */
   close(value?: Result): void {
     if (this.isDisposed) return;
     this.#host.remove(this);
@@ -130,8 +131,8 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
   }
 
   /**
-   * A part of this page with controllers of its own, such as a tab. What it opens opens only while `isShown` and
-   * nothing lies on the page.
+   * Creates the route of a part of this page that has its own controllers, such as a tab. Pages and dialogs
+   * open through it only while `isShown` returns true and nothing is on top of the page.
    */
   createChild(options: Omit<LayerOptions, 'view'>, isShown: () => boolean): Route {
     const page = this;
@@ -153,19 +154,25 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     return child;
   }
 
-  /** All that it shows, with its parts, or with `visibleOnly` only what is in sight: a tab asks when the user comes to it. */
+  /**
+   * Returns the queries of this route and its tabs. With `visibleOnly`, hidden tabs are left out, because
+   * they refetch when the user switches to them.
+   */
   activeQueries(visibleOnly = false): BaseQuery[] {
     const children = [...this.#children].filter((child) => !visibleOnly || child.isCurrentPage);
     return [this, ...children].flatMap(({ queries }) => [...queries]);
   }
 
-  /** Ends in favour of another one: who waits for this one's result gets that one's. */
+  /** Ends this route in favour of another one, and resolves its result with that of the successor. */
   replaceWith(successor: Route): void {
     this.#release();
     this.#resolve(successor.result);
   }
 
-  /** The controller of that class of this route or its parts, made now if need be; undefined when it has none. */
+  /**
+   * Returns the controller of this class on this route or its tabs, and creates it if necessary. Returns
+   * undefined if they don't have one.
+   */
   controller<T extends object>(Class: ControllerClass<T>): T | undefined {
     const made = this.#controllers.get(Class);
     if (made) return made as T;
@@ -178,7 +185,8 @@ export class Route<Result = unknown, Arguments extends object = object> extends 
     }
     const controller: T & ControllerHooks = this.run(() => new Class(this as never));
     this.#controllers.set(Class, controller);
-    // Made while its page is being drawn: what the start changes may only be drawn afterwards.
+    // Controllers are created while their page renders, and `start` may change state that is being rendered.
+    // So run it afterwards.
     this.after(0, () => controller.start?.());
     if (controller.firstFrame) {
       const frame = requestAnimationFrame(() => this.after(0, () => controller.firstFrame?.()));

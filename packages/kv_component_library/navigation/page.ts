@@ -16,8 +16,9 @@ import type { ControllerClass, Route } from './Route.ts';
 export const RouteContext = createContext<Route | undefined>(undefined);
 
 /**
- * Makes a page of a component: it follows what it reads, and each opening gets controllers of its own. `tags` is what
- * it tells or changes and none of them asks for: whatever shows that is asked anew when the page closes.
+ * Creates a page from a component. It observes the MobX state that it reads, and gets new controllers each
+ * time it opens. `tags` names data that the page changes or shows without having a query for it. When the
+ * page closes, queries with these tags are refetched.
  */
 export function page<Of extends Route>(
   component: FunctionComponent,
@@ -28,8 +29,8 @@ export function page<Of extends Route>(
 }
 
 /**
- * The route in which a view stands. With the page's name (`useRoute<'/chat'>()`) it has its arguments; a dialog says
- * what it answers (`useRoute<boolean>()`).
+ * Returns the route that contains this component. A page passes its name to get typed arguments
+ * (`useRoute<'/chat'>()`), a dialog the type of its result (`useRoute<boolean>()`).
  */
 export function useRoute(): Route;
 export function useRoute<Name extends PageName>(): PageRoute<Name>;
@@ -40,7 +41,7 @@ export function useRoute(): Route {
   return route;
 }
 
-/** The controller of that class of the view's own page, of one below it, or of the app. */
+/** Returns the nearest controller of this class: on the current page, on the pages below it, or app-wide. */
 export function useController<T extends object>(Class: ControllerClass<T>): T {
   const route = useContext(RouteContext);
   const [controller] = useState(() => untracked(() => appNavigator.findController(Class, route)));
@@ -48,7 +49,10 @@ export function useController<T extends object>(Class: ControllerClass<T>): T {
   return controller;
 }
 
-/** Gives a page's back presses (the header's arrow too) to `onBack` while nothing lies on the page. */
+/**
+ * Calls `onBack` instead of closing the page when the user presses back, including the arrow in the header.
+ * Only while the page is on top.
+ */
 export function useBackInterceptor(onBack: () => void): void {
   const route = useRoute();
   const intercept = useEffectEvent(onBack);

@@ -10,7 +10,7 @@ import { clearSuccess } from './toast.tsx';
 
 interface Holder {
   text: string;
-  /** The user has pressed back rather than wait. */
+  /** Called if the user presses back instead of waiting. */
   onBack?: () => void;
 }
 
@@ -18,8 +18,8 @@ const holders = observable.set<Holder>([], { deep: false });
 let hideBox = () => {};
 
 /**
- * Covers the screen while something runs; answers how to end that. There is one box for the whole app: it goes
- * with the last of its holders.
+ * Shows the loading box and returns a function that ends this. All callers share one box, which disappears
+ * when the last one has ended.
  */
 export function showLoading(text = '', onBack?: () => void): () => void {
   const holder: Holder = observable({ text, onBack }, {}, { deep: false });
@@ -32,7 +32,7 @@ export function showLoading(text = '', onBack?: () => void): () => void {
 
 function showBox(): () => void {
   const remove = overlays.insert({ view: <LoadingBox /> });
-  // A back press takes the box away and leaves the page below where it is.
+  // Pressing back removes the box. The page below stays open.
   const release = appNavigator.interceptBack(() => {
     const waiting = [...holders];
     holders.clear();
@@ -55,7 +55,7 @@ const LoadingBox = observer(function LoadingBox() {
   );
 });
 
-/** Answers how whoever makes the user wait last can say why that takes longer. */
+/** Returns a function that shows why the newest running action takes longer. */
 export function explainLoading(): (reason: string) => void {
   const holder = [...holders].at(-1);
   return (reason) => {
@@ -63,10 +63,10 @@ export function explainLoading(): (reason: string) => void {
   };
 }
 
-/** What has come when the user no longer waited for it. */
+/** Results that arrived after the user had stopped waiting. */
 const lateResults = new WeakSet<object>();
 
-/** Runs the action under the loading box. It runs on when the user presses back. */
+/** Runs the action while the loading box is shown. The action continues if the user presses back. */
 export async function runWithLoading<T>(action: () => Promise<T>, text?: string): Promise<T> {
   clearSuccess();
   let isUserWaiting = true;
@@ -81,12 +81,12 @@ export async function runWithLoading<T>(action: () => Promise<T>, text?: string)
   return result;
 }
 
-/** The user has pressed back rather than wait for this answer, and may be busy with something else by now. */
+/** Whether the user pressed back before this result arrived. They may be busy with something else by now. */
 export const userStoppedWaiting = (result: object): boolean => lateResults.has(result);
 
 /**
- * Asks what a page has to know before it can go on, under the loading box. Null when the user doesn't wait for
- * it any more: they have pressed back, or are elsewhere.
+ * Fetches data that the page needs to continue, while the loading box is shown. Resolves with null if the
+ * user pressed back or left the page meanwhile.
  */
 export function fetchWithLoading<T>(
   route: Pick<Route, 'isOnTop'>,

@@ -1,7 +1,7 @@
 import { writeClipboard } from '#native/clipboard.ts';
 import { showSuccessIconToast, showToast } from './toast.tsx';
 
-/** Copies a text, and tells the user. */
+/** Copies the text to the clipboard and shows whether that worked. */
 export async function copyText(text: string): Promise<void> {
   try {
     await writeClipboard(text);

@@ -5,11 +5,11 @@ import styles from './overlays.module.css';
 
 interface Overlay {
   view: ReactNode;
-  /** What lies below stays usable. */
+  /** Whether the app below stays usable. */
   letsTouchesThrough?: boolean;
 }
 
-/** What lies above all pages and dialogs: toasts, the loading box, the update dialog. */
+/** Everything that is shown above all pages and dialogs: toasts, the loading box, the update dialog. */
 class Overlays {
   readonly entries = observable.array<Overlay & { key: number }>([], { deep: false });
   #count = 0;
@@ -18,7 +18,7 @@ class Overlays {
     makeAutoObservable(this);
   }
 
-  /** Shows the view in the middle of the screen. Answers how to take it away again. */
+  /** Shows the content in the middle of the screen. Returns a function that removes it. */
   insert(overlay: Overlay): () => void {
     const entry = { ...overlay, key: ++this.#count };
     this.entries.push(entry);

@@ -4,7 +4,7 @@ import styles from './snackBar.module.css';
 
 let endSnackBar = () => {};
 
-/** A dark bar with a message at the bottom; a newer one takes its place. */
+/** Shows a message in a dark bar at the bottom. It replaces the previous one. */
 export function showSnackBar(text: string, seconds = 4): void {
   endSnackBar();
   const remove = overlays.insert({
@@ -24,7 +24,10 @@ export function showSnackBar(text: string, seconds = 4): void {
 
 let endBanner: (() => void) | undefined;
 
-/** Explains at the top why the app needs what the system asks for at this moment. While one is up it stays. */
+/**
+ * Explains at the top of the screen why the app needs a permission, while the system asks for it. If a banner
+ * is already shown, that one stays.
+ */
 export function showPermissionBanner(text: string, title: string): void {
   if (endBanner) return;
   let slide: Animation | undefined;
@@ -51,7 +54,8 @@ export function showPermissionBanner(text: string, title: string): void {
   endBanner = () => {
     clearTimeout(timer);
     if (!slide?.currentTime) return remove();
-    // From wherever it is: the system may have answered at once.
+    // Reverse from the current position, because the user may have answered before the banner was fully
+    // visible.
     slide.onfinish = remove;
     slide.reverse();
   };

@@ -12,14 +12,14 @@ interface Toast {
   text: string;
   view: ReactNode;
   seconds: number;
-  /** How something has ended that the user wanted done: nothing may wipe it away unread. */
+  /** True for the result of a user's action. Later messages wait until the user had time to read it. */
   isResult?: boolean;
 }
 
-/** ms for which an outcome stands at least. */
+/** Minimum time in ms for which a result is shown. */
 const readingTime = 1500;
 
-/** Runs it once the app was in sight for that time without a break. */
+/** Runs the action when the app has been in the foreground for `readingTime` without interruption. */
 function afterReading(action: () => void): void {
   let timer: ReturnType<typeof setTimeout>;
   const end = autorun(() => {
@@ -32,14 +32,17 @@ function afterReading(action: () => void): void {
   });
 }
 
-/** Where the newest message takes the place of the one before. The page below stays usable. */
+/**
+ * Creates a queue in which each toast replaces the previous one, except for results that the user hasn't had
+ * time to read.
+ */
 function createToastQueue() {
-  /** What waits until an outcome has been read: all further ones, and the newest other message. */
+  /** Toasts to show after the current result: all further results, and the latest other message. */
   let waiting: Toast[] = [];
-  /** The outcome that is up hasn't been read yet. */
+  /** Whether the current toast is a result that hasn't been shown for `readingTime` yet. */
   let isResultUnread = false;
   let shown: Toast | undefined;
-  /** It goes as soon as it has been read. */
+  /** Whether the current toast disappears as soon as it has been read. */
   let isExpired = false;
   let endToast = () => {};
   const waitingResults = () => waiting.filter(({ isResult }) => isResult);
@@ -50,7 +53,7 @@ function createToastQueue() {
 
   function show(toast: Toast): void {
     if (isResultUnread) {
-      // Several requests are refused for the same reason: it is read once.
+      // If several requests fail for the same reason, show the message once.
       if (toast.text !== (waiting.at(-1) ?? shown)?.text) waiting = [...waitingResults(), toast];
       return;
     }
@@ -91,16 +94,18 @@ function createToastQueue() {
 const textToasts = createToastQueue();
 const successToasts = createToastQueue();
 
-/** A success must not seem to be that of what the user does next. */
+/** Removes the last success message, so that it doesn't seem to belong to the user's next action. */
 export const clearSuccess = successToasts.clear;
 
 const signPaths = { check: 'm5 12.5 4.5 4.5L19 7.5', cross: 'm6 6 12 12m0-12L6 18' };
 
-/** A short message in the middle of the screen. */
+/** Shows a short message in the middle of the screen. */
 export const showToast = (text: string, seconds = 2): void =>
   textToasts.show({ text, view: <Message text={text} />, seconds });
 
-/** How something has ended that the user wanted done. */
+/**
+ * Shows the result of a user's action. Later messages don't replace it before the user had time to read it.
+ */
 export const showResultToast = (text: string, sign?: keyof typeof signPaths): void =>
   textToasts.show({ text, view: <Message text={text} sign={sign} />, seconds: 2.5, isResult: true });
 
@@ -127,7 +132,7 @@ export function showErrorToast(text: string): void {
   showToast(text.trim() ? text : '网络错误');
 }
 
-/** Shows a cross, whatever its name says: for refusals. */
+/** Shows an error with a cross, despite its name. */
 export const showSuccessIconToast = (text: string): void =>
   textToasts.show({ text, view: <Message text={text} sign="cross" />, seconds: 2 });
 
@@ -138,6 +143,6 @@ const Square = ({ text }: { text: string }) => (
   </div>
 );
 
-/** A dark square with a check mark. */
+/** Shows a success message with a check mark in a dark square. */
 export const showSuccessToast = (text: string, seconds = 3): void =>
   successToasts.show({ text, view: <Square text={text} />, seconds, isResult: true });

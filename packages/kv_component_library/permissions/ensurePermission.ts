@@ -15,8 +15,8 @@ const exactText = '允许“Vesmo后市场”使用您的精确位置？需要�
 const locationTitle = '位置权限说明';
 
 /**
- * Answers whether the app may use it, or may ask again. The system asks at most once, while a banner explains why; what
- * has been refused for good is not asked for again.
+ * Returns the status of the permission, after asking the user if that is possible. While the system asks, a
+ * banner explains the reason. A permission that was denied permanently isn't requested again.
  */
 export async function explainAndRequestPermission(
   permission: Permission,
@@ -48,14 +48,17 @@ export const ensureCameraPermission = (text = cameraText): Promise<boolean> =>
 export const ensureAlbumPermission = (text = albumText): Promise<boolean> =>
   ensurePermission('album', text, '相册权限说明');
 
-/** For files that the app saves. A refusal leads to the settings. */
+/** Requests permission to save files. If it is denied, offers to open the settings. */
 export async function ensureStoragePermission(opener: Opener, text: string): Promise<boolean> {
   const allowed = await ensurePermission('album', text, '存储权限说明');
   if (!allowed) void offerAppSettings(opener, text, { title: '权限提示' });
   return allowed;
 }
 
-/** A refusal leads to the settings, unless the caller goes on without a position. */
+/**
+ * Requests permission to read the position. If it is denied, offers to open the settings, unless
+ * `offersSettings` is false because the caller can continue without a position.
+ */
 export async function ensureLocationPermission(
   opener: Opener,
   { offersSettings = true } = {},
@@ -71,7 +74,7 @@ export async function ensureLocationPermission(
   return allowed;
 }
 
-/** For who allows only the rough one. */
+/** Asks again if the user has allowed only the approximate position. */
 export async function requestExactPosition(): Promise<void> {
   if ((await readPermission('location')) === 'limited') await request('location', exactText, locationTitle);
 }

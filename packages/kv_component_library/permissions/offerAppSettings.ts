@@ -5,11 +5,14 @@ import { openAppSettings, type Permission } from '#native/permissions.ts';
 interface Offer {
   title?: string;
   labels?: readonly [string, string];
-  /** Which the settings have to allow, where not all stand on one page. */
+  /**
+   * The missing permission. For the position, it may be the phone's settings that have to be changed, not
+   * those of the app.
+   */
   permission?: Permission;
 }
 
-/** After a refusal: says what the permission is for and, if the user likes, opens the app's settings. */
+/** After the user has denied a permission, explains what it is for and offers to open the app's settings. */
 export async function offerAppSettings(
   opener: Opener,
   message: string,
@@ -19,7 +22,7 @@ export async function offerAppSettings(
   if (choice === 1) await showAppSettings(opener, permission);
 }
 
-/** Browsers open their settings for no page: there the user reads where to find them. */
+/** Opens the settings. Browsers don't allow that, so there a message tells the user where to find them. */
 export async function showAppSettings(opener: Opener, permission?: Permission): Promise<void> {
   if (!(await openAppSettings(permission))) {
     await showTipDialog(opener, '请点击浏览器地址栏左侧的图标，在网站权限中选择允许，然后重试。');

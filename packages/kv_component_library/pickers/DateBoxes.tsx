@@ -2,7 +2,7 @@ import { dayText } from '#kv_component_library/dateTime.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DateBoxes.module.css';
 
-/** Either end may be open. */
+/** Both ends are optional. */
 export interface DateRange {
   start?: Date;
   end?: Date;
@@ -12,15 +12,15 @@ export type DateBox = keyof DateRange;
 
 interface DateBoxesProps {
   range: DateRange;
-  /** The one that the wheels below it set. */
+  /** The box that is being edited with the wheels below. */
   active: DateBox;
-  /** Without it they only show which one is asked for. */
+  /** If omitted, the boxes can't be tapped and only show which date is being edited. */
   onSelect?: (box: DateBox) => void;
-  /** As a rule the day. */
+  /** By default "yyyy-MM-dd". */
   format?: (date: Date) => string;
 }
 
-/** The beginning and the end of a range, side by side. */
+/** Shows the start and the end of a date range next to each other. */
 export function DateBoxes({ range, active, onSelect, format = dayText }: DateBoxesProps) {
   const box = (name: DateBox, placeholder: string) => {
     const date = range[name];

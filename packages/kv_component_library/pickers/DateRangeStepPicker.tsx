@@ -8,11 +8,11 @@ import { addDays, clampDate, startOfDay } from './dateColumns.ts';
 
 interface DateRangeStepPickerProps {
   range: DateRange;
-  /** Gets 'reset' after a tap on "重置". */
+  /** Called with 'reset' if the user taps "重置". */
   onResult: (range: Required<DateRange> | 'reset') => void;
 }
 
-/** Asks for the first day, then for the last one: at most a year later and not after today. */
+/** Asks for the first day of a range, then for the last one: at most a year later and not after today. */
 export function DateRangeStepPicker({ range, onResult }: DateRangeStepPickerProps) {
   const today = startOfDay(new Date());
   const [step, setStep] = useState<DateBox>('start');

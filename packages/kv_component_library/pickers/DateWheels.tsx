@@ -10,17 +10,17 @@ import {
 import { type WheelLook, WheelPicker } from './WheelPicker.tsx';
 
 interface DateWheelsProps extends WheelLook {
-  /** One wheel for each; what has no wheel stays as it is. */
+  /** One wheel for each unit. Units without a wheel keep their value. */
   units: readonly DateUnit[];
   value: Date;
   onChange: (date: Date) => void;
-  /** As a rule three years ago. */
+  /** By default three years ago. */
   min?: Date;
-  /** As a rule now. */
+  /** By default now. */
   max?: Date;
 }
 
-/** Wheels for a day, a month or a time of day that offer only what exists and is allowed. */
+/** Wheels for a day, a month or a time. They contain only valid values between `min` and `max`. */
 export function DateWheels(props: DateWheelsProps) {
   const { units, value, onChange, max = new Date(), min = addDays(new Date(), -1095), ...look } = props;
   const bounds = { min, max };

@@ -14,30 +14,30 @@ import { type TextStyle, textStyle } from '#kv_ui/textStyle.ts';
 import styles from './WheelPicker.module.css';
 
 export interface WheelLook {
-  /** Design units, or any CSS length. */
+  /** A number in design units, or any CSS length. */
   height?: number | string;
   rowHeight?: number | string;
-  /** Of all rows. As a rule the chosen one is larger and darker than the others. */
+  /** Style of all rows. By default, the selected row is larger and darker than the others. */
   rowStyle?: TextStyle;
-  /** A grey band marks the chosen row. */
+  /** Whether a grey band marks the selected row. */
   hasBand?: boolean;
 }
 
 interface WheelPickerProps extends WheelLook {
-  /** The texts of each wheel. */
+  /** The options of each wheel. */
   columns: readonly (readonly string[])[];
-  /** Which text each wheel shows. */
+  /** The index of the selected option on each wheel. */
   value: readonly number[];
-  /** A wheel has come to rest on another text. */
+  /** Called when a wheel has stopped on another option. */
   onChange: (value: number[]) => void;
-  /** The name of each wheel. */
+  /** The name of each wheel for screen readers. */
   labels: readonly string[];
 }
 
-/** Wheels side by side, turned by finger, mouse or arrow keys. */
+/** Wheels next to each other. Users turn them with a finger, the mouse or arrow keys. */
 export function WheelPicker(props: WheelPickerProps) {
   const { columns, value, onChange, labels, height = 550, rowHeight = 108, rowStyle, hasBand = true } = props;
-  // Two wheels can come to rest before the first change has been drawn.
+  // Two wheels can stop before the first change was rendered, so `value` may be outdated.
   const latest = useRef(value);
   latest.current = value;
   const style = {
@@ -73,13 +73,15 @@ interface WheelProps {
 
 function Wheel({ label, rows, index, onTurned }: WheelProps) {
   const ref = useRef<HTMLDivElement>(null);
-  /** Where it is scrolled to while it turns; at rest it stands on `index`. */
+  /**
+   * Row at the current scroll position, with fractions. Undefined while the wheel stands still on `index`.
+   */
   const [position, setPosition] = useState<number>();
   const [isHeld, setHeld] = useState(false);
-  /** Where the mouse took hold of it. */
+  /** Scroll position plus pointer position when the mouse button was pressed. */
   const grip = useRef(0);
   const turns = position !== undefined;
-  // iOS lets one pull a little beyond both ends.
+  // On iOS, the user can scroll a little beyond both ends.
   const centred = turns ? Math.max(0, Math.min(Math.round(position), rows.length - 1)) : index;
 
   const selectRow = (row: number) => {
@@ -96,7 +98,8 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
 
   useEffect(() => {
     if (!turns || isHeld) return;
-    // On a busy phone it can pause between two rows, on its way to one.
+    // On a busy phone, scrolling can pause between two rows, so check repeatedly whether the wheel has
+    // reached one.
     const timer = setInterval(() => ref.current && standsOn(ref.current, centred) && selectRow(centred), 120);
     return () => clearInterval(timer);
   });
@@ -104,7 +107,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
   const selectCentred = useEffectEvent(() => selectRow(centred));
   useEffect(() => {
     if (!turns) return;
-    // Who taps "确定" while it still turns means what it shows.
+    // If the user taps "确定" while the wheel is still turning, the visible row counts.
     const touchElsewhere = (event: Event) => {
       if (!ref.current?.parentElement?.contains(event.target as Node)) selectCentred();
     };
@@ -146,7 +149,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
       onScroll={updatePosition}
       onTouchStart={({ nativeEvent }) => {
         setHeld(true);
-        // The row below the finger can go: another month has fewer days.
+        // The touched row may be removed during the touch, because another month has fewer days.
         afterTouchEnd(nativeEvent, () => setHeld(false));
       }}
       onPointerDown={(event) => {
@@ -157,7 +160,7 @@ function Wheel({ label, rows, index, onTurned }: WheelProps) {
     >
       {rows.map((text, row) => (
         <button
-          // biome-ignore lint/suspicious/noArrayIndexKey: a row is a place, and browsers follow the element they stand on.
+          // biome-ignore lint/suspicious/noArrayIndexKey: browsers keep the element in the middle in place, so it must stay the same.
           key={row}
           type="button"
           role="option"
@@ -177,7 +180,7 @@ const length = (size: number | string) => (typeof size === 'number' ? `calc(${si
 
 const standsOn = (wheel: HTMLElement, row: number) => Math.abs(wheel.scrollTop - row * rowHeight(wheel)) < 2;
 
-/** In px; seldom a whole number. */
+/** Height of a row in px, usually with fractions. */
 function rowHeight(wheel: HTMLElement): number {
   return wheel.firstElementChild ? Number.parseFloat(getComputedStyle(wheel.firstElementChild).height) : 1;
 }

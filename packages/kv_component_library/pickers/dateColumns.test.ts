@@ -14,7 +14,7 @@ test.each([
   expect(dateOfParts(parts, bounds)).toEqual(date);
 });
 
-/** Years, months, days, hours, minutes and seconds: the first and the last of each. */
+/** Expected first and last number of the years, months, days, hours, minutes and seconds. */
 test.each([
   [new Date(2024, 1, 29, 10), [2020, 2026], [1, 12], [1, 29], [0, 23], [0, 59], [0, 59]],
   [new Date(2026, 3, 10, 15), [2020, 2026], [1, 5], [1, 30], [0, 23], [0, 59], [0, 59]],

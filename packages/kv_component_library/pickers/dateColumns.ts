@@ -1,4 +1,4 @@
-/** What a date consists of, from coarse to fine: one wheel each. */
+/** The units of a date, each with a wheel of its own. */
 export const dateUnits = ['年', '月', '日', '时', '分', '秒'] as const;
 export type DateUnit = (typeof dateUnits)[number];
 
@@ -7,7 +7,7 @@ export interface DateBounds {
   max: Date;
 }
 
-/** The numbers of a date, one for each unit. */
+/** Returns the numbers of a date, one for each unit. */
 export function dateParts(date: Date): number[] {
   return [
     date.getFullYear(),
@@ -19,7 +19,10 @@ export function dateParts(date: Date): number[] {
   ];
 }
 
-/** The numbers that each unit can take while the coarser ones stay; a bound counts only in its own year, month … */
+/**
+ * Returns the valid numbers for each unit, given the larger units. For example, `max` limits the days only in
+ * its own month.
+ */
 export function dateColumns(date: Date, { min, max }: DateBounds): number[][] {
   const first = dateParts(min);
   const last = dateParts(max);
@@ -36,7 +39,10 @@ export function dateColumns(date: Date, { min, max }: DateBounds): number[][] {
   });
 }
 
-/** The date of these numbers. 31 June is 30 June, and what lies beyond a bound is the bound. */
+/**
+ * Returns the date with these numbers. 31 June becomes 30 June, and a date outside the bounds becomes the
+ * nearest allowed one.
+ */
 export function dateOfParts(parts: readonly number[], bounds: DateBounds): Date {
   const [year = 0, month = 1, day = 1, ...time] = parts;
   const lastDay = monthLength(new Date(year, month - 1));
@@ -54,7 +60,7 @@ export function addDays(date: Date, days: number): Date {
   return other;
 }
 
-/** Midnight at its beginning. */
+/** Midnight at the start of this day. */
 export function startOfDay(date: Date): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate());
 }

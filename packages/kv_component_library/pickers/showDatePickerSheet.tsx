@@ -10,13 +10,13 @@ import styles from './showDatePickerSheet.module.css';
 import type { WheelLook } from './WheelPicker.tsx';
 
 interface DatePickerOptions {
-  /** Today without one. */
+  /** By default today. */
   value?: Date;
   min?: Date;
   max?: Date;
 }
 
-/** Asks for a day, as a rule one up to today; answers its midnight. */
+/** Asks for a day and returns its midnight. By default, the latest day is today. */
 export function showDatePickerSheet(
   opener: Opener,
   options: DatePickerOptions = {},
@@ -34,7 +34,7 @@ export function showDatePickerSheet(
   });
 }
 
-/** Asks for a moment, exact to the second, as a rule one of the last three years. */
+/** Asks for a date and time with seconds. By default, it must be in the last three years. */
 export function showDateTimePickerSheet(
   opener: Opener,
   {
@@ -43,7 +43,7 @@ export function showDateTimePickerSheet(
     min = addDays(new Date(), -1095),
     max = new Date(),
   }: DatePickerOptions & {
-    /** The title as long as there is no value. */
+    /** Title of the sheet while no value is selected. */
     placeholder?: string;
   },
 ): Promise<Date | undefined> {
@@ -54,7 +54,7 @@ export function showDateTimePickerSheet(
     value: value ?? new Date(),
     min,
     max,
-    // Made for fingers: as high on all phones.
+    // In px, because fingers have the same size on all phones.
     look: { height: '240px', rowHeight: '40px' },
     radius: 10,
     swipeToClose: true,

@@ -8,7 +8,7 @@ import { DateWheels } from './DateWheels.tsx';
 import { addDays, clampDate, startOfDay } from './dateColumns.ts';
 import styles from './showDateRangeDialog.module.css';
 
-/** Asks for the days of a filter, in a drop-down. "确定" right after "重置" answers an empty range. */
+/** Asks for a date range in a drop-down panel. Returns an empty range if the user taps "重置" and then "确定". */
 export const showDateRangeDialog = (
   opener: Opener,
   range: DateRange = {},
@@ -52,7 +52,10 @@ function DateRangeDialog(given: DateRange) {
   );
 }
 
-/** Three years up to today, and no end before the start. */
+/**
+ * Returns the allowed dates for this end of the range: the last three years, with the end not before the
+ * start.
+ */
 function boundsOf({ start, end }: DateRange, box: DateBox) {
   const today = startOfDay(new Date());
   return {
@@ -61,7 +64,7 @@ function boundsOf({ start, end }: DateRange, box: DateBox) {
   };
 }
 
-/** A box that is turned to begins with today, or as near to it as it may. */
+/** Preselects today, or the nearest allowed date, in a box that is still empty. */
 function filled(range: DateRange, box: DateBox): DateRange {
   return { ...range, [box]: range[box] ?? clampDate(startOfDay(new Date()), boundsOf(range, box)) };
 }

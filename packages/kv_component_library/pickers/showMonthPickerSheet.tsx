@@ -10,7 +10,7 @@ import { DateRangeStepPicker } from './DateRangeStepPicker.tsx';
 import { DateWheels } from './DateWheels.tsx';
 import styles from './showMonthPickerSheet.module.css';
 
-/** A whole month, told by its first day, or the days of a range. */
+/** Either a whole month, given by its first day, or a range of days. */
 export type Period =
   { month: Date; start?: undefined; end?: undefined } | { month?: undefined; start: Date; end: Date };
 
@@ -37,7 +37,7 @@ function MonthPickerSheet({ month, start, end }: Partial<Period>) {
           <LocalImage src={closeIcon} width={48} height={48} />
         </button>
       </header>
-      {/* Both stay, so that looking at the other tab loses nothing. */}
+      {/* Both panels stay mounted, so that the input isn't lost when the user switches tabs. */}
       <div role="tabpanel" aria-label={tabs[0]} className={styles.panel} hidden={tab !== 0}>
         <MonthPicker month={month} />
       </div>

@@ -10,7 +10,9 @@ import { type DateBox, DateBoxes, type DateRange } from './DateBoxes.tsx';
 import { DateWheels } from './DateWheels.tsx';
 import type { DateUnit } from './dateColumns.ts';
 
-/** Asks for the moments between which something happened, in a drop-down; "重置" answers an empty range. */
+/**
+ * Asks for a range with dates and times in a drop-down panel. Returns an empty range if the user taps "重置".
+ */
 export const showTimeRangeDropdown = (
   opener: Opener,
   range: DateRange = {},
@@ -68,7 +70,7 @@ function TimeRange(given: DateRange) {
   );
 }
 
-/** A box that is turned to begins with the running hour. */
+/** Preselects the start of the current hour in a box that is still empty. */
 function filled(range: DateRange, box: DateBox): DateRange {
   return { ...range, [box]: range[box] ?? new Date(new Date().setMinutes(0, 0, 0)) };
 }

@@ -12,11 +12,11 @@ import { WheelPicker } from './WheelPicker.tsx';
 interface WheelPickerSheetProps {
   title: string;
   options: readonly string[];
-  /** The current choice; the wheel starts on it. */
+  /** The current option, on which the wheel starts. */
   selected?: string;
 }
 
-/** Asks for one of some texts; answers its place. */
+/** Asks the user to select one of the options. Returns its index. */
 export function showWheelPickerSheet(
   opener: Opener,
   props: WheelPickerSheetProps,

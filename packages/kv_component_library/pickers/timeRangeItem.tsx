@@ -4,13 +4,13 @@ import type { ActionBarItem } from '#kv_ui/ActionButtonBar.tsx';
 import { showTimeRangeDropdown } from './showTimeRangeDropdown.tsx';
 import styles from './timeRangeItem.module.css';
 
-/** Two moments as services write them: "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
+/** Start and end in the format of the services: "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
 interface TimeTexts {
   start: string;
   end: string;
 }
 
-/** For an `ActionButtonBar` above a list: from when and until when. */
+/** Button for an `ActionButtonBar` that filters a list by time. */
 export const timeRangeItem = (
   opener: Opener,
   { start, end }: TimeTexts,

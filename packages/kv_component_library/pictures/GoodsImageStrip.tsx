@@ -3,7 +3,7 @@ import { ProductImage } from '#kv_ui/ProductImage.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './GoodsImageStrip.module.css';
 
-/** The pictures of goods side by side, one in sight, as wide as the screen and as high. */
+/** Pictures of a product in a square that is as wide as the screen. The user swipes through them. */
 export function GoodsImageStrip({ urls }: { urls: readonly string[] }) {
   const { pager, index } = usePager();
   return (
@@ -21,15 +21,15 @@ export function GoodsImageStrip({ urls }: { urls: readonly string[] }) {
 interface GoodsPicturesProps {
   urls: readonly string[];
   pager: ReturnType<typeof usePager>['pager'];
-  /** A tap on one of them. */
+  /** Called when the user taps a picture. */
   onOpen?: (position: number) => void;
 }
 
-/** Only the pictures, as high as what they stand in. */
+/** Only the pictures, as high as the parent element. */
 export const GoodsPictures = ({ urls, pager, onOpen }: GoodsPicturesProps) => (
   <div className={styles.pages} {...pager}>
     {(urls.length ? urls : ['']).map((url, position) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay as they are, and may be the same.
+      // biome-ignore lint/suspicious/noArrayIndexKey: the pictures don't change, and two may have the same URL.
       <div key={position} className={styles.page}>
         <ProductImage src={url} alt={url && `商品图片${position + 1}`} />
         {onOpen && url && (

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { PictureStage, type Point } from './PictureStage.ts';
 
-/** Three landscape pictures on a phone, the second in sight: at rest 400 × 200. */
+/** Three landscape pictures on a phone, with the second one visible. Unzoomed, each measures 400 × 200. */
 function stage({ slides = false } = {}) {
   const stage = new PictureStage(3, 1, slides);
   stage.size = { width: 400, height: 800 };
@@ -9,7 +9,7 @@ function stage({ slides = false } = {}) {
   return stage;
 }
 
-/** A slow movement of one finger from the middle. */
+/** Moves one finger slowly, starting in the middle. */
 function drag(stage: PictureStage, x: number, y: number) {
   stage.press(1, { x: 0, y: 0 }, 0);
   for (const part of [0.25, 0.5, 0.75, 1]) stage.move(1, { x: x * part, y: y * part });
@@ -27,7 +27,7 @@ it('zooms in twice and out again at double taps', () => {
 
 it('keeps what is between two fingers there, within the limits of the zoom', () => {
   const pictures = stage();
-  /** The place of the picture, at its own size, that is seen at a point of the screen. */
+  /** Returns which point of the unzoomed picture is visible at a point of the screen. */
   const seenAt = ({ x }: Point) => (x - pictures.x) / pictures.scale;
   const middle = { x: 50, y: 0 };
   pictures.press(1, { x: 0, y: 0 }, 0);

@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx';
 
-/** Px from the middle of the stage. */
+/** A position in px, relative to the centre of the stage. */
 export interface Point {
   x: number;
   y: number;
@@ -13,27 +13,30 @@ interface Size {
 
 const smallest = 0.8;
 const largest = 4.5;
-/** Px that a finger moves before it is more than a tap. */
+/** A finger that moves less than this, in px, taps. */
 const slack = 10;
-/** Px that a picture has to be slid up or down to be gone. */
+/** Distance in px after which a vertical swipe closes the picture. */
 const slideAway = 120;
-/** Ms: what is faster turns the page, however short its way. */
+/** A swipe that takes less than this time, in ms, turns the page even if it is short. */
 const flick = 250;
 
 /**
- * Pictures side by side of which one is in sight. Fingers, a mouse and its wheel zoom and move it; what a picture
- * can't move any further draws its neighbour in.
+ * State of the picture viewer: pictures in a row, of which one is visible. Fingers, the mouse and its wheel
+ * zoom and move it. When it reaches its edge, the next picture moves in.
  */
 export class PictureStage {
-  /** The picture in sight: its zoom, and how far its middle lies off the stage's. */
+  /** Zoom of the visible picture, and the position of its centre relative to the stage. */
   scale = 1;
   x = 0;
   y = 0;
-  /** How far the whole row is drawn aside. */
+  /** Horizontal offset of the whole row, in px. */
   aside = 0;
-  /** How long the way to this place takes, in ms; none while fingers hold the picture. */
+  /** Duration in ms of the transition to the current position; 0 while fingers move the picture. */
   ease = 0;
-  /** Measured before each gesture, as is the picture; one that isn't there counts as large as the stage. */
+  /**
+   * Size of the stage. Measured before each gesture, like that of the picture. A picture that hasn't loaded
+   * counts as large as the stage.
+   */
   size: Size = { width: 0, height: 0 };
   picture: Size = { width: 0, height: 0 };
 
@@ -44,13 +47,13 @@ export class PictureStage {
   constructor(
     readonly count: number,
     public index: number,
-    /** Whether the picture can be slid away, up or down. */
+    /** Whether the user can close a picture by swiping it up or down. */
     readonly slides = false,
   ) {
     makeAutoObservable(this, { size: false, picture: false });
   }
 
-  /** How far the picture has been slid up or down. */
+  /** How far the picture has been swiped up or down, in px. */
   get slid(): number {
     return this.scale > 1 ? 0 : Math.abs(this.y);
   }
@@ -86,7 +89,7 @@ export class PictureStage {
     }
   }
 
-  /** Answers what the gesture was, if it means something to others. */
+  /** Ends the touch of this finger. Returns what the viewer has to react to, if anything. */
   release(finger: number, time: number): 'tap' | 'slideAway' | undefined {
     const wasDown = this.#fingers.delete(finger);
     if (!wasDown || this.#fingers.size) return undefined;
@@ -102,11 +105,11 @@ export class PictureStage {
     if (isFlick || isFar) this.turn(-Math.sign(this.aside));
     this.ease = 300;
     this.aside = 0;
-    // Nobody pinches a picture back to exactly its size.
+    // Users can't pinch a picture back to exactly its original size.
     if (this.scale > 1 && this.scale < 1.2) this.zoom(1, { x: 0, y: 0 });
   }
 
-  /** The system has taken the finger away for a gesture of its own: nothing is tapped, turned or slid away. */
+  /** Called if the system takes over the gesture. Nothing is tapped, turned or closed then. */
   cancel(finger: number): void {
     const wasDown = this.#fingers.delete(finger);
     if (!wasDown || this.#fingers.size) return;
@@ -115,7 +118,7 @@ export class PictureStage {
     this.#moveTo(this.x, this.y);
   }
 
-  /** Shows a neighbour, 1 for the next picture and -1 for the one before. */
+  /** Shows the next (1) or the previous (-1) picture. */
   turn(step: number): void {
     if (!this.#has(this.index + step)) return;
     this.index += step;
@@ -123,13 +126,13 @@ export class PictureStage {
     Object.assign(this, { scale: 1, x: 0, y: 0 });
   }
 
-  /** A double tap zooms in twice, then out again. */
+  /** Reacts to a double tap: the first two zoom in, the third zooms out. */
   zoomInTurn(around: Point): void {
     this.ease = 300;
     this.zoom(this.scale < 2 ? 2 : this.scale < 3.5 ? 4 : 1, around);
   }
 
-  /** What was seen at a point stays there, or goes to another one, as far as the picture's edges allow. */
+  /** Zooms so that the part of the picture at `from` moves to `to`, as far as the edges allow. */
   zoom(requested: number, to: Point, from = to): void {
     const scale = clamp(requested, smallest, largest);
     const factor = scale / this.scale;
@@ -137,7 +140,7 @@ export class PictureStage {
     this.#moveTo(to.x - (from.x - this.x) * factor, to.y - (from.y - this.y) * factor);
   }
 
-  /** Leaves no gap between the picture's edge and the stage's that the picture could fill. */
+  /** Moves the picture, but keeps its edges outside the stage if it is large enough. */
   #moveTo(x: number, y: number): void {
     const { size, picture, scale } = this;
     const fit = Math.min(size.width / picture.width, size.height / picture.height) || 0;

@@ -9,19 +9,19 @@ import { Spinner } from '#kv_ui/Spinner.tsx';
 import { PictureStage, type Point } from './PictureStage.ts';
 import styles from './PictureViewer.module.css';
 
-/** Ms in which a second tap makes a double tap. */
+/** Maximum time in ms between the two taps of a double tap. */
 const doubleTap = 250;
 
 interface PictureViewerProps {
   urls: readonly string[];
-  /** The picture to begin with. */
+  /** Index of the first visible picture. */
   first: number;
   closesBy: 'tap' | 'slide';
-  /** What lies over the pictures; it gets "2/5" for the second of five. */
+  /** Content on top of the pictures. Gets the position as "2/5". */
   children?: (position: string) => ReactNode;
 }
 
-/** Pictures on all of the screen, turned and zoomed by fingers, mouse, wheel and arrow keys. */
+/** Full-screen pictures. Users turn and zoom them with fingers, the mouse, its wheel and arrow keys. */
 export const PictureViewer = observer(function PictureViewer(props: PictureViewerProps) {
   const { urls, first, closesBy, children } = props;
   const route = useRoute();
@@ -37,7 +37,8 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
       event.preventDefault();
       stage.zoom(stage.scale * 2 ** (-event.deltaY / 300), measurePoint(stage, event));
     };
-    // Or the browser would zoom the whole page. Listeners that stand in JSX may be passive.
+    // Prevents the browser from zooming the whole page. A listener in JSX could be passive, and passive
+    // listeners can't prevent anything.
     frame.current?.addEventListener('wheel', onWheel, { signal, passive: false });
     const onKeyDown = ({ key }: KeyboardEvent) => {
       if (key === 'ArrowLeft') stage.turn(-1);
@@ -86,7 +87,7 @@ export const PictureViewer = observer(function PictureViewer(props: PictureViewe
         >
           {urls.map((url, i) => (
             <div
-              // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay as they are, and may be the same.
+              // biome-ignore lint/suspicious/noArrayIndexKey: the pictures don't change, and two may have the same URL.
               key={i}
               className={styles.place}
               style={{
@@ -122,7 +123,7 @@ function LoadError() {
   );
 }
 
-/** Where on the stage it happened; the stage learns its own size and its picture's by the way. */
+/** Returns the position of the event on the stage. Also updates the sizes of the stage and the picture. */
 function measurePoint(
   stage: PictureStage,
   event: Pick<MouseEvent, 'currentTarget' | 'clientX' | 'clientY'>,

@@ -1,12 +1,15 @@
 const KiB = 1024;
 const MiB = 1024 * KiB;
 
-/** What every phone can show; the HEIC of iPhones is none. */
+/** Formats that all phones can display. iPhones' HEIC isn't one of them. */
 const commonFormat = /^image\/(jpeg|png|webp|gif)$/;
-/** Percent, for a small picture of any other format. */
+/** JPEG quality in percent for small pictures in other formats. */
 const defaultQuality = 75;
 
-/** JPEG quality in percent for a picture of so many bytes; null for one that is small enough as it is. */
+/**
+ * Returns the JPEG quality in percent for a picture of this size in bytes, or null if it is small enough to
+ * stay as it is.
+ */
 export function jpegQualityPercent(size: number): number | null {
   if (size < 512 * KiB) return null;
   if (size === 512 * KiB) return 100;
@@ -14,15 +17,18 @@ export function jpegQualityPercent(size: number): number | null {
   return size <= 4 * MiB ? 65 : 50;
 }
 
-/** Shrinks in proportion as long as both sides keep at least 1920 × 1080; nothing is enlarged. */
+/**
+ * Returns the size to which a picture is reduced: as small as possible, but at least 1920 × 1080. Pictures
+ * are never enlarged.
+ */
 export function fitPicture(width: number, height: number): [width: number, height: number] {
   const factor = Math.min(1, Math.max(1920 / width, 1080 / height));
   return [Math.round(width * factor), Math.round(height * factor)];
 }
 
 /**
- * Large pictures, and those that not every phone can show, are written anew: upright, and without place, time and
- * device. Fails when it is no picture, however small.
+ * Converts large pictures, and formats that some phones can't display, to JPEG. The result is upright and
+ * contains no position, time or device. Throws if the file isn't a picture, whatever its size.
  */
 export async function compressPicture(file: File): Promise<File> {
   const picture = await loadPicture(file);
@@ -31,7 +37,7 @@ export async function compressPicture(file: File): Promise<File> {
   const canvas = document.createElement('canvas');
   [canvas.width, canvas.height] = fitPicture(picture.naturalWidth, picture.naturalHeight);
   const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-  // JPEG has no transparency: without a ground it would turn black.
+  // JPEG has no transparency. Without a white background, transparent areas would become black.
   context.fillStyle = 'white';
   context.fillRect(0, 0, canvas.width, canvas.height);
   context.drawImage(picture, 0, 0, canvas.width, canvas.height);
@@ -39,8 +45,8 @@ export async function compressPicture(file: File): Promise<File> {
 }
 
 /**
- * Ready to be measured and drawn; fails when it is no picture. `decode` would also refuse photos of more than some 30
- * megapixels on Android.
+ * Loads a picture to measure or draw it. Throws if the file isn't a picture. Doesn't use `decode()`, because
+ * on Android that fails for photos of more than about 30 megapixels.
  */
 export async function loadPicture(file: File): Promise<HTMLImageElement> {
   const picture = new Image();
@@ -56,7 +62,7 @@ export async function loadPicture(file: File): Promise<HTMLImageElement> {
   }
 }
 
-/** What has been drawn, as a file; the quality in percent. */
+/** Returns the content of the canvas as a JPEG file. `quality` is in percent. */
 export async function writeJpeg(canvas: HTMLCanvasElement, quality: number): Promise<File> {
   const jpeg = await new Promise<Blob | null>((resolve) => {
     canvas.toBlob(resolve, 'image/jpeg', quality / 100);

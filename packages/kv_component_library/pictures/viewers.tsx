@@ -6,10 +6,11 @@ import { PictureViewer } from './PictureViewer.tsx';
 import styles from './viewers.module.css';
 
 /*
- * Three ways to look at pictures on black, from the given one on. The back key closes each; the promise ends then.
+ * Three full-screen viewers for pictures on a black background. They start with the picture at `index`. The
+ * back key closes them, and the promise resolves then.
  */
 
-/** For documents and goods: with a way back, and the picture can be slid away. */
+/** For documents and products: has a back button, and closes when the user swipes the picture up or down. */
 export const openImagePreview = (opener: Opener, urls: readonly string[], index = 0) =>
   show(
     opener,
@@ -24,7 +25,7 @@ export const openImagePreview = (opener: Opener, urls: readonly string[], index 
     </PictureViewer>,
   );
 
-/** For a picture that the user has just taken or chosen: a tap leads back to the form. */
+/** For a picture that the user has just taken or chosen: a tap closes it. */
 export const openImageGallery = (opener: Opener, urls: readonly string[], index = 0) =>
   show(
     opener,
@@ -34,16 +35,16 @@ export const openImageGallery = (opener: Opener, urls: readonly string[], index 
     </PictureViewer>,
   );
 
-/** For pictures in reviews and messages: nothing but the pictures, and a tap closes them. */
+/** For pictures in reviews and messages: a tap closes it, and nothing else is shown. */
 export const openImagePager = (opener: Opener, urls: readonly string[], index = 0) =>
   show(opener, 'ImagePagerView', <PictureViewer urls={urls} first={index} closesBy="tap" />);
 
 async function show(opener: Opener, name: string, view: ReactNode): Promise<void> {
-  // No page: what lies below has to appear while a picture is slid away.
+  // Not a page, because the page below has to be visible while the user swipes a picture away.
   await opener.show({ name, view });
 }
 
-/** Leads back from whatever lies on black. */
+/** A white back button for viewers with a black background. */
 export function BackButton() {
   const route = useRoute();
   return (

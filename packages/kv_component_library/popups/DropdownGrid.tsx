@@ -7,7 +7,10 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownGrid.module.css';
 import type { Choice, DropdownChoices } from './DropdownList.tsx';
 
-/** For a drop-down, which it closes with the confirmed `Choice`; "重置" means the first one. */
+/**
+ * Options of a drop-down panel in a grid. Closes the panel with the confirmed `Choice`; "重置" selects the
+ * first one.
+ */
 export function DropdownGrid({ choices, chosen }: DropdownChoices) {
   const route = useRoute<Choice>();
   const [marked, setMarked] = useState(chosen);

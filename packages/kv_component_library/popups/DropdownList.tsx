@@ -3,21 +3,21 @@ import { scrollToRow } from '#kv_ui/scrollToRow.ts';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './DropdownList.module.css';
 
-/** One of several things to choose from. */
+/** One option. */
 export interface Choice {
   value: string;
   label: string;
-  /** Tells more about it, in a list only. */
+  /** Additional text, shown only in lists. */
   note?: string;
 }
 
 export interface DropdownChoices {
   choices: readonly Choice[];
-  /** The value of the present one. */
+  /** The value of the current choice. */
   chosen: string;
 }
 
-/** For a drop-down, which it closes with the `Choice` that is tapped. */
+/** Options of a drop-down panel in a list. A tap closes the panel with that `Choice`. */
 export function DropdownList({ choices, chosen }: DropdownChoices) {
   const route = useRoute<Choice>();
   return (

@@ -5,15 +5,15 @@ import { MapPopupBubble } from './MapPopupBubble.tsx';
 interface DropdownPanelProps {
   label: string;
   options: readonly string[];
-  /** The place of the current choice; -1 shows none. */
+  /** The index of the current option, or -1 if there is none. */
   selected: number;
   onSelect: (index: number) => void;
 }
 
-/** A box with the current choice; a tap opens the others. */
+/** A box that shows the current option. A tap opens the list of options. */
 export function DropdownPanel(props: DropdownPanelProps) {
   const choice = props.options[props.selected] ?? '';
-  // Chinese signs are about twice as wide as others.
+  // Chinese characters are about twice as wide as Latin ones.
   const isLong = choice.replace(/[^ -~]/g, '--').length > 8;
   return (
     <MapPopupBubble {...props} width={216} className={styles.panel}>

@@ -7,23 +7,23 @@ import styles from './MapPopupBubble.module.css';
 import { showAnchoredPopup } from './showAnchoredPopup.tsx';
 
 interface MapPopupBubbleProps {
-  /** What is chosen here; names the button together with the choice. */
+  /** Describes the choice. Screen readers read it together with the current option. */
   label: string;
-  /** Without any it doesn't open. */
+  /** If empty, the list doesn't open. */
   options: readonly string[];
-  /** The place of the current choice; -1 marks none. */
+  /** The index of the current option, or -1 if there is none. */
   selected: number;
   onSelect: (index: number) => void;
-  /** Of the list, in design units. */
+  /** Width of the list in design units. */
   width: number;
-  /** Of each option, in design units. */
+  /** Height of each option in design units. */
   rowHeight?: number;
   className?: string;
-  /** What the button says; the current choice without it. */
+  /** Content of the button. By default, the selected option. */
   children?: ReactNode;
 }
 
-/** A button with the current choice that opens a short list of options next to it. */
+/** A button that shows the current option and opens a short list of options next to it. */
 export function MapPopupBubble(props: MapPopupBubbleProps) {
   const { label, options, selected, onSelect, width, rowHeight = 86, className, children } = props;
   const route = useRoute();
@@ -60,7 +60,7 @@ function OptionList({ options, selected, rowHeight }: OptionListProps) {
   return options.map((option, index) => (
     <button
       type="button"
-      // biome-ignore lint/suspicious/noArrayIndexKey: names may be equal, and an open list doesn't change.
+      // biome-ignore lint/suspicious/noArrayIndexKey: an open list doesn't change, and two names may be equal.
       key={index}
       ref={index === selected ? scrollToRow : undefined}
       className={styles.option}

@@ -6,14 +6,14 @@ import { showAnchoredPopup } from './showAnchoredPopup.tsx';
 import styles from './TipBubble.module.css';
 
 interface TipBubbleProps {
-  /** What it explains, for screen readers. */
+  /** The topic of the explanation, for screen readers. */
   label: string;
-  /** Of the bubble, in design units. */
+  /** Width of the bubble in design units. */
   width: number;
   children: ReactNode;
 }
 
-/** A small sign beside a text; a tap on it shows an explanation above. */
+/** A small icon next to a text. A tap shows an explanation above it. */
 export function TipBubble({ label, width, children }: TipBubbleProps) {
   const route = useRoute();
   const text = <p className={styles.text}>{children}</p>;

@@ -5,22 +5,24 @@ import { TriangleArrow } from '#kv_ui/TriangleArrow.tsx';
 import styles from './showAnchoredPopup.module.css';
 
 interface AnchoredPopupOptions {
-  /** Design units. */
+  /** In design units. */
   width: number;
   /**
-   * Its left edge in CSS, made from the anchor's edges --left and --right. As a rule it hangs on the anchor as a list
-   * of choices does: their right edges line up, and below it lies over the anchor's lower edge.
+   * Left edge as a CSS length, which can use the anchor's edges `--left` and `--right`. By default, the popup
+   * is placed like a list of options: aligned with the anchor's right edge and, if it opens downwards,
+   * slightly overlapping the anchor.
    */
   left?: string;
-  /** As a rule it opens to the side that has more room. */
+  /** Whether the popup opens upwards. By default, it opens to the side with more space. */
   above?: boolean;
-  /** Any CSS colour. */
+  /** Background colour, any CSS colour. */
   fill?: string;
 }
 
 /**
- * Any content in a bubble that points at the view it belongs to. It never leaves the screen: what is too long
- * scrolls. Any tap closes it; the content may close it with an answer through `useRoute`.
+ * Shows any content in a bubble that points at the anchor element. The bubble stays on the screen, and long
+ * content scrolls. A tap anywhere closes it. The content can close it with a result through
+ * `useRoute().close()`.
  */
 export function showAnchoredPopup<Result>(
   opener: Opener,
@@ -32,7 +34,7 @@ export function showAnchoredPopup<Result>(
   return opener.show<Result>({ name: 'AnchoredPopup', view });
 }
 
-/** Where a view lies on the app's screen, which on a desktop is smaller than the window. */
+/** Returns the position of an element on the app's screen, which is smaller than the window on a desktop. */
 export function anchorArea(anchor: Element) {
   const screen = (anchor.closest('[data-route]') ?? document.body).getBoundingClientRect();
   const box = anchor.getBoundingClientRect();
@@ -56,7 +58,7 @@ function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
   const [area, setArea] = useState(() => anchorArea(anchor));
   const [isLow] = useState(area.isLow);
   const { width, left, above = isLow, fill = 'white' } = options;
-  // What lies below may move or go while it is open: it must not point at something else.
+  // The anchor may move or disappear while the popup is open. The popup follows it, or closes.
   useEffect(() => {
     let frame = requestAnimationFrame(function update() {
       const next = anchorArea(anchor);
@@ -76,7 +78,7 @@ function AnchoredPopup({ anchor, content, ...options }: AnchoredPopupProps) {
     '--fill': fill,
   } as CSSProperties;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a key closes it too, the back key.
+    // biome-ignore lint/a11y/noStaticElementInteractions: the back key also closes it.
     <div role="presentation" className={styles.layer} style={variables} onClick={() => route.close()}>
       <div className={`${styles.popup} ${above ? styles.above : styles.below} ${left ? '' : styles.hanging}`}>
         <TriangleArrow width={40} height={20} className={styles.arrow} />

@@ -4,17 +4,21 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import styles from './showDropdown.module.css';
 
 interface DropdownOptions {
-  /** Its name for screen readers. */
+  /** Name for screen readers. */
   label: string;
-  /** As a rule it hangs below a header and a filter bar of the usual heights. */
+  /**
+   * The element below which the panel opens. By default, the panel leaves space for a header and a filter bar
+   * of the usual height.
+   */
   below?: Element;
-  /** How dark the page beneath it gets, in percent. */
+  /** How much the page below is darkened, in percent. */
   veil?: number;
 }
 
 /**
- * Any content in a panel that unfolds below a page's filter bar; what lies above stays in sight. A tap beside it
- * closes it; the content closes it with an answer through `useRoute`.
+ * Shows any content in a panel that opens below the filter bar of a page. The bar and the header stay
+ * visible. A tap outside closes the panel. The content can close it with a result through
+ * `useRoute().close()`.
  */
 export function showDropdown<Result>(
   opener: Opener,
@@ -34,7 +38,7 @@ export function showDropdown<Result>(
   return opener.show<Result>({ name: 'Dropdown', view });
 }
 
-/** Relative to the app's screen, which on a desktop is smaller than the window. */
+/** Relative to the app's screen, which is smaller than the window on a desktop. */
 function bottomOf(bar: Element): number {
   const screen = bar.closest('[data-route]') ?? document.body;
   return bar.getBoundingClientRect().bottom - screen.getBoundingClientRect().top;
@@ -43,7 +47,7 @@ function bottomOf(bar: Element): number {
 function Around() {
   const route = useRoute();
   return (
-    // A key closes it too: the back key.
+    // No key handler is needed, because the back key closes the panel, too.
     <div className={styles.around} aria-hidden="true" onClick={() => route.close()} />
   );
 }

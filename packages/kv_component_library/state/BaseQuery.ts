@@ -3,53 +3,66 @@ import { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { showSuccessIconToast, showToast } from '#kv_component_library/overlays/toast.tsx';
 import { failures } from './failures.ts';
 
-/** What answers are about. An app names what its users change; nobody but time tells of the `untagged`. */
+/**
+ * Tags that connect queries with the changes that make them stale. The app adds its own tags. `untagged` is
+ * for data that no change in the app affects.
+ */
 export interface QueryTagMap {
   untagged: never;
 }
 export type QueryTag = keyof QueryTagMap;
 export type QueryTags = QueryTag | readonly QueryTag[];
 
-/** How an answer has grown old: others may have changed it, it was changed, or there was the time to change much. */
+/** Why a query is stale: its data may have changed, it has changed, or it is too old. */
 export type StaleReason = 'maybeChanged' | 'changed' | 'tooOld';
 
-/** What a service answers; null when there was no answer and the user knows. */
+/**
+ * Result of a fetcher: data, or an error message from the service. Null if there was no response; the user
+ * has been told then.
+ */
 export type FetchResult<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
 export interface QueryOptions {
-  /** Tells the user that the service refuses; these words stand for a reason that it doesn't give. */
+  /**
+   * If given, errors returned by the service are shown in a toast. This text is used if the service gives no
+   * reason.
+   */
   errorMessage?: string;
-  /** Says so in passing, without a cross: the page tells of other things, too. */
+  /** If true, the error toast has no cross, because the failed data is only one part of the page. */
   isPlainToast?: boolean;
-  /** It doesn't grow old: the user goes by what they have seen, or each answer goes on from the last one. */
+  /**
+   * If true, the data never becomes stale, because the user relies on what they have seen, or because each
+   * response continues the previous one.
+   */
   isNeverStale?: boolean;
 }
 
 /**
- * What a controller asks a service again and again. The newest time counts; what has failed is asked again by itself
- * when the network or the user is back. It ends with the controller.
+ * The common part of `Query` and `PagedListController`. Only the latest fetch counts. Fetches without a
+ * response are retried when the network or the user is back. Everything ends with the controller that owns
+ * the query.
  */
 export class BaseQuery {
   state: 'idle' | 'loading' | 'failed' = 'idle';
-  /** What is known isn't true any more, or much of it may not be. */
+  /** Whether the current data is known to be wrong or too old, not only possibly changed. */
   isStale = false;
-  /** What the service said when it refused, if that was its last answer and nobody has told it yet. */
+  /** Error message of the latest fetch if the service returned an error and the user hasn't seen it yet. */
   #unshownError: string | undefined;
   readonly tags: readonly QueryTag[];
   readonly #options: QueryOptions;
   readonly #lifetime = Lifetime.current;
   readonly #refetch: () => void;
-  /** Puts it once more; undefined while nobody wants to know. */
+  /** Repeats the latest fetch. Undefined if nothing was fetched yet or the query was reset. */
   #repeatLast: (() => void) | undefined;
-  /** What got lost may be just one more page: with it comes anew what has grown old meanwhile. */
+  /** If the data is stale by now, a retry reloads all of it, not only the page that failed. */
   readonly #retry = () => (this.#staleReason ? this.#refetch() : this.#repeatLast?.());
-  /** The same for what is known. */
+  /** Repeats the fetch that loaded the current data. */
   #repeatLastSuccess: (() => void) | undefined;
   #newestFetch = 0;
-  /** The user has to see newer things. */
+  /** Undefined if the data is fresh. */
   #staleReason: StaleReason | undefined;
 
-  /** `refetch` asks anew where that isn't just the same again. */
+  /** `refetch` defines how to refetch if repeating the last fetch isn't right, as for lists. */
   constructor(tags: QueryTags, options: QueryOptions = {}, refetch = () => this.#refetchShownData()) {
     this.tags = [tags].flat();
     this.#options = options;
@@ -60,8 +73,8 @@ export class BaseQuery {
   }
 
   /**
-   * Answers whether this time has brought something: it may fail, or a newer one overtake it. `addsToData` only adds to what
-   * is known: that stays as old as it is.
+   * Returns true if this call has loaded data, and false if it failed or a newer call replaced it. With
+   * `addsToData`, the fetch only adds to the current data, which stays as stale as it was.
    */
   async run<T>(
     fetcher: () => Promise<FetchResult<T>>,
@@ -97,8 +110,9 @@ export class BaseQuery {
   }
 
   /**
-   * If the service has refused last, says why, or else the fallback. For answers of which only users who wait for them
-   * have to hear. They hear it once: whom a newer question has overtaken may want to tell its reason, too.
+   * Shows the error message if the latest fetch ended with an error from the service, or `fallback` if it had
+   * no text. For data whose errors matter only to users who wait for it. Each error is shown once, even if
+   * several callers ask for it.
    */
   showError(fallback: string, show: (message: string) => void = showSuccessIconToast): void {
     const message = this.#unshownError;
@@ -106,13 +120,16 @@ export class BaseQuery {
     if (message !== undefined) show(message || fallback);
   }
 
-  /** What was asked last may have failed, such as the prices of other goods than those that are shown. */
+  /**
+   * If the latest fetch failed, repeats the one that loaded the current data instead. The failed one may have
+   * been for something else, such as the prices of other goods.
+   */
   #refetchShownData(): void {
     const repeatSuccess = this.state === 'failed' ? this.#repeatLastSuccess : undefined;
     (repeatSuccess ?? this.#repeatLast)?.();
   }
 
-  /** Nobody wants to know any more, not even what is on its way. */
+  /** Drops the data. Responses that are still in flight are ignored. */
   reset(): void {
     this.#cancel();
     this.#repeatLastSuccess = undefined;
@@ -140,7 +157,7 @@ export class BaseQuery {
       this.#staleReason = reason;
   }
 
-  /** The user sees what it tells: if that has grown old, it stays until there is a new answer. */
+  /** Called when the user sees the data. Stale data stays visible until the new response arrives. */
   refetchIfStale(): void {
     if (this.#staleReason) this.#refetch();
   }

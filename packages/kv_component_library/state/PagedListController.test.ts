@@ -10,7 +10,7 @@ import {
   type PageParams,
 } from './PagedListController.ts';
 
-/** A service whose answers a test gives one by one, in any order. */
+/** A service whose responses the test sends one by one, in any order. */
 function service() {
   const requests: { query: PageParams; respond: (page: ListPage<string> | null) => Promise<void> }[] = [];
   const load = (query: PageParams) =>
@@ -86,7 +86,7 @@ it('shows what was asked for last, whatever arrives last', async () => {
   expect(requests[3]?.query.pageNum).toBe(2);
 });
 
-/** A service whose list changes between two pages. */
+/** A service whose list changes with each request. */
 function changing(...lists: string[][]) {
   const requests: number[] = [];
   const load: PageLoader<string> = async ({ pageNum, pageSize }) => {
@@ -112,7 +112,8 @@ it('is read again as far down as before, though new entries have come on top', a
   const { list } = changing([...'abcdefghij'], [...'abcdefghij'], [...'nmabcdefghij']);
   await list.refresh();
   await list.loadMore();
-  // What an update has read more isn't the user's place.
+  // Refetching may load additional pages. They don't count as the user's position, so the next refetch
+  // doesn't load even more.
   for (let time = 0; time < 3; time++) await list.refetch();
   expect(list.items.join('')).toBe('nmabcd');
 });

@@ -1,15 +1,15 @@
 import { makeAutoObservable, observableShallow } from 'mobx';
 import { BaseQuery, type FetchResult, type QueryOptions, type QueryTags } from './BaseQuery.ts';
 
-/** One page as the services send it. */
+/** One page of a list, as the services send it. */
 export interface ListPage<T> {
   list: readonly T[];
   hasNextPage?: boolean | null;
-  /** How many pages there are. */
+  /** Number of pages. */
   pages?: number | null;
-  /** How many entries the service has sent, where `list` may hold fewer. */
+  /** Number of entries that the service sent, if `list` contains fewer. */
   received?: number;
-  /** How many entries the whole list has: a number, or its digits. */
+  /** Number of entries in the whole list, as a number or a string of digits. */
   total?: number | string | null;
 }
 
@@ -18,12 +18,12 @@ export interface PageParams {
   pageSize: number;
 }
 
-/** Asks for one page; some services send just its entries. */
+/** Fetches one page. Some services return only the entries. */
 export type PageLoader<T> = (query: PageParams) => Promise<FetchResult<ListPage<T> | readonly T[]>>;
 
 const lengthOf = ({ received, list }: ListPage<unknown>) => received ?? list.length;
 
-/** How a list learns that a page was the last one: each service has its own way. */
+/** Ways to recognise the last page. They differ from service to service. */
 export const lastPage = {
   empty: (page: ListPage<unknown>) => lengthOf(page) === 0,
   short: (page: ListPage<unknown>, { pageSize }: PageParams) => lengthOf(page) < pageSize,
@@ -32,19 +32,19 @@ export const lastPage = {
 };
 
 interface PagedListOptions<T> extends QueryOptions {
-  /** By what an entry is known again: the list holds each one once. */
+  /** Identifies an entry, so that the list contains each one only once. */
   id: (item: T) => unknown;
   pageSize?: number;
   isLast?: (page: ListPage<unknown>, query: PageParams) => boolean;
-  /** There may be more entries than the service's `total` says. */
+  /** True if the list can be longer than the service's `total`. */
   exceedsTotal?: boolean;
-  /** Its entries never change: only news comes on top. */
+  /** True if existing entries never change and new ones only appear at the top. */
   isAppendOnly?: boolean;
 }
 
 interface Pages<T> {
   items: T[];
-  /** The page to ask for next. */
+  /** Number of the page to fetch next. */
   nextPage: number;
   total: number;
   isComplete: boolean;
@@ -52,24 +52,39 @@ interface Pages<T> {
 
 const nothing: Pages<never> = { items: [], nextPage: 1, total: Number.NaN, isComplete: false };
 
-/** Pages that a return after minutes may cost: who was further down begins at the top again. */
+/**
+ * After a long absence, at most this many pages are reloaded. If the user had scrolled further, the list
+ * starts at the top.
+ */
 const maxKeptPages = 5;
 
-/** Collects the pages of a list: a field of a controller, with which it ends. */
+/** A list that is loaded page by page. Used as a field of a controller. */
 export class PagedListController<T> {
   items: T[] = [];
-  /** The last page has come; stays true while the list is asked for again, so that nothing flickers. */
+  /**
+   * Whether the last page was loaded. Stays true during a reload, so that the end of the list doesn't
+   * flicker.
+   */
   isComplete = false;
-  /** How often the user's place was given up: each time the view begins at the top again. */
+  /**
+   * Counts how often the list went back to the top. `RefreshListView` uses it as a key to reset the scroll
+   * position.
+   */
   scrollResets = 0;
   readonly #loadPage: PageLoader<T>;
   readonly #options: Required<Omit<PagedListOptions<T>, keyof QueryOptions | 'isAppendOnly'>>;
   readonly #query: BaseQuery;
   #nextPage = 1;
   #total = Number.NaN;
-  /** How many pages the user has come down, and how long the list was then: an update that reads more isn't their doing. */
+  /**
+   * Number of pages to which the user has scrolled, and the length of the list at that time. Pages loaded by
+   * `refetch` alone don't count.
+   */
   #position = { count: 1, total: Number.NaN };
-  /** What has become of single entries since the last question: its answer may not know yet. */
+  /**
+   * Entries that were replaced or removed locally since the last request started. Its response may not
+   * contain these changes yet.
+   */
   readonly #localChanges = new Map<unknown, T[]>();
 
   constructor(tags: QueryTags, load: PageLoader<T>, options: PagedListOptions<T>) {
@@ -83,18 +98,18 @@ export class PagedListController<T> {
     makeAutoObservable(this, { items: observableShallow }, { autoBind: true });
   }
 
-  /** `end`: there are no more items. `failed`: the next page is still to come. */
+  /** 'end' means that there are no more items, 'failed' that the next page couldn't be loaded. */
   get state(): BaseQuery['state'] | 'end' {
     const { state } = this.#query;
     return state === 'idle' && this.isComplete ? 'end' : state;
   }
 
-  /** True when the list is known to have no items at all. */
+  /** Whether the list is known to have no items at all. */
   get isEmpty(): boolean {
     return this.isComplete && this.items.length === 0;
   }
 
-  /** Starts anew after a change of what is asked for: the old items go at once. */
+  /** Loads the list again, for example with another filter. The old items disappear at once. */
   refresh(): Promise<void> {
     this.items = [];
     this.isComplete = false;
@@ -102,14 +117,14 @@ export class PagedListController<T> {
     return this.reload();
   }
 
-  /** Asks for the same list again: its items stay in sight until the new ones are there. */
+  /** Loads the first page again. The old items stay visible until the response arrives. */
   reload(): Promise<void> {
     return this.#run(() => this.#fetchPages(1));
   }
 
   /**
-   * Asks again for all that has been loaded, since some of it may have changed. The user keeps their place, after
-   * minutes away only where a few pages lead to it.
+   * Reloads all loaded pages, because some entries may have changed. The scroll position stays, except after
+   * a long absence if the user had loaded many pages.
    */
   refetch(): Promise<void> {
     const position = this.#position;
@@ -120,7 +135,7 @@ export class PagedListController<T> {
       const response = await this.#fetchPages(keepsPosition ? position.count : 1);
       if (!response?.ok || !keepsPosition) return response;
       const { total, isComplete } = response.data;
-      // New entries have pushed the old ones down. Without totals the difference is NaN.
+      // New entries have moved the old ones down. The difference is NaN if the service sends no totals.
       const addedPages = Math.max(0, Math.ceil((total - position.total) / this.#options.pageSize)) || 0;
       keepsPosition = position.count + addedPages <= maxPages;
       const needsMore = keepsPosition && addedPages > 0 && !isComplete;
@@ -134,19 +149,19 @@ export class PagedListController<T> {
   }
 
   /**
-   * Asks for what has come on top: for lists of which nothing else changes. The user keeps their place, and as a
-   * rule one page does, however many have been loaded.
+   * Loads new entries at the top, for lists whose other entries never change. The scroll position stays.
+   * Usually this takes one request, however many pages were loaded.
    */
   loadNewer(): Promise<void> {
     return this.#run(() => this.#fetchNewer());
   }
 
-  /** Asks for the next page, unless something is being asked already or has failed. */
+  /** Loads the next page, unless the list is already loading or has failed. */
   async loadMore(): Promise<void> {
     if (this.state === 'idle') await this.#run(() => this.#fetchMore(), { addsToData: true });
   }
 
-  /** Puts a newer state of an entry into its place. */
+  /** Replaces an entry by its newer version. */
   replace(item: T): void {
     this.#changeLocally(item, [item]);
   }
@@ -183,7 +198,7 @@ export class PagedListController<T> {
     await this.#query.run(run, onData, addsToData);
   }
 
-  /** Reads so many more pages, all at once: a service gives only so many entries at a time. */
+  /** Loads this many pages in parallel, because a service limits the number of entries per page. */
   async #fetchPages(count: number, before: Pages<T> = nothing): Promise<FetchResult<Pages<T>>> {
     const numbers = Array.from({ length: count }, (_, index) => before.nextPage + index);
     const responses = await Promise.all(numbers.map((pageNum) => this.#fetchPage(pageNum)));
@@ -207,7 +222,8 @@ export class PagedListController<T> {
       overlapsKnownItems = items.length < newer.items.length + this.items.length;
     } while (!overlapsKnownItems && !newer.isComplete && this.items.length > 0);
     if (!overlapsKnownItems) return { ok: true, data: newer };
-    // The next page begins with the last of these. To `#fetchMore` that looks as if as many had come on top.
+    // The next page starts with the last of these entries. `#fetchMore` would take that for new entries at
+    // the top, so adjust the total.
     const { pageSize } = this.#options;
     const total = newer.total - (items.length % pageSize);
     const nextPage = Math.floor(items.length / pageSize) + 1;
@@ -223,8 +239,9 @@ export class PagedListController<T> {
     };
     let after = before;
     let received = 0;
-    // New entries push old ones onto the next page, where they come again: perhaps nothing else does. That ends at twice
-    // what is known, or a service that sends the same page for ever would be asked for ever.
+    // New entries at the top push old ones onto the next page. If that page contains only known entries,
+    // fetch another one. Stop at twice the known length, because a service that always returns the same page
+    // would cause an endless loop.
     do {
       const response = await this.#fetchPage(after.nextPage);
       if (!response?.ok) return response;
@@ -237,7 +254,8 @@ export class PagedListController<T> {
     );
     const repeatedCount = before.items.length + received - after.items.length;
     const totalChange = after.total - before.total;
-    // If that doesn't add up, others have left, and entries that have moved up would be missed.
+    // If these numbers differ, entries were removed, and others have moved up to pages that are already
+    // loaded. Reload everything to find them.
     const isConsistent = Number.isNaN(totalChange) || totalChange === repeatedCount;
     const all = isConsistent ? { ok: true as const, data: after } : await this.#fetchPages(before.nextPage);
     const hasNothingNew = all?.ok && all.data.items.length <= before.items.length;
@@ -265,7 +283,7 @@ export class PagedListController<T> {
     });
     const all = [...items, ...added];
     const newTotal = page.total == null ? total : Number(page.total);
-    // Some services announce more pages after an empty one.
+    // Some services announce more pages even after an empty one.
     const isComplete =
       lastPage.empty(page) ||
       isLast(page, { pageNum: nextPage, pageSize }) ||

@@ -102,7 +102,7 @@ it('asks again for what has grown old, but not for what nobody wants to know', a
   for (const query of page.queries) {
     query.markStale('changed');
     query.refetchIfStale();
-    // The answer is on its way.
+    // The refetch is already running.
     query.refetchIfStale();
   }
   expect(fetched).toEqual(['6', '7', '8', '7']);

@@ -1,9 +1,9 @@
 import { actionBound, makeObservable, observableRef } from 'mobx';
 import { BaseQuery, type FetchResult, type QueryOptions, type QueryTags } from './BaseQuery.ts';
 
-/** One thing that a page asks a service for: a field of its controller. */
+/** Data that a page fetches from a service. Used as a field of a controller. */
 export class Query<T, Args extends unknown[] = []> extends BaseQuery {
-  /** What the service has told last; undefined while nothing is known. */
+  /** The latest data; undefined if none was loaded. */
   data: T | undefined = undefined;
   readonly #fetcher: (...args: Args) => Promise<FetchResult<T>>;
 
@@ -13,19 +13,22 @@ export class Query<T, Args extends unknown[] = []> extends BaseQuery {
     makeObservable(this, { data: observableRef, load: actionBound });
   }
 
-  /** Answers whether this time has brought something: it may fail, or a newer one overtake it. */
+  /** Returns true if this call has loaded data, and false if it failed or a newer call replaced it. */
   load(...args: Args): Promise<boolean> {
     const onData = (data: T) => (this.data = data);
     return this.run(() => this.#fetcher(...args), onData);
   }
 
-  /** What was known doesn't answer the question any more, nor will what is on its way. */
+  /**
+   * Drops the data, for example because it belongs to another selection. Responses that are still in flight
+   * are ignored.
+   */
   override reset(): void {
     super.reset();
     this.data = undefined;
   }
 }
 
-/** All answers that a controller holds as its fields: pages of many ask for them together. */
+/** Returns all queries among the fields of a controller, for example to load them together. */
 export const queriesOf = (controller: object): Query<unknown>[] =>
   Object.values(controller).filter((field) => field instanceof Query);

@@ -1,6 +1,8 @@
 import { observable } from 'mobx';
 
-/** Whether the user looks at another app, and the time (`performance.now()`) of their last return. */
+/**
+ * Whether the app is in the background, and when the user last returned to it (`performance.now()`, in ms).
+ */
 export const appState = observable({ inBackground: false, returnedAt: Number.NEGATIVE_INFINITY });
 
 export function setInBackground(inBackground: boolean): void {

@@ -1,9 +1,9 @@
-/** ms after which an answer is as good as lost: nothing waits for it any longer. */
+/** Timeout in ms after which a running call no longer blocks the next one. */
 const timeoutMs = 15_000;
 
 /**
- * Wraps a question that events raise, perhaps many at once: while one is on its way, all further calls together
- * make one more after it.
+ * Wraps a fetcher that may be called many times at once, for example by events. All calls made while it is
+ * running are combined into one call afterwards.
  */
 export function coalesce(fetcher: () => Promise<unknown>): () => Promise<void> {
   let isRequested = false;

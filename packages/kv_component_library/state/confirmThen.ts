@@ -3,8 +3,9 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 
 /**
- * The question and the change that it belongs to, as one action of a lock: who isn't sure whether the first tap did it
- * isn't asked again while that change is on its way. Undefined when the user doesn't want it.
+ * Asks for confirmation, then makes the change. Use it as one action of a busy guard: if the user isn't sure
+ * whether the first tap worked and taps again, they aren't asked again while the change is in flight. Returns
+ * undefined if the user cancels.
  */
 export const confirmThen =
   <T>(opener: Opener, message: string, change: () => Promise<T>, confirmText?: string) =>

@@ -1,9 +1,9 @@
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
 /**
- * A lock for what must not be done twice: while an action runs, a further one is left out and answers undefined.
- * The loading box doesn't do for that: the user can take it away before the answer comes. Actions on different
- * things (orders, people) don't wait for each other.
+ * Creates a function that prevents double submission: while an action runs, further ones are ignored and
+ * return undefined. The loading box isn't enough for this, because the user can close it before the response
+ * arrives. Actions with different keys (orders, people) don't block each other.
  */
 export function createBusyGuard() {
   const running = new Set<unknown>();

@@ -1,8 +1,11 @@
-/** What could not be loaded, and how to ask for it again. */
+/** Failed requests for data, and how to retry them. */
 class Failures {
   readonly #retries = new Map<() => void, { hasResponse: boolean }>();
 
-  /** `hasResponse`: the service has answered, and would say the same again without the user's doing. */
+  /**
+   * `hasResponse` is true if the service returned an error. It would return the same one again, so only the
+   * user retries it.
+   */
   add(retry: () => void, hasResponse: boolean): void {
     this.#retries.set(retry, { hasResponse });
   }
@@ -11,10 +14,10 @@ class Failures {
     this.#retries.delete(retry);
   }
 
-  /** The user taps one of the notices, or a maintenance has ended: everything is asked again. */
+  /** Retries everything. Called when the user taps a retry button, or when a maintenance has ended. */
   readonly retry = (): void => this.#retryWhere(() => true);
 
-  /** The network is back, or the user. */
+  /** Retries everything that got no response. Called when the network or the user is back. */
   readonly retryNetworkErrors = (): void => this.#retryWhere(({ hasResponse }) => !hasResponse);
 
   #retryWhere(matches: (failure: { hasResponse: boolean }) => boolean): void {

@@ -2,7 +2,10 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import type { Query } from './Query.ts';
 
-/** Asks as `fetchWithLoading` does, and tells a refusal. Answers whether the user can go on. */
+/**
+ * Loads a query while the loading box is shown, and shows an error if that fails. Returns whether the user
+ * can continue.
+ */
 export async function loadWithLoading<Args extends unknown[]>(
   route: Pick<Route, 'isOnTop'>,
   query: Query<unknown, Args>,

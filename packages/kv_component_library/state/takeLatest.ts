@@ -1,6 +1,6 @@
 /**
- * Wraps a question that can be asked again before it is answered (another filter, tab or search word): only the
- * newest call gets its answer, the older ones get "outdated".
+ * Wraps a fetcher that can be called again before it has finished (another filter, tab or search text). Only
+ * the latest call gets its response. Older ones get 'outdated'.
  */
 export function takeLatest<Args extends unknown[], T>(fetcher: (...args: Args) => Promise<T>) {
   let newest = 0;

@@ -1,8 +1,8 @@
 import { failures } from './failures.ts';
 
 /**
- * Waits before something is tried again; not to the end when the network or the user comes back, or whatever it is
- * for is over.
+ * Waits before a retry. The wait ends early if the network or the user comes back, or if the signal is
+ * aborted.
  */
 export function waitForRetry(ms: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve) => {

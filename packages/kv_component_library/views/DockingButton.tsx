@@ -3,25 +3,35 @@ import styles from './DockingButton.module.css';
 
 interface DockingButtonProps {
   label: string;
-  /** Says its size, the room that it leaves free --above, --below and --beside it, and at what height it begins (--start). */
+  /**
+   * Defines the button's size, the space that it leaves --above, --below and --beside it, and its initial
+   * height (--start).
+   */
   className: string | undefined;
   /**
-   * The height in CSS at which it stays when released `top` px below the screen's upper edge, of which `lowest`
-   * is still wholly in sight; undefined is where it began.
+   * Returns the vertical position (a CSS length) at which the button stays when it is released `top` px below
+   * the upper edge of the screen. `lowest` is the lowest position at which it is completely visible, in px.
+   * Undefined means its initial position.
    */
   rest: (top: number, lowest: number) => string | undefined;
-  /** The finger takes it by its middle, over the edges too; released, it is at its side at once. */
+  /**
+   * If true, the finger holds the button at its centre and can move it beyond the edges, and after release it
+   * jumps to the side without a transition.
+   */
   isLoose?: boolean;
   onTap: () => void;
   children: ReactNode;
 }
 
-/** Lies over the page; the finger takes it anywhere, then it glides to the nearer side. */
+/** A floating button that the user can drag anywhere. When released, it moves to the nearer side. */
 export function DockingButton(props: DockingButtonProps) {
   const { label, className, rest, isLoose = false, onTap, children } = props;
   const [position, setPosition] = useState<{ x: string; y?: string }>({ x: '100%' });
   const [isHeld, setHeld] = useState(false);
-  /** Where the finger has taken it, and where it has brought it: the event that ends a touch doesn't tell on iPhones. */
+  /**
+   * Where the finger holds the button, and its latest position. On iPhones, the event that ends a touch has
+   * no coordinates.
+   */
   const grip = useRef({ x: 0, y: 0, downX: 0, downY: 0, moved: false, left: 0, top: 0 });
 
   const areaOf = (button: HTMLElement) => (button.offsetParent ?? document.body).getBoundingClientRect();
@@ -42,7 +52,7 @@ export function DockingButton(props: DockingButtonProps) {
       className={`${styles.button} ${isLoose ? styles.loose : ''} ${isHeld ? styles.held : ''} ${className}`}
       style={{ '--x': position.x, '--y': position.y } as CSSProperties}
       onPointerDown={(event) => {
-        // A second finger changes nothing.
+        // Ignore a second finger.
         if (!event.isPrimary) return;
         const { clientX: downX, clientY: downY, currentTarget } = event;
         const box = currentTarget.getBoundingClientRect();
@@ -66,7 +76,7 @@ export function DockingButton(props: DockingButtonProps) {
         setHeld(false);
         setPosition({ x: isLeft ? '0px' : '100%', y: rest(top, area.height - button.offsetHeight) });
       }}
-      // The end of a drag is a click too; one from the keyboard has no detail.
+      // Dragging also ends with a click. Clicks from the keyboard have a `detail` of 0.
       onClick={({ detail }) => (detail === 0 || !grip.current.moved) && onTap()}
     >
       {children}

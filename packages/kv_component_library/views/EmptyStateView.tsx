@@ -1,17 +1,17 @@
 import { type ReactNode, useEffect, useState } from 'react';
-// Inside the script: it is needed when nothing can be loaded any more.
+// This picture is part of the script, because it is shown when nothing can be loaded.
 import noNetwork from '#assets/images/other/no_network.svg?inline';
 import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import { watchConnectivity } from '#native/network.ts';
 
 interface EmptyStateViewProps {
-  /** Stands in place of the content, as a rule an `EmptyNotice`; nothing while there is content. */
+  /** Shown instead of the content, usually an `EmptyNotice`. Leave it undefined if there is content. */
   empty?: ReactNode;
   children: ReactNode;
 }
 
-/** Content that needs the network: without one, a notice takes its place until the network is back. */
+/** Content that needs the network. While the phone is offline, a notice is shown instead. */
 export function EmptyStateView({ empty, children }: EmptyStateViewProps) {
   const [offline, setOffline] = useState(false);
 
@@ -26,7 +26,7 @@ export function EmptyStateView({ empty, children }: EmptyStateViewProps) {
           style={{ ...textStyle('muted32'), gap: 'calc(77 * var(--h))' }}
         />
       )}
-      {/* Only hidden: what was typed and how far it was scrolled is there afterwards. */}
+      {/* The content is only hidden, so that input and scroll position are kept. */}
       <div style={{ display: offline ? 'none' : 'contents' }}>{empty || children}</div>
     </>
   );

@@ -4,22 +4,25 @@ import { dial } from '#native/dial.ts';
 import styles from './HtmlText.module.css';
 
 interface Props {
-  /** A piece of HTML from outside. */
+  /** HTML from a service. */
   html: string;
-  /** For screen readers. */
+  /** Name for screen readers. */
   title: string;
-  /** Its paragraphs stand close to each other. */
+  /** Whether paragraphs have small margins. */
   isNotice?: boolean;
   /**
-   * The user has tapped a link to a web page; in Safari, that opens beside the app without asking. Telephone numbers
-   * open the dialler, links within the text scroll; others do nothing.
+   * Called when the user taps a link to a web page. In Safari, the link opens in a new tab without this call.
+   * Phone numbers open the dialler, links within the text scroll, and all other links do nothing.
    */
   onLink?(url: string): void;
-  /** The text stands there; pictures may follow. */
+  /** Called when the text is visible. Pictures may still be loading. */
   onLoad?(): void;
 }
 
-/** Phones open other apps for frames that name one, without a tap; and no script may begin in a new window. */
+/**
+ * Allows only frames with https URLs, because phones would open other apps for frames with their URLs,
+ * without a tap. Also blocks scripts in new windows.
+ */
 const framesPolicy =
   '<meta http-equiv="Content-Security-Policy" content="frame-src https:; script-src \'none\'">';
 
@@ -37,8 +40,8 @@ ${framesPolicy}
 const noticeStyle = '<style>p { margin-block: .1rem }</style>';
 
 /**
- * Texts that people write elsewhere, as tall as their content. The frame may run no script, so the app can
- * look into it: for its height, and to decide about its links.
+ * Shows HTML that was written outside the app, in a frame as high as its content. The frame can't run
+ * scripts, so the app may safely access it to measure its height and to handle its links.
  */
 export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Props) {
   const size = useRef<ResizeObserver>(null);
@@ -48,7 +51,8 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
     size.current?.disconnect();
     const content = frame.contentDocument;
     if (!content) return;
-    // Only now: otherwise the frame would wait for the text's pictures, perhaps for ever.
+    // Insert the text only after the frame has loaded. Otherwise the load event would wait for the text's
+    // pictures, perhaps forever.
     const text = content.createElement('template');
     text.innerHTML = html;
     prepareLinks(text.content);
@@ -56,18 +60,19 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
     content.head.append(Object.assign(content.createElement('link'), { rel: 'stylesheet', href: fonts }));
     const fit = () => {
       frame.style.height = `${content.body.scrollHeight}px`;
-      // Below a wide table, a mouse has a scroll bar, which takes room of its own.
+      // On a desktop, a wide table causes a horizontal scroll bar, which needs additional height.
       const bar = frame.clientHeight - content.documentElement.clientHeight;
       if (bar) frame.style.height = `${frame.clientHeight + bar}px`;
     };
-    // In a moment of its own: WebKit takes a change made at once for an endless loop, and reports an error.
+    // In a frame of its own, because WebKit reports an endless loop if a size changes inside a
+    // `ResizeObserver`.
     size.current = new ResizeObserver(() => requestAnimationFrame(fit));
     size.current.observe(content.body);
     content.addEventListener('click', (event) => {
       const address = (event.target as Element).closest?.('a, area')?.getAttribute('href');
       if (!address) return;
       event.preventDefault();
-      // Without a step in the browser's history.
+      // `replace` adds no entry to the browser's history.
       if (address.startsWith('about:')) content.location.replace(address);
       else if (/^tel:/i.test(address)) dial(address);
       else onLink?.(address);
@@ -90,13 +95,13 @@ export function HtmlText({ html, title, isNotice = false, onLink, onLoad }: Prop
 }
 
 /**
- * WebKit runs no listener in a frame without scripts, not even the app's own: there, links have to find their way by
- * themselves, out of the frame. Nothing else leads anywhere.
+ * Makes links work without listeners, because WebKit runs none in a frame without scripts, not even those of
+ * the app. Web pages and phone numbers open outside the frame. All other links are removed.
  */
 function prepareLinks(text: DocumentFragment): void {
   for (const base of text.querySelectorAll('base')) base.remove();
   for (const frame of text.querySelectorAll('iframe')) frame.setAttribute('sandbox', '');
-  // A drawing can give them another address later.
+  // An SVG animation can change the URL of its links later.
   for (const link of text.querySelectorAll('svg a')) link.replaceWith(...link.childNodes);
   for (const link of text.querySelectorAll('a, area')) {
     const address = link.getAttribute('href') ?? '';

@@ -3,7 +3,7 @@ import type { Query } from '#kv_component_library/state/Query.ts';
 import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { RetryLine } from './RetryLine.tsx';
 
-/** What there is to choose from is on its way, or could not be had. */
+/** Shown instead of a list of options that is still loading or failed to load. */
 export const MissingOptions = observer(function MissingOptions({ of }: { of: Query<unknown> }) {
   return !of.data && of.state === 'loading' ? <ListFoot /> : <RetryLine of={[of]} />;
 });

@@ -6,12 +6,12 @@ import { NoticeTicker } from './NoticeTicker.tsx';
 
 interface NoticeMarqueeProps {
   notices: readonly ReactNode[];
-  /** With a new one the round begins anew: it shows at once. */
+  /** When this changes, the notices start again with the first one. */
   newest?: string | null | undefined;
   onTap: () => void;
 }
 
-/** A dark, see-through bar on which notices roll by. */
+/** A dark, translucent bar that shows notices one after the other. */
 export function NoticeMarquee({ notices, newest, onTap }: NoticeMarqueeProps) {
   return (
     <button type="button" className={styles.bar} onClick={onTap}>

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import styles from './NoticeTicker.module.css';
 
-/** Shows one line after the other: each stays for 3 s, then the next one rolls up from below, without end. */
+/** Shows one notice at a time, for 3 s each, in an endless loop. The next one moves in from below. */
 export function NoticeTicker({ notices }: { notices: readonly ReactNode[] }) {
   const [turn, setTurn] = useState(0);
   const count = notices.length;
@@ -12,7 +12,7 @@ export function NoticeTicker({ notices }: { notices: readonly ReactNode[] }) {
   }, [count]);
   return (
     <div className={styles.ticker}>
-      {/* A new element each turn: its animation begins anew. */}
+      {/* A new key creates a new element, which restarts the animation. */}
       <div key={turn} className={turn > 0 ? styles.rolling : undefined}>
         {turn > 0 && (
           <div aria-hidden="true">

@@ -7,29 +7,29 @@ import styles from './PageHeader.module.css';
 interface AppBarProps {
   title?: string;
   titleStyle?: TextStyle;
-  /** Any CSS colour; on "transparent" the back arrow is white. */
+  /** Any CSS colour. With "transparent", the back arrow is white. */
   background?: string;
   backIconColor?: string;
 }
 
 interface PageHeaderProps extends AppBarProps {
   showBack?: boolean;
-  /** A picture of which only the shape counts. */
+  /** URL of an icon. Only its shape is used; the colour is `backIconColor`. */
   backIcon?: string;
-  /** What the arrow does; otherwise the same as the back key. */
+  /** By default, the arrow does the same as the back key. */
   onBack?: () => void;
-  /** Design units. */
+  /** In design units. */
   backIconSize?: number;
   showShadow?: boolean;
   showBottomBorder?: boolean;
   actions?: ReactNode;
-  /** Design units below the status bar. */
+  /** Height in design units, without the status bar. */
   height?: number;
-  /** Tabs or a filter, under the title or, without one, in its place. */
+  /** Tabs or a filter. Shown below the title or, if there is none, instead of it. */
   children?: ReactNode;
 }
 
-/** The bar at the top of most pages; it also fills the status bar's area. */
+/** The bar at the top of most pages. Its background includes the status bar. */
 export function PageHeader(props: PageHeaderProps) {
   const {
     title,
@@ -71,5 +71,7 @@ export function PageHeader(props: PageHeaderProps) {
   );
 }
 
-/** Its plainer twin on document and finance pages: always a way back, never actions. */
+/**
+ * A simpler header for pages with documents and finance: it always has a back button and never any actions.
+ */
 export const KitAppBar = (props: AppBarProps) => <PageHeader {...props} backIconSize={38} showShadow />;

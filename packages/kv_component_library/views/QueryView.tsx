@@ -10,14 +10,14 @@ import { EmptyStateView } from './EmptyStateView.tsx';
 
 interface QueryViewProps<T> {
   of: Pick<Query<T>, 'data' | 'state'>;
-  /** Says that the service knows of nothing there; also in place of an empty list. */
+  /** Text for null or an empty list. */
   none?: string;
   children: (data: NonNullable<T>) => ReactNode;
 }
 
 /**
- * The part of a page that needs one answer: a spinner until it is there, a way to ask again when it could not be
- * had. What is there stays while it is asked for again, and without a network.
+ * Shows the data of a query, or a spinner while it loads, or a retry button if that failed. Loaded data stays
+ * visible during a refetch and without a network.
  */
 export const QueryView = observer(function QueryView<T>({ of, none, children }: QueryViewProps<T>) {
   const { data, state } = of;

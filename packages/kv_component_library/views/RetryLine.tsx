@@ -7,7 +7,10 @@ interface RetryLineProps {
   of: readonly (Pick<Query<unknown>, 'data' | 'state'> & { isStale?: boolean })[];
 }
 
-/** For what shows answers among other things: a way to ask again while one of them could not be had. */
+/**
+ * A retry button, shown while one of the queries has failed. For pages that show the data of queries among
+ * other things.
+ */
 export const RetryLine = observer(function RetryLine({ of }: RetryLineProps) {
   const isMissing = of.some(
     ({ data, isStale, state }) => state === 'failed' && (isStale || data === undefined),

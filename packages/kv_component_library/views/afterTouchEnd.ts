@@ -1,6 +1,6 @@
 /**
- * Tells when the finger that has just come down goes up, or is taken away. Its events go to what it has touched, which
- * may have left the page by then: those around that don't hear of it.
+ * Calls `act` when the touch that has just started ends or is cancelled. Touch events go to the element on
+ * which the touch began. If that was removed from the page, its former parents don't receive them.
  */
 export function afterTouchEnd({ target }: TouchEvent, act: (event: TouchEvent) => void): void {
   const listening = new AbortController();

@@ -1,4 +1,6 @@
-/** The mouse lets go over the very button that it has pulled along: that is no click. */
+/**
+ * Ignores the click that follows when the user has dragged an element with the mouse and releases the button.
+ */
 export function suppressClick(element: HTMLElement): void {
   const drop = (event: Event) => event.stopPropagation();
   element.addEventListener('click', drop, { capture: true });

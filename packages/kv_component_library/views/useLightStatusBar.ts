@@ -4,7 +4,7 @@ import { useRoute } from '#kv_component_library/navigation/page.ts';
 import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { setStatusBarIcons } from '#native/screen.ts';
 
-/** What is open and has a dark upper edge: pages, tabs, and viewers that cover a page. */
+/** Open pages, tabs and viewers that have a dark area below the status bar. */
 const darkPages = observable.set<Route>([], { deep: false });
 
 reaction(
@@ -12,13 +12,16 @@ reaction(
   (isDark) => void setStatusBarIcons(isDark ? 'light' : 'dark'),
 );
 
-/** Keeps the signs in the status bar light while this page is in sight; answers how to end that. */
+/** Keeps the status bar icons light while this page is visible. Returns a function that ends this. */
 export function lightenStatusBar(page: Route): () => void {
   runInAction(() => darkPages.add(page));
   return () => runInAction(() => darkPages.delete(page));
 }
 
-/** For a page with a dark head, or a viewer on black; `isDark` is false where the head is scrolled away. */
+/**
+ * For pages with a dark header, and viewers with a black background. Set `isDark` to false while the header
+ * is scrolled away.
+ */
 export function useLightStatusBar(isDark = true): void {
   const page = useRoute();
   useEffect(() => (isDark ? lightenStatusBar(page) : undefined), [page, isDark]);

@@ -1,11 +1,11 @@
 import { type MouseEvent, type PointerEvent, type TouchEvent, useRef } from 'react';
 
-/** ms */
+/** How long a finger has to stay on the element, in ms. */
 const pressTime = 500;
-/** px by which a resting finger trembles. */
+/** Movement in px that is ignored. */
 const tremble = 10;
 
-/** What a view needs to react to a finger that stays on it, and to the right button of a mouse. */
+/** Returns the event handlers that detect a long press, or a click with the right mouse button. */
 export function useLongPress(onPress: (pressed: HTMLElement) => void) {
   const press = useRef({ timer: 0, x: 0, y: 0, isDone: false });
 
@@ -27,14 +27,17 @@ export function useLongPress(onPress: (pressed: HTMLElement) => void) {
       if (Math.hypot(clientX - x, clientY - y) > tremble) cancel();
     },
     onPointerUp: cancel,
-    // The page is being scrolled.
+    // Fired when the page starts to scroll.
     onPointerCancel: cancel,
-    /** Android's web views tell a long press this way too. */
+    /** Android's web views also fire this event for a long press. */
     onContextMenu(event: MouseEvent<HTMLElement>) {
       event.preventDefault();
       act(event.currentTarget);
     },
-    /** The finger that goes up afterwards taps nothing, neither this view nor what has opened above it. */
+    /**
+     * After a long press, lifting the finger doesn't cause a click on this element or on what has opened
+     * above it.
+     */
     onTouchEnd(event: TouchEvent) {
       if (press.current.isDone) event.preventDefault();
     },

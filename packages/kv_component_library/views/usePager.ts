@@ -1,6 +1,9 @@
 import { type UIEvent, useRef, useState } from 'react';
 
-/** For views side by side, one in sight, that scroll and snap: a finger leafs through them, and `turnTo` does. */
+/**
+ * State of a pager: pages next to each other that scroll horizontally and snap. Users swipe through them, and
+ * `turnTo` scrolls to a page.
+ */
 export function usePager() {
   const ref = useRef<HTMLDivElement>(null);
   const [index, setIndex] = useState(0);

@@ -1,8 +1,8 @@
 import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 
-/** What the view of one kind of content gets. */
+/** Props of the components that show one kind of content. */
 export interface ContentProps<Kind extends MessageContent['kind']> {
-  /** The message's. */
+  /** The id of the message. */
   id: string;
   content: Extract<MessageContent, { kind: Kind }>;
   isOwn: boolean;

@@ -8,10 +8,10 @@ import { shareFile } from '#native/shareFile.ts';
 import type { ContentProps } from './ContentProps.ts';
 import styles from './FileContent.module.css';
 
-/** A tap fetches it and leaves to the user what becomes of it: another app opens it, or it is saved. */
+/** A file in a message. A tap opens the share sheet, or downloads the file. */
 export function FileContent({ content }: ContentProps<'file'>) {
   const { url, name, size } = content;
-  /** Long names are cut, and it tells what would open. */
+  /** The file type is shown on the icon, because long names are cut. */
   const [, ending] = /\.(\w{1,4})$/.exec(name) ?? [];
 
   async function open(): Promise<void> {
@@ -24,7 +24,7 @@ export function FileContent({ content }: ContentProps<'file'>) {
   }
 
   return (
-    // One that hasn't gone up yet lies nowhere but with the user.
+    // Disabled until the file is uploaded.
     <button type="button" className={styles.file} disabled={url.startsWith('blob:')} onClick={open}>
       <span className={styles.texts}>
         <span className={styles.name}>{name || '文件'}</span>

@@ -6,7 +6,7 @@ import { sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import type { ContentProps } from './ContentProps.ts';
 import { Thumbnail } from './Thumbnail.tsx';
 
-/** A tap shows it on the whole screen, among all pictures of the conversation. */
+/** A picture in a message. A tap opens the full-screen viewer with all pictures of the conversation. */
 export const ImageContent = observer(function ImageContent({ id, content }: ContentProps<'image'>) {
   const route = useRoute();
   const chat = useController(ChatController);
@@ -16,7 +16,7 @@ export const ImageContent = observer(function ImageContent({ id, content }: Cont
       content.kind === 'image' ? [{ id, url: content.url }] : [],
     );
     const index = pictures.findIndex((picture) => picture.id === id);
-    // What was forwarded as a record stands in no conversation.
+    // Pictures in a forwarded record aren't part of the conversation.
     const shown = index < 0 ? [content] : pictures;
     void openImagePager(
       route,

@@ -5,17 +5,17 @@ import styles from './MergedContent.module.css';
 
 export type MergedRecord = Extract<MessageContent, { kind: 'merged' }>;
 
-/** Lines of it that the card shows. */
+/** Number of lines on the card. */
 const shownLines = 4;
 
-/** A forwarded conversation: its first lines, and the way to all of it. */
+/** A forwarded record of several messages. Shows its first lines; a tap opens all of them. */
 export function MergedContent({ record }: { record: MergedRecord }) {
   const route = useRoute();
   return (
     <button type="button" className={styles.card} onClick={() => route.push('/chat_record', { record })}>
       <span className={styles.title}>{shortened(record.title)}</span>
       {record.abstract.slice(0, shownLines).map((line, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a sent record stays as it is, and lines may be equal.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a sent record doesn't change, and lines may be equal.
         <span key={index} className={styles.line}>
           {shortened(line)}
         </span>

@@ -7,7 +7,7 @@ import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import styles from './MergedRecordPage.module.css';
 import { MessageContentView } from './MessageContentView.tsx';
 
-/** All of a forwarded conversation. */
+/** Shows all messages of a forwarded record. */
 function MergedRecordPage() {
   const { title, messages } = useRoute<'/chat_record'>().arguments.record;
   return (

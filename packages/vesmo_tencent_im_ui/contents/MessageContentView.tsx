@@ -13,7 +13,7 @@ interface MessageContentViewProps {
   isOwn: boolean;
 }
 
-/** What a message says, in its bubble. What people have written is text, never HTML. */
+/** The content of a message in its bubble. Text is always shown as text, never as HTML. */
 export function MessageContentView({ message, isOwn }: MessageContentViewProps) {
   const { id, content } = message;
   switch (content.kind) {

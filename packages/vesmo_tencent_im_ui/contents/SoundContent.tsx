@@ -6,7 +6,7 @@ import bubble from './MessageContentView.module.css';
 import styles from './SoundContent.module.css';
 import { soundPlayer } from './soundPlayer.ts';
 
-/** A tap plays it, another one stops it. Who leaves the chat hears no more of it. */
+/** A voice message. A tap plays or stops it. It also stops when the user leaves the chat. */
 export const SoundContent = observer(function SoundContent({ id, content, isOwn }: ContentProps<'sound'>) {
   const route = useRoute();
   const isPlaying = soundPlayer.playing === id;

@@ -7,18 +7,18 @@ import { bubbleSize, largestPixel } from './contentSize.ts';
 import styles from './Thumbnail.module.css';
 
 interface ThumbnailProps {
-  /** "" for none. */
+  /** "" if there is no picture. */
   url: string;
-  /** px of what it shows; 0 when the sender hasn't told. */
+  /** Size of the original picture in px; 0 if the sender didn't provide it. */
   width: number;
   height: number;
   label: string;
   onOpen: () => void;
-  /** What lies over the picture. */
+  /** Shown on top of the picture. */
   children?: ReactNode;
 }
 
-/** A picture in a bubble. Its place is there before it, so that nothing moves when it comes. */
+/** A picture in a bubble. Its size is fixed before it has loaded, so that the messages don't move. */
 export function Thumbnail({ url, width, height, label, onOpen, children }: ThumbnailProps) {
   const [across, down] = bubbleSize(width, height);
   const [, retry] = useState(0);
@@ -48,7 +48,7 @@ interface PictureProps {
   onFailed: () => void;
 }
 
-/** Loads when it comes near the screen, and once more when the network is back. */
+/** Loads when it gets close to the visible area. If that fails, retries when the network is back. */
 function Picture({ source, style, onFailed }: PictureProps) {
   const [hasFailed, setFailed] = useState(false);
   useEffect(() => {
@@ -58,11 +58,11 @@ function Picture({ source, style, onFailed }: PictureProps) {
     return () => failures.remove(retry);
   }, [hasFailed]);
   if (hasFailed) return <LocalImage src={errorIcon} width={84} height={84} />;
-  // The user's own lie on the phone: at once there, they don't flicker when they have been sent.
+  // Pictures that the user has just sent are on the phone. Loading them at once avoids flickering.
   const loading = source.startsWith('blob:') ? 'eager' : 'lazy';
   return (
     <img
-      // Before `src`: Safari would not wait.
+      // Must come before `src`, or Safari loads the picture at once.
       loading={loading}
       src={source}
       alt=""

@@ -8,7 +8,7 @@ import { Thumbnail } from './Thumbnail.tsx';
 import styles from './VideoContent.module.css';
 import { VideoViewer } from './VideoViewer.tsx';
 
-/** A tap plays it on the whole screen. */
+/** A video in a message. A tap plays it on the full screen. */
 export function VideoContent({ content }: ContentProps<'video'>) {
   const route = useRoute();
   const { url, coverUrl, width, height, seconds } = content;

@@ -5,7 +5,7 @@ import { onPhone } from '#native/platform.ts';
 import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 import styles from './VideoViewer.module.css';
 
-/** A video on black, with the browser's own controls. */
+/** Plays a video on a black background, with the browser's controls. */
 export function VideoViewer({ url }: { url: string }) {
   useLightStatusBar();
   const [hasFailed, setFailed] = useState(false);
@@ -16,13 +16,13 @@ export function VideoViewer({ url }: { url: string }) {
           视频播放失败，点击重试
         </button>
       ) : (
-        // biome-ignore lint/a11y/useMediaCaption: nobody writes captions for what they send a friend.
+        // biome-ignore lint/a11y/useMediaCaption: videos in a chat have no captions.
         <video
           src={sourceOf(url)}
           controls
           autoPlay
           playsInline
-          // Android's web views offer a full screen that never comes.
+          // In Android's web views, the full-screen button doesn't work.
           controlsList={onPhone ? 'nofullscreen' : undefined}
           onError={() => {
             dropSource(url);

@@ -7,10 +7,10 @@ it.each([
   // A long screenshot, and a panorama.
   [1080, 20_000, 140, 360],
   [9000, 1000, 360, 140],
-  // Tiny ones stay small, with room for a finger.
+  // Small pictures stay small, but large enough to tap.
   [120, 90, 240, 180],
   [20, 20, 140, 140],
-  // Senders that don't tell.
+  // The sender didn't provide the size.
   [0, 0, 280, 280],
 ])('a picture of %i × %i stands there at %i × %i', (width, height, ...size) => {
   expect(bubbleSize(width, height)).toEqual(size);

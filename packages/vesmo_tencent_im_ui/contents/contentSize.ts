@@ -1,11 +1,11 @@
-/** Design units. */
+/** Minimum and maximum side length in design units. */
 const [shortest, longest] = [140, 360];
-/** Design units up to which a pixel grows: larger, it would be seen. */
+/** Size in design units to which one px of a small picture may be enlarged. Beyond this, pixels become visible. */
 export const largestPixel = 2;
 
 /**
- * How large a picture stands in its bubble: in its own proportions, unless it is so long that it would be a mere
- * line; then its middle is shown. One of unknown measures gets a square.
+ * Returns the size of a picture in a bubble, in design units. It keeps its proportions, but very long
+ * pictures are cropped to their middle. A picture of unknown size gets a square.
  */
 export function bubbleSize(width: number, height: number): [width: number, height: number] {
   if (!(width > 0 && height > 0)) return [280, 280];
@@ -14,9 +14,9 @@ export function bubbleSize(width: number, height: number): [width: number, heigh
   return [side(width), side(height)];
 }
 
-/** A voice message is as wide as it is long: up to a minute, design units. */
+/** Returns the width of a voice message in design units. It grows with the duration, up to one minute. */
 export const soundWidth = (seconds: number): number => 150 + 4 * Math.min(60, seconds);
 
-/** "0:07", "12:05". */
+/** Formats a duration as "0:07" or "12:05". */
 export const playingTime = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds) % 60).padStart(2, '0')}`;

@@ -4,13 +4,14 @@ import { dropSource, sourceOf } from '#vesmo_tencent_im_ui/outbox/ownFiles.ts';
 
 /** Plays voice messages, one at a time. */
 class SoundPlayer {
-  /** The id of the message that is heard. */
+  /** Id of the message that is being played, or "". */
   playing = '';
   readonly #audio = new Audio();
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
-    // At its end, and when the system stops it for a call. The next one may have begun before this is told.
+    // Fired at the end of a message, and when the system pauses it for a phone call. Ignore the event if the
+    // next message is already playing.
     this.#audio.onpause = () => {
       if (this.#audio.paused) this.stop();
     };
@@ -22,7 +23,7 @@ class SoundPlayer {
     try {
       await this.#audio.play();
     } catch (error) {
-      // Another one has been asked for, or none any more.
+      // Another message was started, or playing was stopped.
       if ((error as Error).name === 'AbortError') return;
       if (dropSource(url)) return this.play(id, url);
       console.error(error);

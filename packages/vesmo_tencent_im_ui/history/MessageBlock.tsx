@@ -12,27 +12,30 @@ import styles from './MessageBlock.module.css';
 import { MessageRow, UnsentRow } from './MessageRow.tsx';
 import type { VirtualBlocks } from './VirtualBlocks.ts';
 
-/** ms after which a message begins something new. */
+/** If more time than this, in ms, has passed between two messages, the time is shown between them. */
 const timeLabelGapMs = 5 * 60_000;
 
 interface MessageBlockProps {
   block: number;
-  /** Nobody has scrolled there yet. */
+  /** True if the block was loaded above the visible area and the user hasn't scrolled there yet. */
   isOld: boolean;
   nearby: VirtualBlocks;
 }
 
-/** Some messages in a row. Far from the screen only their room is left, so that long conversations stay quick. */
+/**
+ * A group of consecutive messages. If it is far from the visible area, only an empty element with the same
+ * height is rendered, so that long conversations stay fast.
+ */
 export const MessageBlock = observer(function MessageBlock({ block, isOld, nearby }: MessageBlockProps) {
   const chat = useController(ChatController);
   const { history, scroller } = chat;
   const selection = useController(MessageSelection);
   const [isNear, setNear] = useState(!isOld);
-  // Hundreds of messages can be drawn: those out of sight get their marks when they come near.
+  // Hundreds of messages may be rendered, so their checkboxes appear only when they get close to the visible area.
   const isSelecting = isNear && selection.isOn;
   const messages = history.messagesIn(block);
   const element = useRef<HTMLDivElement>(null);
-  /** px that they take while they are away; for those that were never drawn, about. */
+  /** Height in px of the empty element. Estimated if the messages were never rendered. */
   const [height, setHeight] = useState(() => (isOld ? nearby.rowHeight * messages.length : undefined));
   useEffect(
     () =>
@@ -65,7 +68,7 @@ export const MessageBlock = observer(function MessageBlock({ block, isOld, nearb
 });
 
 function timeAbove({ time }: Message, before: Message | undefined): string | undefined {
-  // Without a time, there is none to tell.
+  // The message has no time.
   if (!time || time - (before?.time ?? 0) <= timeLabelGapMs) return undefined;
   const [day, clock] = [conversationTimeLabel(time), formatDateTime(new Date(time), 'HH:mm')];
   return !day || day === clock ? day : `${day} ${clock}`;

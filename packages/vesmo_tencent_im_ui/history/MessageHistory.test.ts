@@ -17,7 +17,7 @@ const at = (position: number, state: Partial<Message> = {}): Message => ({
   ...state,
 });
 
-/** So many have been said; the next question for them gets no answer. */
+/** The number of messages in the conversation, and whether the next request fails. */
 let [newestId, isOffline] = [100, false];
 const service = {
   login: async () => {},
@@ -44,14 +44,14 @@ test('whatever the service tells meanwhile, no message is missing between others
   const history = new MessageHistory('c2c_1');
   isOffline = true;
   await history.loadMore();
-  // The other one has read an old message, and writes.
+  // While the page is missing, an old message is marked as read and a new one arrives.
   history.receive(at(2, { isRead: true }));
   history.receive(at(101));
   isOffline = false;
   await history.loadMore();
   expect(positions(history)).toEqual(range(81, 101));
   history.receive(at(5, { isRead: true }));
-  // The answer to one's own message has overtaken the other one's.
+  // The response to the user's own message (103) arrives before the event for the previous message (102).
   history.receive(at(103));
   history.receive(at(102));
   await history.loadMore();

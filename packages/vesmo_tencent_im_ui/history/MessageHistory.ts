@@ -6,15 +6,15 @@ import { outbox } from '#vesmo_tencent_im_ui/outbox/Outbox.ts';
 import { unknownPosition } from '#vesmo_tencent_im_ui/outbox/storedMessages.ts';
 import type { UnsentMessage } from '#vesmo_tencent_im_ui/outbox/UnsentMessage.ts';
 
-/** Messages that are drawn, and put away, together. */
+/** Number of consecutive positions in one block. A block is rendered as a whole or not at all. */
 const blockSize = 10;
 const [firstPage, furtherPage] = [20, 60];
 
-/** What has been said in a conversation, from the newest message back. */
+/** The messages of a conversation, loaded page by page from the newest to the oldest. */
 export class MessageHistory {
-  /** Oldest first, by their place in the conversation: a new message changes one block of them. */
+  /** Messages grouped by their position, the oldest first. A new message therefore changes only one block. */
   readonly #blocks = observable.map<number, readonly Message[]>([], { deep: false });
-  /** Asks for those before the oldest; answers whether there may be more. */
+  /** Loads the messages before the oldest loaded one. The result is whether there may be more. */
   readonly #older = new Query(
     'untagged',
     async () => {
@@ -25,22 +25,22 @@ export class MessageHistory {
       const first = messages[0]?.position ?? 0;
       const end = before ?? Number.POSITIVE_INFINITY;
       this.take([...messages, ...this.#early.filter(({ position }) => position >= first && position < end)]);
-      // A page that brings nothing older ends it too.
+      // A page without older messages also means that there are no more.
       return { ok: true, data: first > 1 && first < end };
     },
     { isNeverStale: true },
   );
 
-  /** Of the messages that were taken back. */
+  /** Ids of the recalled messages. */
   readonly #recalled = observable.set<string>();
-  /** What was heard of messages that lie further back than those that are there. */
+  /** Events for messages that are older than the loaded ones. */
   readonly #early: Message[] = [];
 
   constructor(readonly conversationId: ConversationId) {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** The first page is there. */
+  /** Whether the first page was loaded. */
   get isKnown(): boolean {
     return this.#older.data !== undefined;
   }
@@ -53,7 +53,7 @@ export class MessageHistory {
     await this.#older.load();
   }
 
-  /** The numbers of the blocks, oldest first. */
+  /** The numbers of the blocks, the oldest first. */
   get blocks(): number[] {
     return [...this.#blocks.keys()].sort((a, b) => a - b);
   }
@@ -62,12 +62,12 @@ export class MessageHistory {
     return this.#blocks.get(block) ?? [];
   }
 
-  /** All that are known, oldest first. */
+  /** All loaded messages, the oldest first. */
   get messages(): Message[] {
     return this.blocks.flatMap((block) => this.messagesIn(block));
   }
 
-  /** The place of the last known message before one that isn't sent yet; 0 when there is none. */
+  /** Returns the position of the last loaded message before an unsent one, or 0 if there is none. */
   positionBefore({ after, order }: Pick<UnsentMessage, 'after' | 'order'>): number {
     const isBefore = ({ position, time }: Message) =>
       after === unknownPosition ? time <= order : position <= after;
@@ -90,26 +90,29 @@ export class MessageHistory {
     return this.messagesIn(this.blocks.at(-1) ?? 0).at(-1);
   }
 
-  /** The service tells of it. One that lies further back comes with its neighbours: none may be missing between. */
+  /**
+   * Handles an event for a message. If the message is older than the loaded ones, it is added later, together
+   * with its neighbours, so that there are no gaps.
+   */
   receive(message: Message): void {
     const { oldest } = this;
     const isNear = !!oldest && message.position >= oldest.position;
     if (isNear || this.state === 'end') this.take([message]);
-    // The page that holds it may be on its way, as it was before.
+    // The request for the page with this message may be in flight and return an older state.
     else this.#early.push(message);
   }
 
-  /** Each comes once, however often the service tells of it. */
+  /** Adds or updates messages. The same message may arrive several times. */
   take(messages: readonly Message[]): void {
     const changed = new Map<number, Map<number, Message>>();
     for (const message of messages) {
       const number = Math.floor(message.position / blockSize);
       const block = changed.get(number) ?? new Map(this.messagesIn(number).map((one) => [one.position, one]));
       changed.set(number, block);
-      // Where the answer got lost, this is the first to tell that it has arrived.
+      // If the response to sending this message got lost, this is the first sign that it has arrived.
       outbox.markStored(message);
       const known = block.get(message.position);
-      // The answer to the sending can be older than what was heard meanwhile.
+      // The response to sending a message can be older than an event, so don't undo a recall or a read mark.
       const isRecalled = message.isRecalled || known?.isRecalled;
       const isRead = message.isRead || known?.isRead;
       if (isRecalled) this.#recalled.add(message.id);

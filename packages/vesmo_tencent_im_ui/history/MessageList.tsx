@@ -10,17 +10,17 @@ import styles from './MessageList.module.css';
 import { UnsentRow } from './MessageRow.tsx';
 import { VirtualBlocks } from './VirtualBlocks.ts';
 
-/** px */
+/** If the list is scrolled less than this from its end, in px, it follows new messages. */
 const nearNewest = 60;
 
-/** What has been said, the newest below; it begins there. */
+/** The messages of a conversation. It starts at the newest one, at the bottom. */
 export const MessageList = observer(function MessageList() {
   const { history, unsentByPosition, scroller, hasNews, noteNews, showNewest } =
     useController(ChatController);
   const [nearby] = useState(() => new VirtualBlocks(scroller));
   const { blocks, newest, state, loadMore } = history;
   const newestBlock = blocks.at(-1) ?? 0;
-  /** The user reads the newest message, and wants to see the next one. */
+  /** Whether the user is at the newest message, so that the list should scroll to the next one. */
   const isAtNewest = useRef(true);
   const seen = useRef(0);
   useLayoutEffect(() => {

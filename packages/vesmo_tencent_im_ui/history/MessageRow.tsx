@@ -21,12 +21,15 @@ import styles from './MessageRow.module.css';
 interface MessageRowProps {
   message: Message;
   isOwn: boolean;
-  /** Stands above the first after a pause. */
+  /** Shown above the message if it is the first one after a pause. */
   time: string | undefined;
   isSelecting: boolean;
 }
 
-/** There are thousands: it follows nothing by itself, the block that holds it does. */
+/**
+ * A row of the message list. It isn't an observer, because there can be thousands; the surrounding block
+ * observes the state instead.
+ */
 export const MessageRow = memo(function MessageRow({ message, isOwn, time, isSelecting }: MessageRowProps) {
   const { conversationId, isRecalled, isRead, content } = message;
   const tip = content.kind === 'tips' && content.text;
@@ -75,14 +78,14 @@ export const UnsentRow = observer(function UnsentRow({ unsent }: { unsent: Unsen
 
 interface BubbleProps {
   message: Message | OutgoingMessage;
-  /** Undefined for what the user has said. */
+  /** Undefined for the user's own messages. */
   sender?: Message;
   isSelecting: boolean;
-  /** What has become of it. */
+  /** State of the message, such as "sending" or "read". */
   children: ReactNode;
 }
 
-/** A message beside the one who has written it. */
+/** A message with the avatar of its sender. */
 function Bubble({ message, sender, isSelecting, children }: BubbleProps) {
   const route = useRoute();
   const openMenu = useLongPress((bubble) => showMessageMenu(route, bubble, message));

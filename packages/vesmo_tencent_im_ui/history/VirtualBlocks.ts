@@ -1,16 +1,22 @@
 import type { RefObject } from 'react';
 
-/** px around what is in sight: a thumb in a hurry finds the messages drawn. */
+/** Distance from the visible area, in px, in which messages are rendered. Large enough for fast scrolling. */
 const near = 1500;
-/** px from where drawn messages are put away: whoever goes back and forth has them drawn only once. */
+/**
+ * Distance in px beyond which rendered messages are removed. Much larger than `near`, so that scrolling back
+ * and forth doesn't render them again.
+ */
 const far = 20_000;
 
-/** Between the two margins a block is kept as it is. */
+/** 'kept' means between the two distances, where the block stays as it is. */
 type Listener = (distance: 'near' | 'kept' | 'far', height: number) => void;
 
-/** Tells the blocks of a list when they come near the screen, and when they are far from it. */
+/** Notifies the blocks of a list when they get close to the visible area, and when they are far from it. */
 export class VirtualBlocks {
-  /** px that a message has taken lately. A wrong guess has blocks drawn that are put away again at once. */
+  /**
+   * Latest average height of a message in px. If the estimate is too small, more blocks than necessary are
+   * rendered for a moment.
+   */
   rowHeight = 60;
   readonly #listeners = new Map<Element, Listener>();
   readonly #scroller: RefObject<HTMLElement | null>;
@@ -20,7 +26,7 @@ export class VirtualBlocks {
     this.#scroller = scroller;
   }
 
-  /** Once it is on the page. Answers how to end that. */
+  /** Must be called after the block was added to the page. Returns a function that stops watching. */
   watch(block: Element, listener: Listener): () => void {
     if (!this.#observers.length)
       this.#observers = [this.#observe(near, 'near', 'kept'), this.#observe(far, undefined, 'far')];

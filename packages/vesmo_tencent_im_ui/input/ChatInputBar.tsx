@@ -15,7 +15,7 @@ import { ChatTextBox } from './ChatTextBox.tsx';
 import { ChatTextController } from './ChatTextController.ts';
 import { InputRoomView } from './InputRoomView.tsx';
 
-/** Where the user writes, or says in other ways what they have to say. */
+/** The bar below a conversation for writing, recording and sending messages. */
 export const ChatInputBar = observer(function ChatInputBar() {
   const { text, quotedMessage, isVoice, canSend, room, dropQuote, send, switchVoice, switchPanel } =
     useController(ChatTextController);

@@ -10,10 +10,10 @@ import { VoiceRecordButton } from '#vesmo_tencent_im_ui/media/VoiceRecordButton.
 import styles from './ChatTextBox.module.css';
 import { ChatTextController } from './ChatTextController.ts';
 
-/** A box with many more is slow at each keystroke. */
+/** With much longer texts, each keystroke is slow. */
 const maxLetters = 4000;
 
-/** Browsers leave out what has no room, without a word. */
+/** Tells the user that the text is too long, because browsers cut it without a message. */
 function showLimit(
   { textLength, selectionStart, selectionEnd }: HTMLTextAreaElement,
   inserted: string | null,
@@ -22,7 +22,7 @@ function showLimit(
   if (inserted && inserted.length > room) showToast(`消息最多${maxLetters}字，超出的不会保留`);
 }
 
-/** Grows with the text; in its place lies the button for those who speak. */
+/** The text area of a chat. It grows with its text. During voice input, the record button covers it. */
 export const ChatTextBox = observer(function ChatTextBox() {
   const { text, box, isVoice, takesFocus, type, send, dropQuote, enterBox, leaveBox } =
     useController(ChatTextController);

@@ -19,32 +19,38 @@ import {
 } from './mentions.ts';
 import { TypingNotice } from './TypingNotice.ts';
 
-/** ms for which the text has to be empty: some input methods empty it for a moment before they put in a word. */
+/**
+ * Time in ms for which the text must be empty before this counts. Some input methods clear it for a moment
+ * before they insert a word.
+ */
 const emptyTime = 80;
-/** ms after which what has been typed is kept. */
+/** Delay in ms after which the draft is saved. */
 const saveDelayMs = 300;
 
 const speakText = '请求获取麦克风权限，以正常使用发送语音消息、拍摄视频、音视频通话等功能。';
 
-/** What the user writes in a chat. */
+/** State of the message that the user is writing. */
 export class ChatTextController {
   written: TextWithMentions = { text: '', mentions: [] };
   quoted: Quoted | undefined = undefined;
-  /** They speak instead. */
+  /** Whether the record button is shown instead of the text area. */
   isVoice = false;
-  /** They go on writing as soon as nothing lies on the chat any more. */
+  /** Whether the text area gets the focus as soon as the chat is on top. */
   takesFocus = false;
   readonly room: InputRoom;
   readonly box = createRef<HTMLTextAreaElement>();
-  /** Where they go on in the text, while the box hasn't got the focus. */
+  /** Cursor position while the text area isn't focused. */
   #cursor = 0;
   #saveDraft = () => {};
-  /** When the text has taken the place of the voice button again. */
+  /** When the text area was last shown instead of the record button. */
   #shownAt = Number.NEGATIVE_INFINITY;
   readonly #chat: ChatController;
-  /** Groups aren't told. */
+  /** Undefined in groups, where others aren't told that the user is typing. */
   readonly #notice: TypingNotice | undefined;
-  /** Messages don't tell by which names people go in a group. */
+  /**
+   * The members of the group. They are loaded because messages don't contain the names that members use in
+   * the group.
+   */
   readonly #people = new Query('untagged', async () => {
     const { conversationId } = this.#chat;
     const { members } = await messaging.service.fetchMembers({ conversationId });
@@ -63,7 +69,7 @@ export class ChatTextController {
     this.route.onDispose(when(() => this.#chat.isGroup && messaging.isSignedIn, this.#people.load));
   }
 
-  /** The message that they answer, unless it has been taken back. */
+  /** The message to which the user replies, unless it was recalled. */
   get quotedMessage(): Quoted | undefined {
     return this.quoted && !this.#chat.history.isRecalled(this.quoted.id) ? this.quoted : undefined;
   }
@@ -76,7 +82,7 @@ export class ChatTextController {
     return this.#chat.canSend && this.text.trim() !== '';
   }
 
-  /** What the box holds after a keystroke or a paste. */
+  /** Handles a keystroke or a paste. The arguments are the new text and cursor position. */
   type(text: string, cursor: number): void {
     const { from, to, inserted } = changeOf(this.text, { text, cursor });
     this.#edit(replace(this.written, from, to, inserted));
@@ -88,7 +94,7 @@ export class ChatTextController {
     this.#edit(replace(this.written, cursor, cursor, text));
   }
 
-  /** What stands before the cursor. */
+  /** Deletes the character before the cursor. */
   delete(): void {
     if (this.text) this.#edit(deleteBefore(this.written, this.#cursorPosition));
     else this.dropQuote();
@@ -101,7 +107,7 @@ export class ChatTextController {
     this.focus();
   }
 
-  /** In a group, at the text's end: they are told. */
+  /** In a group, adds a mention of this person to the end of the text. */
   mention(person: Person): void {
     if (!this.#chat.isGroup) return;
     const known = this.#people.data?.find(({ userId }) => userId === person.userId);
@@ -123,7 +129,7 @@ export class ChatTextController {
       this.#shownAt = performance.now();
       this.focus();
     }
-    // Nothing goes out unseen, not even by a double tap.
+    // Prevents a double tap on the record button from sending the text that it has hidden.
     if (!this.canSend || performance.now() - this.#shownAt < 500) return;
     const people = new Set(this.written.mentions.map(({ userId }) => userId));
     const mentions = people.size > 0 ? [...people] : undefined;
@@ -140,7 +146,7 @@ export class ChatTextController {
     this.#chat.showNewest();
   }
 
-  /** Between text and voice. */
+  /** Switches between text and voice input. */
   async switchVoice(): Promise<void> {
     if (this.isVoice) return this.focus();
     if (!(await requestChatPermission(this.route, 'microphone', speakText))) return;
@@ -148,7 +154,7 @@ export class ChatTextController {
     this.isVoice = true;
   }
 
-  /** Opens it, or closes it; who has chosen stickers goes on writing. */
+  /** Opens or closes a panel. When the user closes the stickers, the text area gets the focus again. */
   switchPanel(panel: Panel): void {
     if (this.room.panel !== panel) {
       this.isVoice = false;
@@ -162,7 +168,7 @@ export class ChatTextController {
     this.#chat.showNewest();
   }
 
-  /** A tap beside the input: whatever is open below it closes. */
+  /** Called when the user taps outside the input. Closes the keyboard and the panels. */
   closePanels(): void {
     this.box.current?.blur();
     this.room.close();
@@ -173,7 +179,7 @@ export class ChatTextController {
     const box = this.box.current;
     this.takesFocus = !box || box !== document.activeElement;
     if (!box) return;
-    // Phones bring the keyboard only while they handle a touch: the page will be drawn later.
+    // Phones open the keyboard only while they handle a touch, so don't wait until the text area is rendered.
     box.hidden = false;
     box.focus();
   }
@@ -192,7 +198,7 @@ export class ChatTextController {
     const draftKey = { userId: messaging.userId, conversationId: this.#chat.conversationId };
     const draft = await readDraft(draftKey);
     if (this.route.isDisposed) return;
-    // What the user has written meanwhile is newer.
+    // Don't replace text that the user has typed while the draft was loading.
     if (draft && !this.text) {
       this.#write({ ...draft, cursor: draft.text.length });
       this.quoted ??= draft.quoted;
@@ -225,7 +231,7 @@ export class ChatTextController {
     this.#cursor = cursor;
     const box = this.box.current;
     if (!box || box.value === text) return;
-    // React would leave the cursor at the text's end.
+    // If React set the text, the cursor would move to the end.
     box.value = text;
     if (box === document.activeElement) box.setSelectionRange(cursor, cursor);
   }

@@ -5,14 +5,17 @@ import { phoneKeyboard } from './phoneKeyboard.ts';
 
 export type Panel = 'stickers' | 'more';
 
-/** px */
+/** In px. */
 const minPanelHeight = 248;
-/** Letters from which on a text has more room below it. */
+/** From this number of characters on, there is more space below the text. */
 const longText = 46;
-/** ms within which a keyboard that has been asked for begins to come. */
+/** Time in ms in which the keyboard has to start opening. */
 const timeoutMs = 500;
 
-/** The room below the bar: for the phone's keyboard or a panel, as high as each other, so that nothing jumps. */
+/**
+ * The space below the input bar, for the phone's keyboard or a panel. Both have the same height, so that the
+ * bar doesn't jump.
+ */
 export class InputRoom {
   panel: Panel | undefined = undefined;
   isKeyboardOpening = false;
@@ -33,7 +36,10 @@ export class InputRoom {
     this.open(undefined);
   }
 
-  /** The user goes on in the text. Where the keyboard's height is known, the bar is above it before it comes. */
+  /**
+   * Called when the user goes back to typing. If the keyboard's height is known, the space is reserved before
+   * the keyboard opens.
+   */
   awaitKeyboard(): void {
     const isExpected = !hasPhysicalKeyboard() && (!!this.panel || phoneKeyboard.usualHeight > 0);
     this.close();
@@ -43,7 +49,7 @@ export class InputRoom {
     });
   }
 
-  /** Below that text, in CSS; `--bottom` is what the phone itself needs at the screen's foot. */
+  /** Returns the height of this space as a CSS length. `--bottom` is the safe area at the bottom of the screen. */
   heightBelow({ length }: string): string {
     const { height, usualHeight } = phoneKeyboard;
     if (this.panel || (this.isKeyboardOpening && !height)) {

@@ -6,7 +6,7 @@ import { ChatTextController } from './ChatTextController.ts';
 import styles from './InputRoomView.module.css';
 import { StickerPanel } from './StickerPanel.tsx';
 
-/** What lies below the bar; the phone's keyboard covers it. */
+/** The space below the input bar with the open panel. The phone's keyboard covers it. */
 export const InputRoomView = observer(function InputRoomView() {
   const { room, text } = useController(ChatTextController);
   const { panel, heightBelow, close } = room;
@@ -19,7 +19,7 @@ export const InputRoomView = observer(function InputRoomView() {
   );
 });
 
-/** The back key closes it before it leaves the page. */
+/** The back key closes the panel instead of the page. */
 function OpenPanel({ onBack, children }: { onBack: () => void; children: ReactNode }) {
   useBackInterceptor(onBack);
   return children;

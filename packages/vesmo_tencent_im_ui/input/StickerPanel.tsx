@@ -6,7 +6,7 @@ import { ChatTextController } from './ChatTextController.ts';
 import { emoji } from './emoji.ts';
 import styles from './StickerPanel.module.css';
 
-/** Small pictures to put into the text. */
+/** Emoji that the user can insert into the text. */
 export const StickerPanel = observer(function StickerPanel() {
   const controller = useController(ChatTextController);
   return (

@@ -1,12 +1,15 @@
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { ConversationId } from '#kv_tencent_im_sdk/MessagingService.ts';
 
-/** ms */
+/** In ms. */
 const repeatMs = 5000;
 
-/** Lets the other one know that the user is writing. */
+/** Tells the other user that this user is typing. */
 export class TypingNotice {
-  /** Who has just come in may not mean to stay. */
+  /**
+   * Starts with the current time, so that nothing is sent in the first seconds. The user may close the chat
+   * again.
+   */
   #last = performance.now();
   #isTyping = false;
 
@@ -28,7 +31,7 @@ export class TypingNotice {
     try {
       await messaging.service.tellTyping({ conversationId, isTyping });
     } catch {
-      // Nobody misses it.
+      // This message isn't important enough to retry.
     }
   }
 }

@@ -2,19 +2,19 @@ import type { ConversationId, OutgoingMessage } from '#kv_tencent_im_sdk/Messagi
 import { openStorage } from '#native/storage.ts';
 import type { TextWithMentions } from './mentions.ts';
 
-/** The message that the user answers. */
+/** The message to which the user replies. */
 export interface Quoted extends NonNullable<OutgoingMessage['quote']> {
-  /** What they read of it while they write; drafts of older versions lack it. */
+  /** Text shown above the input. Drafts saved by older versions don't have it. */
   preview?: string;
 }
 
-/** What the user has begun to write in a conversation. */
+/** An unsent text in a conversation. */
 export interface Draft extends TextWithMentions {
   quoted?: Quoted;
 }
 
 interface DraftKey {
-  /** Who writes: others who sign in on this phone don't see it. */
+  /** The author. Other users who log in on this phone don't see the draft. */
   userId: string;
   conversationId: ConversationId;
 }

@@ -1,4 +1,4 @@
-/** First and last code points of what users can choose from, in the order in which it is shown. */
+/** First and last code points of the emoji, in the order in which they are shown. */
 const ranges = [
   [0x1f601, 0x1f605],
   [0x1f609, 0x1f60d],

@@ -13,7 +13,7 @@ const text: TextWithMentions = {
   ],
 };
 
-/** "|" is the cursor. */
+/** In `after`, "|" marks the cursor. */
 function type(before: TextWithMentions, after: string) {
   const cursor = after.indexOf('|');
   const { from, to, inserted } = changeOf(before.text, { text: after.replace('|', ''), cursor });

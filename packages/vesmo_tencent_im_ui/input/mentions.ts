@@ -5,32 +5,32 @@ export interface Person {
   name: string;
 }
 
-/** By the name that they have chosen for the group, if any. */
+/** Uses the name that the member has chosen for the group, if there is one. */
 export const personOf = ({ userId, nameCard, name }: GroupMember): Person => ({
   userId,
   name: nameCard.trim() || name.trim() || userId,
 });
 
-/** Stands in the text as "@" and the name. Two people may have the same one. */
+/** A person mentioned in the text as "@" and their name. Two people may have the same name. */
 interface Mention extends Person {
-  /** The place of its "@". */
+  /** The index of the "@" in the text. */
   at: number;
 }
 
-/** What the user writes, with the people whom it names in the order in which they stand there. */
+/** Text with the mentioned people, in the order of the text. */
 export interface TextWithMentions {
   text: string;
   mentions: readonly Mention[];
 }
 
-/** A text with the place where the user goes on. */
+/** Text with the cursor position after an edit. */
 export interface Edited extends TextWithMentions {
   cursor: number;
 }
 
 /**
- * Puts something in place of a part of the text. A mention that loses a character goes as a whole, with the blank
- * behind it; one into which something is written is mere text from then on.
+ * Replaces a part of the text. If a mention loses a character, it is removed completely, including the space
+ * after it. If something is inserted into a mention, it becomes normal text.
  */
 export function replace(before: TextWithMentions, from: number, to: number, inserted: string): Edited {
   const { text, mentions } = before;
@@ -51,7 +51,10 @@ function endOf({ at, name }: Mention, text: string): number {
   return text[end] === ' ' ? end + 1 : end;
 }
 
-/** Which part of a text the user has replaced, told by what the box holds since and where its cursor stands. */
+/**
+ * Finds out which part of the text the user has replaced, by comparing it with the new text and its cursor
+ * position.
+ */
 export function changeOf(before: string, { text, cursor }: { text: string; cursor: number }) {
   let [start, end, tail] = [0, before.length, text.length];
   while (tail > cursor && end > 0 && before[end - 1] === text[tail - 1]) {
@@ -62,7 +65,7 @@ export function changeOf(before: string, { text, cursor }: { text: string; curso
   return { from: start, to: end, inserted: text.slice(start, tail) };
 }
 
-/** Names people at the cursor; an "@" before it is the first one's. */
+/** Inserts mentions of these people at the cursor. An "@" right before the cursor becomes part of the first one. */
 export function insertMentions(before: TextWithMentions, cursor: number, people: readonly Person[]): Edited {
   const start = before.text[cursor - 1] === '@' ? cursor - 1 : cursor;
   const named = people.map(({ name }) => `@${name} `);
@@ -76,9 +79,9 @@ export function insertMentions(before: TextWithMentions, cursor: number, people:
   return { ...after, mentions: [...after.mentions, ...mentions].sort((a, b) => a.at - b.at) };
 }
 
-/** Deletes what the user takes for one character, however many code points an emoji has. */
+/** Deletes the visible character before the cursor. An emoji can consist of several code points. */
 export function deleteBefore(before: TextWithMentions, cursor: number): Edited {
-  // Browsers take long to make the first one: too long for the app's start.
+  // Created only here, because creating the first one takes browsers too long for the app's start.
   const characters = new Intl.Segmenter('zh', { granularity: 'grapheme' });
   const last = [...characters.segment(before.text.slice(0, cursor))].at(-1);
   return replace(before, last?.index ?? 0, cursor, '');

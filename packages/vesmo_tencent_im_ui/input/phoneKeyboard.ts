@@ -4,11 +4,11 @@ import { openStorage } from '#native/storage.ts';
 
 const key = 'keyboardHeight';
 
-/** The keyboard on the phone's screen. */
+/** The phone's on-screen keyboard. */
 class PhoneKeyboard {
-  /** px of the page that it covers now. */
+  /** How much of the page it covers at the moment, in px. */
   height = 0;
-  /** px that it covered last; 0 until it has been seen on this phone. */
+  /** Its last known height in px; 0 if it was never opened on this phone. */
   usualHeight = 0;
 
   constructor() {
@@ -21,7 +21,7 @@ class PhoneKeyboard {
   }
 
   move(height: number): void {
-    // Some browsers tell of it in steps: on its way down it isn't as high as usual.
+    // Some browsers report the movement in steps. While the keyboard closes, its height is smaller than usual.
     if (height > this.height) void this.saveHeight(height);
     this.height = height;
   }

@@ -15,10 +15,10 @@ import styles from './ChatMorePanel.module.css';
 import { cameraText, microphoneText, requestChatPermission } from './requestChatPermission.ts';
 import { sendMedia } from './sendMedia.ts';
 
-/** Photos and videos that go at once. */
+/** Maximum number of photos and videos that can be sent at once. */
 const maxFiles = 9;
 
-/** What else can be sent: photos, videos and files. */
+/** Panel with buttons to send photos, videos and files. */
 export const ChatMorePanel = observer(function ChatMorePanel() {
   const route = useRoute();
   const chat = useController(ChatController);
@@ -37,7 +37,8 @@ export const ChatMorePanel = observer(function ChatMorePanel() {
 
   async function takeVideo(): Promise<void> {
     if (!(await mayUseCamera())) return;
-    // After the system's questions, that is long ago.
+    // After the system has asked for permissions, the last touch is too long ago to open the camera. Ask for
+    // another tap.
     const isReady = !recordingNeedsTouch || navigator.userActivation.isActive;
     if (!isReady && !(await showConfirmDialog(route, '权限已开启，可以录像了', '录像'))) return;
     const video = await recordVideo();

@@ -5,14 +5,14 @@ import { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './DropTarget.module.css';
 import { sendDroppedFiles } from './sendDroppedFiles.tsx';
 
-/** A chat takes the files that are dropped on it; only desktops let people drag any. */
+/** Lets desktop users drop files on a chat to send them. */
 export const DropTarget = observer(function DropTarget({ children }: { children: ReactNode }) {
   const chat = useController(ChatController);
   const [isDraggedOver, setDraggedOver] = useState(false);
   const end = () => setDraggedOver(false);
   const bringsFiles = ({ dataTransfer }: DragEvent) => chat.canSend && dataTransfer.types.includes('Files');
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: without a mouse, files are sent from below the input.
+    // biome-ignore lint/a11y/noStaticElementInteractions: files can also be sent with a button below the input.
     <div
       role="presentation"
       style={{ display: 'contents' }}
@@ -27,7 +27,7 @@ export const DropTarget = observer(function DropTarget({ children }: { children:
     >
       {children}
       {isDraggedOver && (
-        // A pointer that moves drags nothing: of a drag that was given up at once, nothing else tells.
+        // If the pointer moves, nothing is being dragged. This is the only sign that a drag was cancelled at once.
         <div role="status" className={styles.target} onDragLeave={end} onPointerMove={end}>
           松开发送文件
         </div>

@@ -6,10 +6,10 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './VoiceOverlay.module.css';
 import type { VoiceRecorder } from './VoiceRecorder.ts';
 
-/** ms between two looks at the volume. */
+/** Interval in ms at which the volume is updated. */
 const pace = 100;
 
-/** Stands in the middle of the screen while the user speaks. */
+/** Shown in the middle of the screen during a voice recording. */
 export const VoiceOverlay = observer(function VoiceOverlay({ recorder }: { recorder: VoiceRecorder }) {
   const { recording, isAway } = recorder;
   const [volume, setVolume] = useState(0);

@@ -12,7 +12,7 @@ import { VoiceOverlay } from './VoiceOverlay.tsx';
 import styles from './VoiceRecordButton.module.css';
 import { VoiceRecorder } from './VoiceRecorder.ts';
 
-/** Records a voice message while it is held. */
+/** Records a voice message while the user holds it. */
 export const VoiceRecordButton = observer(function VoiceRecordButton() {
   const route = useRoute();
   const chat = useController(ChatController);
@@ -68,7 +68,10 @@ export const VoiceRecordButton = observer(function VoiceRecordButton() {
   );
 });
 
-/** The finger has left the button by so much that what was said shall be dropped: the higher the screen, the more. */
+/**
+ * Whether the finger is so far from the button that releasing it cancels the recording. The distance depends
+ * on the height of the screen.
+ */
 function isAway({ currentTarget, clientY }: PointerEvent): boolean {
   const away = Math.max(40, innerHeight / 2 - 240);
   return Math.abs(clientY - currentTarget.getBoundingClientRect().top) > away;

@@ -5,7 +5,7 @@ import { VoiceRecorder } from './VoiceRecorder.ts';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** A microphone that opens when it is told to, and whose recordings end by themselves when they are told to. */
+/** Creates a recorder whose microphone opens, fails and stops when the test says so. */
 function setUp() {
   const opened: { open(): void; fail(): void; end(): void; isStopped: boolean }[] = [];
   const recorder = new VoiceRecorder(

@@ -1,30 +1,34 @@
 import { makeAutoObservable, observableRef } from 'mobx';
 import type { SoundRecording } from '#native/recordSound.ts';
 
-/** ms after which a touch counts as a press; a mere tap does nothing. */
+/** Time in ms after which a touch counts as a press. A short tap does nothing. */
 const pressTime = 500;
 
-/** How a press ends: the finger goes up, has slid away before, or is taken off by the system (a call, another app). */
+/**
+ * How a press ends: the finger is lifted, was moved away before, or the system took over the touch (a phone
+ * call, another app).
+ */
 type Release = 'send' | 'cancel' | 'interrupt';
 
 interface VoiceTake {
   file: File;
   seconds: number;
-  /** The user hasn't said whether it shall be sent. */
+  /** True if the recording was interrupted. The user then decides whether to send it. */
   isInterrupted: boolean;
 }
 
 /**
- * Records for as long as a finger stays down, from the touch on: people speak before it counts as a press. Each press is
- * on its own: one that still ends disturbs no other.
+ * Records while a finger is on the button. Recording starts with the touch, because people start to speak
+ * before it counts as a press. Presses are independent of each other, so one that is still ending doesn't
+ * affect the next one.
  */
 export class VoiceRecorder {
-  /** For long enough: the user speaks. */
+  /** Whether the touch has become a press. */
   isHeld = false;
-  /** Released there, nothing is sent. */
+  /** Whether releasing the finger at its current position cancels the recording. */
   isAway = false;
   recording: SoundRecording | undefined;
-  /** Ends the touch that lasts. */
+  /** Ends the current touch. */
   #end: ((releaseKind: Release) => void) | undefined;
   #touchedAt = 0;
 
@@ -33,8 +37,8 @@ export class VoiceRecorder {
   }
 
   /**
-   * Answers what was said once the finger is up; undefined when it isn't wanted. Fails without a microphone. The times are
-   * those of the touches: a busy page learns of them late.
+   * Returns the recording after the finger was lifted, or undefined if the user cancelled it. Throws if there
+   * is no microphone. `time` is that of the touch event, because a busy page handles the event late.
    */
   async press(time = performance.now()): Promise<VoiceTake | undefined> {
     if (this.#end) return undefined;
@@ -48,14 +52,14 @@ export class VoiceRecorder {
     try {
       const recording = await this.record();
       let isReleased = false;
-      // The finger may be up already.
+      // The finger may already have been lifted.
       void release.then(() => {
         isReleased = true;
         recording.stop();
       });
       if (this.#end === end) this.recording = recording;
       const sound = await recording.sound;
-      // A recorder that stops by itself may miss the end of what was said.
+      // If the phone stopped the recording, the end of the message may be missing.
       const wasStoppedByPhone = !isReleased;
       const releaseKind = await release;
       return releaseKind === 'cancel'

@@ -8,7 +8,7 @@ it.each([
   ['video/quicktime', 104_857_600, 'video', true],
   ['application/pdf', 29_360_128, 'file', false],
   ['audio/mpeg', 104_857_600, 'file', true],
-  // Browsers that don't know a type tell none.
+  // The browser doesn't know the file type.
   ['', 1, 'file', false],
 ])('%s of %i bytes is sent as %s, too large: %s', (type, size, kind, tooLarge) => {
   expect(mediaKind({ type })).toBe(kind);

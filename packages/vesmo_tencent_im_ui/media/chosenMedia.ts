@@ -1,7 +1,7 @@
-/** Bytes: what is as large, or larger, isn't sent. */
+/** In bytes. Files of this size or larger can't be sent. */
 const limits = { image: 29_360_128, video: 104_857_600, file: 104_857_600 };
 
-/** How a file is sent: what isn't meant to be seen in the chat goes as a file. */
+/** Everything except pictures and videos is sent as a file. */
 export type MediaKind = keyof typeof limits;
 
 export function mediaKind({ type }: Pick<File, 'type'>): MediaKind {
@@ -11,7 +11,10 @@ export function mediaKind({ type }: Pick<File, 'type'>): MediaKind {
 
 export const isTooLarge = (kind: MediaKind, { size }: Pick<File, 'size'>): boolean => size >= limits[kind];
 
-/** The picture that stands for a video: neither side longer than 1280 px, nothing is enlarged. */
+/**
+ * Returns the size of a video's cover picture. The longer side has at most 1280 px; small pictures aren't
+ * enlarged.
+ */
 export function fitCover(width: number, height: number): [width: number, height: number] {
   const factor = Math.min(1, 1280 / Math.max(width, height));
   return [Math.round(width * factor), Math.round(height * factor)];

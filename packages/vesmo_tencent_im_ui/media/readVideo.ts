@@ -1,7 +1,7 @@
 import { writeJpeg } from '#kv_component_library/pictures/compressPicture.ts';
 import { fitCover } from './chosenMedia.ts';
 
-/** ms that a phone gets to show a video's first picture. */
+/** Maximum time in ms to load the first frame of a video. */
 const timeoutMs = 8000;
 
 interface VideoFacts {
@@ -11,7 +11,10 @@ interface VideoFacts {
   cover?: File;
 }
 
-/** What a message tells of a video. One that this browser can't read has no length, no measures and no cover. */
+/**
+ * Returns the size, the duration and a cover picture of a video. If the browser can't read the video, the
+ * numbers are 0 and there is no cover.
+ */
 export async function readVideo(file: File): Promise<VideoFacts> {
   const video = document.createElement('video');
   Object.assign(video, { muted: true, playsInline: true, preload: 'auto' });
@@ -30,9 +33,9 @@ export async function readVideo(file: File): Promise<VideoFacts> {
     video.src = URL.createObjectURL(file);
     await metadata;
     const { videoWidth: width, videoHeight: height, duration } = video;
-    // Recordings of browsers don't tell how long they are.
+    // Videos recorded by a browser have no duration.
     Object.assign(facts, { width, height, seconds: Number.isFinite(duration) ? Math.round(duration) : 0 });
-    // iPhones load a picture only when they have to go there; the very first one is often black.
+    // iPhones load a frame only when seeking. The very first frame is often black.
     const frame = waitFor('seeked');
     video.currentTime = Math.min(0.5, duration / 2);
     await frame;

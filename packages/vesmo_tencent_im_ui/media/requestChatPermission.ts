@@ -8,7 +8,10 @@ import { offerAppSettings } from '#kv_component_library/permissions/offerAppSett
 export const cameraText = '需要授予 相机权限，以正常使用拍摄图片视频、视频通话等功能。';
 export const microphoneText = '需要授予 麦克风权限，以正常使用发送语音消息、拍摄视频、音视频通话等功能。';
 
-/** Answers whether the chat may use it. A refusal for good leads to the settings; the answer doesn't wait for that. */
+/**
+ * Requests a permission for the chat and returns whether it is granted. If it was denied permanently, also
+ * offers to open the settings, without waiting for the user's answer.
+ */
 export async function requestChatPermission(
   opener: Opener,
   permission: 'camera' | 'microphone',

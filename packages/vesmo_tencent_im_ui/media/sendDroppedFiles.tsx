@@ -9,10 +9,10 @@ import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import styles from './sendDroppedFiles.module.css';
 import { sendMedia } from './sendMedia.ts';
 
-/** Sends them as files once the user has seen what goes to whom. */
+/** Sends dropped files after the user has confirmed them. */
 export async function sendDroppedFiles(chat: ChatController, dropped: DataTransfer): Promise<void> {
   const { route, name, isGroup } = chat;
-  // Both are only known while the drop is handled.
+  // Read both before the first `await`, because they are only available while the drop event is handled.
   const files = [...dropped.files];
   const hasFolder = [...dropped.items].some((item) => item.webkitGetAsEntry()?.isDirectory);
   if (hasFolder) {
@@ -42,7 +42,7 @@ function DroppedFilesDialog({ title, files }: { title: string; files: readonly F
       <h2 style={textStyle('ink32Semibold')}>{title}</h2>
       <ul>
         {files.map((file, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same name, and none comes or goes.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the files don't change, and two may have the same name.
           <li key={index}>
             <span>{file.name}</span>
             {formatFileSize(file.size)}

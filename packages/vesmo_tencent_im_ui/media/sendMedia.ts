@@ -4,17 +4,20 @@ import type { MessageContent } from '#kv_tencent_im_sdk/MessagingService.ts';
 import type { ChatController } from '#vesmo_tencent_im_ui/ChatController.ts';
 import { isTooLarge, type MediaKind, mediaKind } from './chosenMedia.ts';
 
-/** What a message tells of a file before that is read as a whole: the user sees at once what they have chosen. */
+/**
+ * Returns a preliminary message content, so that the user sees the chosen file at once. The missing values
+ * are added later.
+ */
 async function describe(file: File, kind: MediaKind): Promise<MessageContent> {
   const { name, size } = file;
   if (kind === 'video') return { kind, url: '', coverUrl: '', width: 0, height: 0, seconds: 0, size };
-  // One that can't be shown here goes as a file.
+  // Pictures that can't be displayed here are sent as files.
   const picture = kind === 'image' && (await loadPicture(file).catch(() => null));
   if (!picture) return { kind: 'file', url: '', name, size };
   return { kind: 'image', url: '', width: picture.naturalWidth, height: picture.naturalHeight, size };
 }
 
-/** In the order in which the user has chosen them; what is too large stays behind. */
+/** Sends the files in the order in which the user has selected them. Files that are too large are skipped. */
 export async function sendMedia(
   chat: ChatController,
   chosen: readonly File[],

@@ -15,10 +15,10 @@ vi.mock('#native/privateFile.ts', () => ({
   deletePrivateFile: async (name: string) => void files.delete(name),
 }));
 vi.mock('#native/appState.ts', () => ({ watchAppState: async () => {} }));
-/** What the user has been told. */
+/** The messages that were shown to the user. */
 const toasts: string[] = [];
 vi.mock('./showMessageResult.ts', () => ({ showMessageResult: (text: string) => toasts.push(text) }));
-/** ms for which a phone writes what a browser writes at once. */
+/** Time in ms that the storage needs for writing. Browsers write at once, phones don't. */
 let writeTime = 0;
 vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/storage.ts')>) => {
   const storage = await (await load()).openStorage();
@@ -31,13 +31,13 @@ vi.mock('#native/storage.ts', async (load: () => Promise<typeof import('#native/
 
 type Trouble = 'none' | 'late' | 'slow' | 'lost' | 'answerLost' | 'refused' | 'fileTrouble' | 'fullPhone';
 
-/** What the next calls meet with. */
+/** How the next calls fail. */
 let troubles: Trouble[] = [];
 let uploadTroubles: Trouble[] = [];
-/** What the service has, each once. */
+/** Messages stored by the service. */
 const stored = new Map<string, MessageContent>();
 const recalled: string[] = [];
-/** ms for which the service thinks about it. */
+/** Time in ms that the service needs for a recall. */
 let recallTime = 0;
 
 function meet(trouble: Trouble | undefined, now: Trouble): void {
@@ -100,7 +100,7 @@ const load = async () => ({
 });
 let app: Awaited<ReturnType<typeof load>> | undefined;
 
-/** A new run of the app. In the one before nobody is signed in any more. */
+/** Simulates a restart of the app. Nobody is signed in any more. */
 async function startApp(): Promise<void> {
   await app?.messaging.signOut();
   vi.resetModules();
@@ -275,10 +275,10 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
   send(text('一'));
   await pass(10);
   app?.outbox.cancel([text('一')]);
-  // The service tells that it has arrived.
+  // The service reports that the message has arrived.
   app?.outbox.markStored({ ...text('一'), senderId: 'me', senderName: '', time: 0, position: 7 });
   expect(waiting()).toEqual([]);
-  // Not even a restart lets it stand.
+  // The recall continues after a restart.
   await startApp();
   await signIn();
   await pass(2000);
@@ -286,7 +286,7 @@ test('what is deleted, here or in another window, doesn’t go out, or is taken 
 
   app?.outbox.markStored({ ...text('零'), senderId: 'driver', senderName: '', time: 0, position: 7 });
   send(text('二'));
-  // What is written now stands behind it.
+  // Messages written from now on are shown after this one.
   expect(app?.outbox.messages[0]?.after).toBe(7);
   await pass(10);
   localStorage.removeItem('unsent_me_二');

@@ -24,24 +24,24 @@ const maxDelayMs = { message: 16_000, file: 60_000 };
 const maxFileErrors = 8;
 
 /**
- * What the user has written and the service hasn't stored yet. It outlives the page on which it was written, and the
- * app: it sends until the service has said what becomes of it, and tells the user wherever they are.
+ * Messages that the service hasn't stored yet. They are kept when the chat or the app closes. The outbox
+ * retries until the service has accepted or refused a message, and tells the user on any page.
  */
 export class Outbox {
-  /** In the order of writing. */
+  /** In the order in which they were written. */
   messages: UnsentMessage[] = [];
   readonly #recalls = new PendingRecalls();
   readonly #busyQueues = new Set<string>();
   /** The running deliveries. They continue when a message moves to another queue. */
   readonly #deliveries = new Map<UnsentMessage, Promise<void>>();
-  /** The last place that was heard of in each of the user's conversations. */
+  /** The latest known position in each of the user's conversations. */
   readonly #lastPositions = new Map<string, number>();
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** Once, before anybody is signed in. */
+  /** Must be called once, before the user signs in. */
   start(): void {
     messaging.onMessage(this.markStored);
     reaction(
@@ -58,12 +58,12 @@ export class Outbox {
     );
   }
 
-  /** Those of the signed-in user. */
+  /** Returns the unsent messages of the signed-in user in this conversation. */
   messagesTo(conversationId: string): UnsentMessage[] {
     return this.messages.filter(({ isOwn, message }) => isOwn && message.conversationId === conversationId);
   }
 
-  /** It was tried in vain, or something before it was. */
+  /** Whether this message, or an earlier one in its queue, is waiting for a retry. */
   isHeldUp({ queue, order }: UnsentMessage): boolean {
     return this.messages.some((one) => one.state === 'waiting' && one.queue === queue && one.order <= order);
   }
@@ -72,7 +72,7 @@ export class Outbox {
     return this.messages.some(({ message, state }) => state === 'refused' && message.id === id);
   }
 
-  /** With a file, the message's content tells where that lies as soon as it is up. */
+  /** Sends a message. If there is a file, it is uploaded first, and its URL is added to the message. */
   send(message: OutgoingMessage, receiver: string, file?: File): void {
     const { userId } = messaging;
     const order = Math.max(Date.now(), 1 + (this.messages.at(-1)?.order ?? 0));
@@ -83,7 +83,7 @@ export class Outbox {
     if (this.isHeldUp(unsent)) void notifyWaiting(unsent);
   }
 
-  /** The user doesn't want to wait. */
+  /** Retries at once. Called when the user taps the message. */
   retry(unsent: UnsentMessage): void {
     unsent.change({ state: 'sending' });
     for (const one of this.messages) {
@@ -93,7 +93,7 @@ export class Outbox {
     failures.retry();
   }
 
-  /** The service has this one: what the user has written after it stands behind it. */
+  /** Removes a message that the service has stored. Messages that the user wrote afterwards are shown after it. */
   markStored(stored: Message): void {
     const { id, conversationId, position } = stored;
     this.#lastPositions.set(conversationId, Math.max(this.#lastPositions.get(conversationId) ?? 0, position));
@@ -106,7 +106,7 @@ export class Outbox {
     if (unsent) this.#remove(unsent);
   }
 
-  /** The user doesn't want them sent. One that may have gone out all the same is taken back. */
+  /** Deletes unsent messages. Messages that may have been sent nevertheless are recalled. */
   cancel(messages: readonly OutgoingMessage[]): void {
     const ids = new Set(messages.map(({ id }) => id));
     for (const unsent of this.messages.filter(({ message }) => ids.has(message.id))) {
@@ -118,7 +118,7 @@ export class Outbox {
         this.#remove(unsent);
       }
     }
-    // Whatever waited behind them needn't any more.
+    // Messages that were waiting behind them can be sent now.
     failures.retryNetworkErrors();
   }
 
@@ -132,7 +132,7 @@ export class Outbox {
     unsent.end();
   }
 
-  /** What the user's last run of the app didn't send goes out now. */
+  /** Sends the messages that were left when the app was closed. */
   async resume(userId: string): Promise<void> {
     const entries = await readStoredMessages(userId, ({ receiver }) =>
       showResultToast(`给${receiver}的文件没有发出，请重新发送`),
@@ -146,7 +146,10 @@ export class Outbox {
     for (const one of entries.filter(({ isWithdrawn }) => isWithdrawn)) this.#recalls.resume(one);
   }
 
-  /** Behind which place the next message stands; its time tells that while nothing is known of the conversation. */
+  /**
+   * Returns the position after which a new message is shown. If the conversations aren't loaded yet, the
+   * message is placed by its time instead.
+   */
   #endOf(conversationId: string): number {
     const { data } = messaging.list;
     const last = data?.find(({ id }) => id === conversationId)?.lastMessage?.position ?? 0;
@@ -220,7 +223,7 @@ export class Outbox {
   }
 }
 
-/** On a full phone, each retry would use up more of the storage. */
+/** A full storage counts as permanent, because each retry would use up more of it. */
 const isPermanent = (error: unknown): boolean =>
   error instanceof StorageFull || isMessagingError(error, MessagingErrorCode.call);
 

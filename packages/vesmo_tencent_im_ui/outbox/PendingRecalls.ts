@@ -5,15 +5,15 @@ import { isMessagingError, type Message, MessagingErrorCode } from '#kv_tencent_
 import { showMessageResult } from './showMessageResult.ts';
 import { removeMessage, type StoredMessage, updateMessage } from './storedMessages.ts';
 
-/** ms after which a message that the service hasn't stored won't arrive any more. */
+/** If the service hasn't stored a message after this time, in ms, it won't arrive any more. */
 const maxDeliveryTime = 86_400_000;
 
 /** Messages that the user deleted while they were being sent. Each is recalled as soon as the service has stored it. */
 export class PendingRecalls {
-  /** By their ids; with what the service tells of one, once it has arrived there. */
+  /** Keyed by the message id. `stored` is the service's version of the message, once it has arrived. */
   readonly #messages = observable.map<string, StoredMessage & { stored?: Message }>([], { deep: false });
 
-  /** A restart doesn't end it. */
+  /** Recalls a message. Continues after a restart of the app. */
   async begin(written: StoredMessage): Promise<void> {
     const entry = { ...written, isWithdrawn: true };
     const { id } = entry.message;
@@ -29,7 +29,7 @@ export class PendingRecalls {
     else if (!this.#messages.has(entry.message.id)) void this.begin(entry);
   }
 
-  /** Answers what was written, if it is one of these. */
+  /** Returns the local version of the message if it is being recalled. */
   receive(stored: Message): StoredMessage | undefined {
     const entry = this.#messages.get(stored.id);
     if (entry) this.#messages.set(stored.id, { ...entry, stored });

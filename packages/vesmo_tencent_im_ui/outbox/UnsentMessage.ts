@@ -12,22 +12,25 @@ import {
 } from './storedMessages.ts';
 import { Upload } from './Upload.ts';
 
-/** What the user has written and the service hasn't stored yet. */
+/** A message that the service hasn't stored yet. */
 export class UnsentMessage {
-  /** What was tried in vain waits for the next try; what the service has refused, for the user. */
+  /**
+   * 'waiting' means waiting for the next retry after a failure, 'refused' that the service has refused the
+   * message, so the user has to act.
+   */
   state: 'sending' | 'waiting' | 'refused';
   message: OutgoingMessage;
-  /** Until its file is up. */
+  /** Undefined if there is no file or it is already uploaded. */
   upload: Upload | undefined;
   after: number;
-  /** The service may have heard of it. */
+  /** Whether the service may have received the message. */
   mayHaveArrived: boolean;
-  /** The user knows that it waits. */
+  /** Whether the user knows that the message is waiting. */
   isNotified: boolean;
   readonly userId: string;
   readonly receiver: string;
   readonly order: number;
-  /** By the phone, up to its last change. One without room sends it all the same. */
+  /** Whether the latest version is saved on the phone. If the storage is full, the message is sent nevertheless. */
   #isStored: Promise<boolean>;
   #lacksRoom = false;
   readonly #end = new AbortController();
@@ -47,13 +50,13 @@ export class UnsentMessage {
     if (file) {
       const { kind } = message.content;
       this.upload = new Upload(file, kind, isNew, (facts) => this.change({ message: this.#with(facts) }));
-      // What an earlier run has noted leads nowhere any more.
+      // URLs from an earlier run of the app are no longer valid.
       this.message = this.#with({ url: this.upload.source, ...(kind === 'video' && { coverUrl: '' }) });
     }
     this.#isStored = isNew ? this.#store() : Promise.resolve(true);
   }
 
-  /** The user who wrote it is still signed in. */
+  /** Whether the author is still signed in. */
   get isOwn(): boolean {
     return this.userId === messaging.userId;
   }
@@ -72,7 +75,7 @@ export class UnsentMessage {
     return { userId, receiver, order, after, isRefused, isWithdrawn: false, message, file: upload?.file };
   }
 
-  /** From now on a restart doesn't lose it. */
+  /** Saves the message, so that it isn't lost when the app restarts. */
   async #store(): Promise<boolean> {
     try {
       await saveMessage(this.entry);
@@ -85,32 +88,36 @@ export class UnsentMessage {
     }
   }
 
-  /** The phone is too full to keep it: a restart loses it. */
+  /** Whether the storage is too full to save the message. It would be lost when the app restarts. */
   async lacksRoom(): Promise<boolean> {
     await this.#isStored;
     return this.#lacksRoom;
   }
 
-  /** On the phone too; in turn, and not after its end: what was forgotten must not come back. */
+  /**
+   * Changes the message and saves it. Changes are saved one after the other, and not after the end, because a
+   * removed message must not reappear.
+   */
   change(
     facts: Partial<Pick<UnsentMessage, 'state' | 'message' | 'upload' | 'after' | 'mayHaveArrived'>>,
   ): void {
     Object.assign(this, facts);
     this.#isStored = this.#isStored.then(async (isStored) => {
       if (this.signal.aborted) return isStored;
-      // What the phone had no room for may find some at the next try, or without its file.
+      // If there was no space to save it, try again when the message is sent again, or when its file is
+      // uploaded and needs no space any more.
       if (!isStored) return facts.state === 'sending' && this.#store();
       await updateMessage(this.entry).catch(console.error);
       return true;
     });
   }
 
-  /** The message, telling this of its file. */
+  /** Returns the message with these values in its content. */
   #with(facts: object): OutgoingMessage {
     return { ...this.message, content: { ...this.message.content, ...facts } as MessageContent };
   }
 
-  /** Another window of the browser has sent or deleted it. */
+  /** Whether another browser window has sent or deleted the message. */
   async isRemovedElsewhere(): Promise<boolean> {
     return (await this.#isStored) && isRemovedElsewhere(this.entry);
   }

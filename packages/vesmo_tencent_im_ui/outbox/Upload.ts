@@ -9,31 +9,37 @@ import {
 import { readVideo } from '#vesmo_tencent_im_ui/media/readVideo.ts';
 import { saveSource } from './ownFiles.ts';
 
-/** ms for which what is said after a photo or a voice message lets that go first. */
+/** If an upload takes longer than this, in ms, later messages no longer wait for it. */
 const slowMs = 5000;
 
-/** Brings a message's file to where the others can fetch it. */
+/** Uploads the file of a message. */
 export class Upload {
-  /** How much of it is up, from 0 to 1; of large files, iPhones tell only the end. */
+  /** Progress from 0 to 1. For large files, iPhones report only the end. */
   progress = 0;
-  /** What is said meanwhile goes ahead: of videos and files at once, of others when they take long or fail. */
+  /**
+   * Whether later messages are sent before this one. True for videos and files from the start, and for others
+   * when they take long or fail.
+   */
   isSlow: boolean;
-  /** Where the phone itself has it: shown from there until it is up. */
+  /** Local URL under which the file is shown until it is uploaded. */
   readonly source: string;
-  /** That of a video, as long as it isn't up. */
+  /** The cover picture of a video, until it is uploaded. */
   #cover: Promise<{ file: File; source: string } | undefined> | undefined;
 
   constructor(
     readonly file: File,
     readonly kind: MessageContent['kind'],
-    /** Chosen in this run of the app; that of an earlier one is a copy, which goes with the message. */
+    /**
+     * True if the file was chosen since the app started. Otherwise it is a saved copy, which is deleted
+     * together with the message.
+     */
     readonly isNew: boolean,
-    /** Hears what the message tells of a video and its cover. */
+    /** Called with the values that the message needs about a video and its cover. */
     readonly describe: (facts: object) => void,
   ) {
     this.isSlow = kind === 'video' || kind === 'file';
     this.source = URL.createObjectURL(file);
-    // At once: the user wants to see which one waits.
+    // Create the cover at once, because the user sees it while the message is waiting.
     if (kind === 'video') this.#cover = this.#readVideo();
     makeAutoObservable(this);
     setTimeout(() => {
@@ -48,7 +54,7 @@ export class Upload {
     return cover && { file: cover, source };
   }
 
-  /** Takes the phone's copy, if there is one. Answers what the message tells of the file from now on. */
+  /** Uploads the saved copy of the file, if there is one. Returns the new values for the message's content. */
   async run(file: File, signal: AbortSignal): Promise<object> {
     const cover = await this.#cover;
     if (cover) {
@@ -57,18 +63,18 @@ export class Upload {
       this.describe({ coverUrl });
       this.#cover = undefined;
     }
-    // Without a copy, what the user has deleted or changed since is lost.
+    // Without a copy, the file is lost if the user has deleted or changed it since.
     await file
       .slice(0, 1)
       .arrayBuffer()
       .catch(() => {
         throw new MessagingError(`${file.name} can't be read.`, MessagingErrorCode.call);
       });
-    // One that moves would stand still; one that can't be read here goes as it is.
+    // Compressing would remove the animation of a GIF. Pictures that can't be read here are sent unchanged.
     const isStill = this.kind === 'image' && file.type !== 'image/gif';
     const ready = isStill ? await compressPicture(file).catch(() => file) : file;
     const onSent = (bytes: number) => {
-      // What goes up around the file is told with it.
+      // `bytes` includes the rest of the request body.
       this.progress = Math.min(bytes / (ready.size || 1), 1);
     };
     const url = await messaging.storeFile(ready, { signal, onSent });

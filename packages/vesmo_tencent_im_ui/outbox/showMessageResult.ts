@@ -1,11 +1,14 @@
 import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 
-/** ms for which the same words needn't be said twice. */
+/** Time in ms in which the same text isn't shown again. */
 const repeatMs = 60_000;
 
 let lastToast = { text: '', time: 0 };
 
-/** What has become of a message. Thirty forwarded ones are one thing to the user. */
+/**
+ * Shows what happened to a message. If many messages fail together, for example thirty forwarded ones, the
+ * text is shown once.
+ */
 export function showMessageResult(text: string): void {
   if (text !== lastToast.text || Date.now() - lastToast.time > repeatMs) showResultToast(text);
   lastToast = { text, time: Date.now() };

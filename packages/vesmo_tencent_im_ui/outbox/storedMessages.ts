@@ -7,29 +7,29 @@ import {
 } from '#native/privateFile.ts';
 import { openStorage } from '#native/storage.ts';
 
-/** Stands for that of a message in a conversation of which nothing was known. */
+/** Used as `after` if the conversation hadn't been loaded when the message was written. */
 export const unknownPosition = Number.MAX_SAFE_INTEGER;
 
-/** A message that the service hasn't stored yet, as the phone keeps it over a restart. */
+/** An unsent message as it is saved on the phone. */
 export interface StoredMessage {
-  /** Who has written it. */
+  /** The author. */
   userId: string;
-  /** The name of the person or group. */
+  /** Name of the other user or the group. */
   receiver: string;
-  /** When it was written, in ms; counts up in any case. */
+  /** Time of writing in ms. Always larger than that of the previous message. */
   order: number;
-  /** The place of the message behind which it stands in the conversation; 0 for the first. */
+  /** Position of the message after which this one is shown; 0 if there is none. */
   after: number;
-  /** The service doesn't take it. */
+  /** Whether the service has refused the message. */
   isRefused?: boolean;
-  /** The user doesn't want it any more, but it may have gone out: it has to be taken back. */
+  /** Whether the user has deleted the message although it may have been sent. It has to be recalled. */
   isWithdrawn?: boolean;
   message: OutgoingMessage;
-  /** Has yet to go up: then the message's content tells where it lies. */
+  /** The file to upload. Once that is done, the message's content contains its URL instead. */
   file?: File;
 }
 
-/** Its file lies beside it. */
+/** The file itself is saved separately. */
 interface Entry extends Omit<StoredMessage, 'file'> {
   file?: { name: string; type: string };
 }
@@ -39,7 +39,7 @@ const keyOf = ({ userId, message }: StoredMessage) => entriesOf(userId) + messag
 const filePrefix = 'unsent_';
 const fileOf = (message: OutgoingMessage) => filePrefix + message.id;
 
-/** The message after its file: what is kept is whole. */
+/** Saves the file first and the message last, so that a saved message is always complete. */
 export async function saveMessage(stored: StoredMessage): Promise<void> {
   try {
     if (stored.file) await writePrivateFile(fileOf(stored.message), stored.file);
@@ -50,7 +50,7 @@ export async function saveMessage(stored: StoredMessage): Promise<void> {
   await writeEntry(stored);
 }
 
-/** What has changed since; unless another window of the browser has sent or deleted it meanwhile. */
+/** Saves changes, unless another browser window has sent or deleted the message. */
 export async function updateMessage(stored: StoredMessage): Promise<void> {
   if (!(await isRemovedElsewhere(stored))) await writeEntry(stored);
 }
@@ -76,8 +76,8 @@ export async function removeMessage(stored: StoredMessage): Promise<void> {
 }
 
 /**
- * What this user has written and not yet sent, in the order of writing. Phones that are short of room may have deleted
- * a file: its message is lost.
+ * Returns the saved messages of this user in the order of writing. If the phone has deleted a file because
+ * its storage was low, the message is lost, and `onMissing` is called.
  */
 export async function readStoredMessages(
   userId: string,
@@ -87,7 +87,7 @@ export async function readStoredMessages(
   const messages: StoredMessage[] = [];
   for (const key of storage.keys().filter((key) => key.startsWith(entriesOf(userId)))) {
     const text = storage.get(key);
-    // Another window of the browser may send or delete any of them while this one reads files.
+    // Another browser window may send or delete messages while this one reads files.
     if (!text) continue;
     const entry: Entry = JSON.parse(text);
     try {
@@ -104,7 +104,7 @@ export async function readStoredMessages(
   return messages.sort((a, b) => a.order - b.order);
 }
 
-/** The phone's own copy: the user may have deleted or changed what they had chosen. */
+/** Returns the saved copy of the file, because the user may have deleted or changed the original. */
 export async function readCopy(
   message: OutgoingMessage,
   file: { name: string; type: string },
@@ -112,12 +112,12 @@ export async function readCopy(
   return new File([await readPrivateFile(fileOf(message))], file.name, { type: file.type });
 }
 
-/** Those of messages that were never kept, since the app ended while their files were copied. */
+/** Deletes files whose message was never saved because the app was closed while the file was being copied. */
 async function deleteLeftFiles(entries: readonly string[]): Promise<void> {
   for (const { name, lastModified } of await listPrivateFiles()) {
     const isOwn = name.startsWith(filePrefix);
     const hasEntry = entries.some((entry) => entry.endsWith(name.slice(filePrefix.length)));
-    // Younger ones another window may be copying just now.
+    // Another window may still be copying a newer file.
     if (isOwn && !hasEntry && Date.now() - lastModified > 3_600_000) await deletePrivateFile(name);
   }
 }

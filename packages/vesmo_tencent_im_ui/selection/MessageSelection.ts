@@ -8,7 +8,7 @@ import { deleteMessages } from './changeMessages.ts';
 import { forwardMessages } from './forwardMessages.ts';
 import { nothingSelectedText } from './forwardRules.ts';
 
-/** The messages that the user has marked to forward or delete them together. */
+/** The messages that the user has selected to forward or delete them. */
 export class MessageSelection {
   isOn = false;
   readonly #ids = observable.set<string>();

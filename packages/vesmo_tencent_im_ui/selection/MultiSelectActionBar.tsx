@@ -7,7 +7,7 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { MessageSelection } from './MessageSelection.ts';
 import styles from './MultiSelectActionBar.module.css';
 
-/** What can be done with the marked messages; it stands where the user otherwise writes. */
+/** Actions for the selected messages. Replaces the input bar. */
 export const MultiSelectActionBar = observer(function MultiSelectActionBar() {
   const { forwardSelected, confirmDelete, end } = useController(MessageSelection);
   useBackInterceptor(end);

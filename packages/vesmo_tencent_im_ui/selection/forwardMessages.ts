@@ -19,8 +19,9 @@ import {
 import { isSent } from './isSent.ts';
 
 /**
- * Lets the user choose who gets the messages, one by one or as one record. Answers whether that is settled: they are
- * on their way, or the user has cancelled it. Whoever only goes back may still want it.
+ * Lets the user select the receivers and forwards the messages, separately or as one record. Returns false if
+ * the user went back without deciding, so that the selection stays. Returns true if the messages are being
+ * sent or the user cancelled.
  */
 export async function forwardMessages(
   chat: Route,
@@ -39,7 +40,7 @@ export async function forwardMessages(
   }
   const receivers = await chat.push('/chat_forward');
   if (!receivers?.length) return !!receivers;
-  // Meanwhile some may have been taken back.
+  // Some messages may have been recalled meanwhile.
   const valid = messages.filter(({ id }) => !chat.controller(ChatController)?.history.isRecalled(id));
   const contents = isMerged ? [mergedRecord(valid.filter(isSent))] : valid.map(({ content }) => content);
   if (valid.length > 0) send(contents, receivers);
@@ -54,7 +55,7 @@ const mergedRecord = (messages: Message[]): MessageContent => ({
   messages,
 });
 
-/** Of those that don't arrive the outbox tells. */
+/** Errors are shown by the outbox. */
 function send(contents: readonly MessageContent[], receivers: readonly Conversation[]): void {
   for (const { id: conversationId, name } of receivers) {
     for (const content of contents) outbox.send({ id: crypto.randomUUID(), conversationId, content }, name);

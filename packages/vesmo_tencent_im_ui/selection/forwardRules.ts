@@ -4,10 +4,10 @@ import { previewDigest } from '#vesmo_tencent_im_ui/messageDigest.ts';
 import { senderOf } from '#vesmo_tencent_im_ui/senderOf.ts';
 import { isSent } from './isSent.ts';
 
-/** More of them would flood whoever gets them one by one. */
+/** More separate messages would flood the receivers. */
 export const maxSeparateMessages = 30;
 
-/** All that is asked about forwarding stands alone above two buttons. */
+/** Options of all dialogs about forwarding: no title, and two buttons. */
 export const plainDialog = {
   title: '',
   confirmText: '确定',
@@ -18,7 +18,10 @@ export const plainDialog = {
 
 export const nothingSelectedText = '请选择要操作的消息！';
 
-/** Why these can't be forwarded, for the user; "" when they can. Of those that aren't stored yet some may have failed for good. */
+/**
+ * Returns why these messages can't be forwarded, as a text for the user, or "" if they can. `isRefused` tells
+ * whether an unsent message has finally failed.
+ */
 export function forwardError(
   messages: readonly (Message | OutgoingMessage)[],
   isRefused: (id: string) => boolean,
@@ -43,7 +46,7 @@ function isPoll(content: MessageContent): boolean {
 
 type ForwardedMessage = Pick<Message, 'conversationId' | 'senderId' | 'senderName' | 'content'>;
 
-/** Whose conversation it was. Each message counts, also several of one person. */
+/** Names the conversation of the messages. If a person has written several of them, their name is repeated. */
 export const mergedForwardTitle = (messages: readonly ForwardedMessage[]): string =>
   messages.some(({ conversationId }) => isGroup(conversationId))
     ? '群聊的聊天记录'

@@ -23,10 +23,10 @@ export interface MessageAction {
   run: () => void;
 }
 
-/** ms for which one's own message can be taken back. */
+/** Time in ms in which users can recall their messages. */
 const recallTime = 2 * 60_000;
 
-/** What the user can do with a message. */
+/** Returns the actions that the user can choose for a message. */
 export function messageActions(chat: Route, message: Message | OutgoingMessage): MessageAction[] {
   const { content } = message;
   const copy = content.kind === 'text' && {

@@ -6,10 +6,10 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { type MessageAction, messageActions } from './messageActions.ts';
 import styles from './showMessageMenu.module.css';
 
-/** Design units. */
+/** In design units. */
 const [actionWidth, padding] = [104, 12];
 
-/** What can be done with a message, beside it. */
+/** Shows a menu with the available actions next to a message. */
 export async function showMessageMenu(
   chat: Route,
   bubble: Element,

@@ -7,7 +7,7 @@ import { type Agreement, fetchAgreementText } from './api.ts';
 const reading = 'AgreementDialog';
 const readingTime = 5;
 
-/** The agreements of a dialog, of which one is read. */
+/** State of a dialog with several agreements, of which one is shown. */
 export class AgreementController {
   readonly agreements: readonly Agreement[];
   selected: number;
@@ -26,12 +26,12 @@ export class AgreementController {
     route.onDispose(when(() => !!this.text.data, startReading));
   }
 
-  /** That of the agreement in sight, as HTML. */
+  /** The text of the selected agreement as HTML. */
   get text(): Query<string> {
     return this.#texts[this.selected] as Query<string>;
   }
 
-  /** What the user still gets to read before they can agree: never to a text that isn't there. */
+  /** Seconds until the user can accept. The countdown starts only when the text has loaded. */
   get secondsToRead(): number {
     return this.text.data ? secondsLeft(reading) : readingTime;
   }

@@ -15,12 +15,12 @@ export type AgreementRecord = Infer<typeof AgreementRecord>;
 
 export interface Agreement {
   title: string;
-  /** The platform finds it by these two. */
+  /** `systemType` and `type` identify the agreement. */
   systemType: number;
   type: number;
 }
 
-/** One by its `systemType` and `type`, or a page of all of a system. */
+/** Fetches one agreement by its `systemType` and `type`, or a page with all agreements of a system. */
 export const fetchAgreements = (query: QueryParams) =>
   getRequest('/agreements', {
     service: DomainName.businessCenter,
@@ -30,7 +30,7 @@ export const fetchAgreements = (query: QueryParams) =>
     data: pageOf(AgreementRecord),
   });
 
-/** As HTML; null also where the platform has lost the text. */
+/** Returns the text as HTML, or null if there was no response or the platform has no text. */
 export async function fetchAgreementText({ systemType, type }: Agreement): Promise<FetchResult<string>> {
   const response = await fetchAgreements({ systemType, type });
   if (!response?.ok) return response;

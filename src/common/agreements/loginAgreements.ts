@@ -2,7 +2,7 @@ import { environment } from '#common/environment.ts';
 import type { WebPage } from '#common/views/openWebPage.ts';
 import type { Agreement } from './api.ts';
 
-/** What everybody agrees to who signs in: to be read as web pages, or in the dialog that asks for consent. */
+/** The agreements that users accept when they sign in. Shown as web pages, or in the dialog that asks for consent. */
 export const loginAgreements = [
   {
     title: '用户注册与服务协议',

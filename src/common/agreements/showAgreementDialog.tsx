@@ -12,12 +12,15 @@ import { AgreementController } from './AgreementController.ts';
 import type { Agreement } from './api.ts';
 import styles from './showAgreementDialog.module.css';
 
-/** Whether such a dialog has ever been answered on this phone. */
+/** Set to true when the user has accepted or declined in such a dialog for the first time on this phone. */
 const firstInstall = flagPreference('_firstInstallApp', 'phone');
 
 type Decision = 'accepted' | 'declined';
 
-/** Lets the user read agreements and asks for their consent; `first` is the one to begin with. */
+/**
+ * Shows agreements and asks the user to accept them. `first` is the index of the one shown at first. Returns
+ * whether the user has accepted.
+ */
 export async function showAgreementDialog(
   opener: Opener,
   agreements: readonly Agreement[],

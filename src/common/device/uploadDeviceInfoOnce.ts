@@ -9,12 +9,15 @@ import { readAppVersion } from '#native/appVersion.ts';
 import { readDeviceInfo } from '#native/deviceInfo.ts';
 import { type Connection, checkConnectivity } from '#native/network.ts';
 
-/** The version that has been reported under this login. */
+/** The app version for which the device was reported during this login. */
 const lastVersion = textPreference('_lastVersion', 'login');
 
 const networkNames: Partial<Record<Connection, string>> = { cellular: '移动网络', wifi: 'WIFI' };
 
-/** Tells the platform once per version and login what the user works on. A failed report isn't repeated. */
+/**
+ * Reports information about the device to the platform, once per login and app version. A failed report isn't
+ * repeated.
+ */
 export async function uploadDeviceInfoOnce(): Promise<void> {
   const clientVersion = await readAppVersion(settings.version);
   if (clientVersion === lastVersion.read()) {
@@ -28,7 +31,7 @@ export async function uploadDeviceInfoOnce(): Promise<void> {
   });
   const response = await putRequest('/user/v3/user/device', report, {
     service: DomainName.userCenter,
-    // Nobody waits for it.
+    // This report isn't important enough to check whether it arrived.
     checkApplied: null,
     invalidates: null,
   });
@@ -50,11 +53,11 @@ async function describeDevice(clientVersion: string) {
     deviceHeight: Math.trunc(innerHeight * devicePixelRatio),
     deviceWidth: Math.trunc(innerWidth * devicePixelRatio),
     screenDensity: devicePixelRatio,
-    // Also brings retired codes up to date: "iw" is "he" today.
+    // `Intl.Locale` also replaces outdated codes, such as "iw" by "he".
     language: new Intl.Locale(navigator.language).language,
     textSize: device.textSize,
     network: networkNames[connection] ?? '未联接',
-    // Neither phones nor browsers tell these to an app like this one.
+    // Apps can't read these values, neither on phones nor in browsers.
     ip: 'Failed to get Wifi IPv4',
     mac: 'unknown',
     defaultImei: '',

@@ -1,9 +1,9 @@
 import { Big } from 'big.js';
 
 /*
- * Numbers are written in four ways, each in its own places; a missing one counts as 0, an unreadable one (NaN)
- * is "--". They are rounded as decimals: binary `toFixed` makes 1.00 of 1.005. Intl would do so too, but a slow
- * phone takes 30 ms before it writes its first number.
+ * There are four formats for numbers, each used in certain places. A missing number counts as 0, an
+ * unreadable one (NaN) becomes "--". Rounding is decimal, because `toFixed` would turn 1.005 into 1.00. Intl
+ * would round correctly, too, but needs 30 ms for its first number on a slow phone.
  */
 
 const format =
@@ -15,10 +15,10 @@ const format =
     return number.toFixed(Math.max(places, minPlaces));
   };
 
-/** 12 → "12.00"; for sums that users read, `moneyText` sets the thousands apart. */
+/** 12 → "12.00". For amounts of money that users read, `moneyText` adds thousands separators. */
 export const twoDecimals = format(2, 2);
 
-/** As it was sent: 12 → "12", 12.345 → "12.345" */
+/** Keeps all decimals: 12 → "12", 12.345 → "12.345" */
 export const allDecimals = format(0, 20);
 
 /** 12 → "12", 12.345 → "12.35" */
@@ -29,9 +29,12 @@ export const atLeastOneDecimal = format(1, 20);
 
 type Amount = number | null | undefined;
 
-/* Computed as decimals: in binary, 0.1 and 0.2 are more than 0.3. Here too a missing amount counts as 0. */
+/*
+ * The following functions calculate with decimal numbers, because 0.1 + 0.2 is more than 0.3 in binary. A
+ * missing amount counts as 0.
+ */
 
-/** A product can be beyond all numbers. */
+/** Whether an amount is NaN or infinite. A product can become infinite. */
 const isUnknown = (...amounts: readonly Amount[]): boolean =>
   amounts.some((amount) => !Number.isFinite(amount ?? 0));
 
@@ -43,6 +46,6 @@ export const sumOf = (...amounts: readonly Amount[]): number =>
 export const productOf = (amount: Amount, factor: Amount): number =>
   isUnknown(amount, factor) ? Number.NaN : new Big(amount ?? 0).times(factor ?? 0).toNumber();
 
-/** Half goes away from zero: 1.005 → 1.01, -1.005 → -1.01 */
+/** Rounds half away from zero: 1.005 → 1.01, -1.005 → -1.01 */
 export const rounded = (amount: Amount, places = 2): number =>
   isUnknown(amount) ? Number.NaN : new Big(amount ?? 0).round(places).toNumber();

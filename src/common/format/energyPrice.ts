@@ -1,7 +1,7 @@
 import { twoDecimals } from './amounts.ts';
 import { energyUnitLabel } from './energyUnitLabel.ts';
 
-/** "¥6.86/L" */
+/** Formats a price with its unit: "¥6.86/L" */
 export const energyPrice = (
   price: number | null | undefined,
   categoryCode: string | null | undefined,

@@ -1,4 +1,4 @@
-/** The unit in which an energy kind is sold, "" for anything else. */
+/** Returns the unit in which this kind of energy is sold, or "" for other goods. */
 export function energyUnitLabel(code: string | null | undefined): string {
   switch (code) {
     case 'CY':

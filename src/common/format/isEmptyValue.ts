@@ -1,4 +1,7 @@
-/** Nothing, "", or a list, collection or map without entries. Blanks and 0 are values. */
+/**
+ * Returns true for null, undefined, "", and empty arrays, collections and objects. Returns false for spaces
+ * and 0.
+ */
 export function isEmptyValue(value: unknown): boolean {
   if (value == null || value === '') return true;
   if (typeof value !== 'object') return false;

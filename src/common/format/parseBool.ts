@@ -1,4 +1,7 @@
-/** Reads the truth values of the services: true, 1, "1" or "true" in any case; null when it is none. */
+/**
+ * Parses the boolean values that services send: true, 1, "1" or "true" in upper or lower case. Returns null
+ * for other values.
+ */
 export function parseBool(value: unknown): boolean | null {
   if (typeof value === 'number') return value !== 0;
   switch (typeof value === 'string' ? value.toLowerCase() : value) {

@@ -3,29 +3,32 @@ import type { FetchResult } from '#kv_component_library/state/BaseQuery.ts';
 import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import type { DeliveryType, NearbyRoute } from './models.ts';
 
-/** Answers those that are under way like this, without the one that is shown already; 0 for none. */
+/** Fetches the routes of one tab. `shown` is the id of a route that is already shown and should be left out, or 0. */
 type FetchPage = (
   tab: DeliveryType,
   query: PageParams,
   shown: string | 0,
 ) => Promise<FetchResult<NearbyRoute[]>>;
 
-/** The road of trucks that a page is about, or all around the site. The navigator's `Route` is an open page instead. */
+/**
+ * The freight route that is selected on a page, or all routes around the site. Not to be confused with the
+ * navigator's `Route`, which is an open page.
+ */
 export class ChosenFreightRoute {
-  /** Null for all. */
+  /** Null for all routes. */
   route: NearbyRoute | null = null;
-  /** Else what the page is about has still to be found out. */
+  /** False until the page knows which route to show first. */
   isKnown = false;
-  /** In whose list it was chosen, and stands first. */
+  /** The tab from whose list the route was selected. The route is at the top of that list. */
   tab: DeliveryType = 'afoot';
-  /** The user has chosen it, or all; else the page began with it. */
+  /** Whether the user has selected the route. False if the page preselected it. */
   isUserSelected = false;
-  /** How many there are around the site, once that is known. */
+  /** Number of routes around the site; null until it is known. */
   count: number | null = null;
 
   constructor(
     readonly fetchPage: FetchPage,
-    /** What follows when the user chooses. */
+    /** Called when the user selects a route. */
     readonly onChoice = () => {},
   ) {
     makeAutoObservable(this, { route: observableRef, fetchPage: false, onChoice: false }, { autoBind: true });
@@ -36,17 +39,17 @@ export class ChosenFreightRoute {
     return this.route ? this.route.fromToArea : this.allTitle;
   }
 
-  /** Offers them all together, and tells how many they are once they have been counted. */
+  /** Label of the option for all routes, with their number if it is known. */
   get allTitle(): string {
     return `周边全部线路${this.count === null ? '' : `-${this.count}条`}`;
   }
 
-  /** The market around the site tells how many there are. */
+  /** Takes the number of routes from the market data of the site. */
   learnCount(market: { routeCnt: number | null } | undefined): void {
     if (market) this.count = market.routeCnt;
   }
 
-  /** What the page is about until the user chooses. */
+  /** Sets the route that is shown until the user selects one. */
   preselect(route: NearbyRoute | null, tab: DeliveryType = 'afoot'): void {
     this.isKnown = true;
     this.route = route;

@@ -2,7 +2,7 @@ import { shortened } from '#kv_ui/shortened.ts';
 import type { NearbyRoute } from './models.ts';
 import styles from './RouteNeeds.module.css';
 
-/** What the trucks on a route need, or those on all together; "--" while that isn't known. */
+/** Shows what the trucks on a route need, or those on all routes together. Shows "--" until the data is loaded. */
 export function RouteNeeds({ of: route }: { of: Partial<NearbyRoute> | undefined }) {
   const figures = [
     ['预计公里数', route?.estimateDistance],

@@ -1,20 +1,20 @@
 import { flag, type Infer, id, model, text } from '#common/models/model.ts';
 
-/** A freight route that passes near the site. Its figures are texts to show as they are. */
+/** A freight route that passes near the site. Its figures are texts that are shown unchanged. */
 export const NearbyRoute = model('NearbyRoute', {
   routeId: id,
-  /** Under which its trajectory, its trucks and its cooperations are known. */
+  /** Identifies the route in requests for its trajectory, its trucks and its cooperations. */
   pid: id,
   fromToArea: text,
-  /** Where it begins and ends, joined by "---". */
+  /** Start and end of the route, separated by "---". */
   routeAddress: text,
   distance: text,
-  /** The label of a `DeliveryType`, from services that name it so. */
+  /** The label of a `DeliveryType`. Some services send it instead of the value. */
   deliveryType: text,
-  /** See `PeripheralSite`: what the site is to this route. */
+  /** How the site cooperates on this route. See `PeripheralSite`. */
   cooperativeType: text,
   isCooperative: flag,
-  /** The figures below may be shown. */
+  /** Whether the figures below may be shown. */
   showFlag: flag,
   estimateAmount: text,
   remainAmount: text,
@@ -34,7 +34,7 @@ export const NearbyRoute = model('NearbyRoute', {
 });
 export type NearbyRoute = Infer<typeof NearbyRoute>;
 
-/** In which way routes are under way; the order of the tabs. */
+/** States of the deliveries on a route, in the order of the tabs. */
 export const deliveryTypes = [
   { value: 'afoot', label: '正在发货' },
   { value: 'soon', label: '即将发货' },
@@ -42,6 +42,6 @@ export const deliveryTypes = [
 ] as const;
 export type DeliveryType = (typeof deliveryTypes)[number]['value'];
 
-/** In whose list it stands: the services name that in two ways. */
+/** Returns the delivery type of a route. Some services send its value, others its label. */
 export const deliveryTypeOf = ({ deliveryType: name }: NearbyRoute): DeliveryType =>
   deliveryTypes.find(({ value, label }) => name === value || name === label)?.value ?? 'history';

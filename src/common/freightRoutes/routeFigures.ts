@@ -5,7 +5,10 @@ export interface RouteFigure {
   value: string;
 }
 
-/** What a route carries and has used, two to a row; the first ones matter most. Show it only with `showFlag`. */
+/**
+ * Returns what a route transports and has used, for rows of two. The most important figures come first. Show
+ * them only if `showFlag` is true.
+ */
 export const routeFigures = (route: NearbyRoute): RouteFigure[] => [
   { label: '生产资料预估总额', value: route.estimateAmount ?? '0' },
   { label: '剩余金额', value: route.remainAmount ?? '0' },

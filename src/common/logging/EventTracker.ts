@@ -1,2 +1,2 @@
-/** Marks what is worth counting ("N037": an adapter dialog was closed). Nothing is recorded yet. */
+/** Marks an event for statistics ("N037": an adapter dialog was closed). Nothing is recorded yet. */
 export function trackEvent(_code: string): void {}

@@ -6,12 +6,12 @@ import { whenFree } from './whenFree.ts';
 
 const width = 90;
 
-// Every line brings the line feed before it: so an empty line parts each block from the one above.
+// Each line starts with its line feed, so an empty line separates a block from the previous one.
 const bottom = `\n╚${'═'.repeat(width)}╝`;
 
 /**
- * Shows every request, answer and failure of an HTTP client as a framed block in the console.
- * Each block is one console entry; production builds print none.
+ * Prints all requests, responses and errors of an HTTP client to the console, each as a framed block in one
+ * console entry. Production builds print nothing.
  */
 export class PrettyLog {
   onRequest({ method, url, query, headers, body, connectTimeout, receiveTimeout }: HttpRequest): void {
@@ -55,7 +55,7 @@ export class PrettyLog {
     const masked = maskSecrets(body);
     if (Array.isArray(masked)) return line(1, '[') + this.#items(masked, 1) + line(1, ']');
     if (!isMap(masked)) return masked === null ? '' : wrapped(masked);
-    // /account/login-signature answers a bare text: only the address says that it is a secret.
+    // The response of /account/login-signature is only a string, so the URL must tell that it is a secret.
     if (typeof masked.data === 'string' && secretName.test(request.url.replace(/\?.*/, '')))
       masked.data = '***';
     return line(1, '{') + this.#entries(masked, 1) + line(1, '}');
@@ -90,7 +90,7 @@ export class PrettyLog {
   }
 }
 
-/** A block that can't be built must not stop the request it tells of. */
+/** An error while building a block must not affect the request. */
 function print(block: () => string): void {
   if (settings.environment === 1) return;
   whenFree(() => {
@@ -104,7 +104,7 @@ function print(block: () => string): void {
 
 const heading = (header: string, text: string) => `\n╔╣ ${header}\n║  ${maskSecrets(text)}${bottom}`;
 
-/** Nothing for what has no entries. */
+/** Returns "" if there are no entries. */
 function table(title: string, map: unknown): string {
   const masked = maskSecrets(map);
   const rows = eachLine(isMap(masked) ? Object.entries(masked) : [], ([key, value]) => {
@@ -121,7 +121,7 @@ const wrapped = (value: unknown) => slices(textOf(value), width, (slice) => `\n�
 const slices = (text: string, length: number, show: (slice: string) => string) =>
   text.replace(new RegExp(`.{1,${length}}`, 'gs'), show);
 
-/** All but the last are followed by a comma. */
+/** Adds a comma after all items except the last. */
 const eachLine = <T>(items: T[], show: (item: T, comma: string) => string) =>
   items.map((item, index) => show(item, index < items.length - 1 ? ',' : '')).join('');
 

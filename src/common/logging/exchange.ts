@@ -1,14 +1,14 @@
-/** A request as the log tells of it. */
+/** Details of a request for the log. */
 export interface HttpRequest {
-  /** In capitals. */
+  /** In uppercase. */
   method: string;
-  /** Complete, with the query. */
+  /** The complete URL with the query. */
   url: string;
   query?: Record<string, unknown>;
   headers: Record<string, string>;
-  /** The value before encoding: an object, FormData or nothing. */
+  /** The value before encoding: an object, FormData or undefined. */
   body?: unknown;
-  /** Milliseconds, like `receiveTimeout`. */
+  /** Timeouts in ms. */
   connectTimeout: number;
   receiveTimeout: number;
 }
@@ -18,15 +18,15 @@ export interface HttpResponse {
   status: number;
   statusText: string;
   headers: Record<string, string>;
-  /** Decoded. */
+  /** The decoded body. */
   body: unknown;
 }
 
 export interface HttpFailure {
   request: HttpRequest;
-  /** 'badResponse', 'receiveTimeout', … */
+  /** For example 'badResponse' or 'receiveTimeout'. */
   kind: string;
   message?: string;
-  /** What the server answered, if it did. */
+  /** The server's response, if there was one. */
   response?: HttpResponse;
 }

@@ -2,7 +2,10 @@ import { maskSecrets, textOf } from './maskSecrets.ts';
 
 const rule = (word: string) => ` ${'— '.repeat(16)}${word}${' —'.repeat(16)}`;
 
-/** Reports a failure that the app swallows, in production too. Device logs cut long lines, so these are sliced. */
+/**
+ * Logs an error that isn't shown to the user, also in production. Long messages are split because device logs
+ * cut long lines.
+ */
 export function logError(message: string): void {
   const text = textOf(maskSecrets(message));
   const lines =

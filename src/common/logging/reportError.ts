@@ -1,7 +1,7 @@
 import { crashReports } from '#native/crashReports.ts';
 import { maskSecrets } from './maskSecrets.ts';
 
-/** Tells the crash-reporting service of a fault; `pageName` names the page that it has broken. */
+/** Reports an error to the crash-reporting service. `pageName` is the page that failed to render. */
 export function reportError(error: unknown, pageName = ''): void {
   const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
   const detail = `${stack ?? ''}${pageName && `\n    on ${pageName}`}`;
@@ -9,7 +9,7 @@ export function reportError(error: unknown, pageName = ''): void {
   crashReports.postCatchedException(maskSecrets(report) as typeof report);
 }
 
-/** Whatever nobody has caught is reported too; the app keeps running. */
+/** Also reports all errors that nobody has caught. The app keeps running. */
 export function reportUncaughtErrors(): void {
   addEventListener('error', (event) => reportError(event.error ?? event.message));
   addEventListener('unhandledrejection', (event) => reportError(event.reason));

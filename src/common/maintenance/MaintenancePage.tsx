@@ -14,7 +14,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './MaintenancePage.module.css';
 
-/** Tells from when to when the service is down; it goes when the service is back. */
+/** Shows when the maintenance starts and ends. The page closes when the service is available again. */
 function MaintenancePage() {
   const route = useRoute<'/maintenance'>();
   const { start, end } = route.arguments;
@@ -23,7 +23,7 @@ function MaintenancePage() {
 
   async function acknowledge() {
     const checkService = () => fetchWithLoading(route, isServiceAvailable);
-    // The first answer is for the log only.
+    // The first response is only logged.
     appLog(`service available: ${await checkService()}`);
     const isAvailable = await checkService();
     if (isAvailable === null) return;
@@ -32,7 +32,7 @@ function MaintenancePage() {
       return;
     }
     appNavigator.popUntil('/main');
-    // The main page isn't open when the login page asked.
+    // The main page isn't open if the maintenance was reported on the login page.
     route.close();
     failures.retry();
   }
@@ -58,7 +58,10 @@ function MaintenancePage() {
   );
 }
 
-/** Only an answer that says so means that the maintenance goes on. */
+/**
+ * Returns false only if the service says that the maintenance continues. No response or another error counts
+ * as available.
+ */
 async function isServiceAvailable(): Promise<boolean> {
   const service = DomainName.integrationCenter;
   const response = await postRequest(

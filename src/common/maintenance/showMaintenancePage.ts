@@ -1,13 +1,16 @@
 import { parseDateTime } from '#kv_component_library/dateTime.ts';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 
-/** What the notice page is told. */
+/** Arguments of the maintenance page. */
 export interface Maintenance {
   start: Date | null;
   end: Date;
 }
 
-/** Any answer can say that the service is down; `data` tells from when to when. One notice is enough. */
+/**
+ * Called when a response has the maintenance code. Its `data` contains the start and end times. Does nothing
+ * if the page is already open.
+ */
 export function showMaintenancePage(data: unknown): void {
   if (appNavigator.currentPage?.name === '/maintenance') return;
   const { startTime, endTime } = Object(data) as { startTime?: unknown; endTime?: unknown };

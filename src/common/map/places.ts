@@ -12,22 +12,25 @@ import {
 import { getRequest } from '#common/request/request.ts';
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 
-/** What the map service knows of a place; pages hand it on. */
+/** A place as returned by the map service. Pages also pass it on. */
 export const PlaceRecord = model('PlaceRecord', {
   title: textOrEmpty,
   address: textOrEmpty,
   latLng: nullable(model('LatLng', { lat: required(number), lon: required(number) })),
   provinceName: textOrEmpty,
   cityName: textOrEmpty,
-  /** District. */
+  /** Name of the district. */
   adName: textOrEmpty,
 });
 export type PlaceRecord = Infer<typeof PlaceRecord>;
 
-/** Where a place is within its region: "莲湖区钟楼". Some places have only a name. */
+/** Returns the address of a place within its district: "莲湖区钟楼". Some places have only a name. */
 export const detailOf = ({ address, title }: PlaceRecord): string => address + title;
 
-/** Province, city and district as one text. A municipality is its own city. */
+/**
+ * Returns province, city and district as one text. For municipalities, the province and the city are equal
+ * and appear once.
+ */
 export const regionOf = ({ provinceName, cityName, adName }: PlaceRecord): string =>
   [...new Set([provinceName, cityName, adName])].join('');
 
@@ -39,22 +42,22 @@ const ReverseGeocodeResult = model('ReverseGeocodeResult', {
   formatAddress: textOrEmpty,
 });
 
-/** The map service isn't the platform's: it is never told who asks. */
+/** Requests to the map service are sent without the user's token, because it doesn't belong to the platform. */
 const service = { service: DomainName.mapCenter, token: '' };
 
 export const placesPageSize = 25;
 
-/** By a word in their name or address. */
+/** Searches for places by name or address. */
 export const searchPlaces = (keyword: string, city: string, pageNum = 1) =>
   getRequest('/places', { ...service, query: { keyword, city, pageNum }, data: listOf(PlaceRecord) });
 
-/** The one closest to a point; null when there is none within so many metres. */
+/** Returns the nearest place within `radius` metres, or null if there is none. */
 export async function fetchNearestPlace({ lat, lon }: MapPoint, radius: number) {
   const query = { lat, lon, radius };
   const response = await getRequest('/places/around', { ...service, query, data: listOf(PlaceRecord) });
   return response?.ok ? { ...response, data: response.data[0] ?? null } : response;
 }
 
-/** In which province, city and district a point lies; null where the service knows of none. */
+/** Returns the province, city and district at this point, or null if the service doesn't know them. */
 export const fetchRegionAt = ({ lat, lon }: MapPoint) =>
   getRequest('/address', { ...service, query: { lat, lon }, data: nullable(ReverseGeocodeResult) });

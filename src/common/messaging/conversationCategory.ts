@@ -1,15 +1,15 @@
 import { settings } from '#common/settings.ts';
 import type { Conversation, ConversationId } from '#kv_tencent_im_sdk/MessagingService.ts';
 
-/** What the message centre sorts messages into; those of the system are the platform's notices. */
+/** The sections of the message centre. 'systemMessage' contains the platform's notices. */
 export type MessageCategory = 'systemMessage' | 'chat' | 'groupon';
 
-/** Some environments put their name in front. */
+/** Matched at the end of an id, because some environments add their name at the start. */
 const noticeAccounts = ['administrator', 'systemMessageAccount', 'unprocessedMessageAccount'];
 
 const customerServiceAccounts = ['@customer_service_account', settings.customerServiceImAccountId];
 
-/** Where a conversation is listed and counted; null where it isn't. */
+/** Returns the section in which a conversation is listed and counted, or null if it isn't shown. */
 export function conversationCategory(conversation: ConversationId): MessageCategory | null {
   const [, kind, peer = ''] = /^(c2c|group)_(.+)$/.exec(conversation) ?? [];
   if (kind === 'group') return groupKind(peer) === 7 ? 'groupon' : null;
@@ -17,7 +17,7 @@ export function conversationCategory(conversation: ConversationId): MessageCateg
   return !peer || customerServiceAccounts.some((account) => peer.includes(account)) ? null : 'chat';
 }
 
-/** The platform ends a group's id in the number of its kind; 7 are group purchases. */
+/** The id of a group ends with the number of its kind. 7 stands for group purchases. */
 const groupKind = (groupId: string) => Number(/\d+$/.exec(groupId)?.[0]);
 
 export const countUnread = (conversations: readonly Conversation[]): number =>

@@ -4,7 +4,7 @@ import { decodeResponses } from './decodeResponses.ts';
 
 const known = { id: 'a', conversationId: 'c2c_1', senderName: '赵师傅', time: 1, position: 1 };
 
-/** What becomes of a message that the service tells with that content. */
+/** Returns what the app receives if the service sends a message with this content. */
 async function contentAfter(content: unknown) {
   const service = decodeResponses({
     fetchHistory: async () => ({ messages: [{ ...known, content }] }),

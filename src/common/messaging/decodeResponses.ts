@@ -18,14 +18,20 @@ import type {
   MessagingService,
 } from '#kv_tencent_im_sdk/MessagingService.ts';
 
-/** Other services also send numbers for texts; here one is neither an id nor what somebody wrote. */
+/**
+ * Accepts only strings. The general `text` codec also converts numbers, but here a number can be neither an
+ * id nor a message.
+ */
 const neededText: Codec<string> = {
   read(value) {
     if (typeof value !== 'string') throw new TypeError(`a text was expected, not a ${typeof value}`);
     return value;
   },
 };
-/** Of a file that somebody has sent: the app opens nothing else for them than what lies on a server. */
+/**
+ * URL of a file that a user has sent. Only web addresses are accepted, so that the app can't be made to open
+ * anything else.
+ */
 const fileAddress: Codec<string> = {
   read(value) {
     const address = neededText.read(value);
@@ -34,7 +40,7 @@ const fileAddress: Codec<string> = {
   },
 };
 const neededNumber = required(number);
-/** What can't be is as good as missing. */
+/** Unreadable values become 0. The maximum is the latest time that a `Date` can represent. */
 const amount: Codec<number> = {
   unreadable: 0,
   read: (value) => Math.min(Math.max(number.read(value) ?? 0, 0), 8.64e15),
@@ -50,7 +56,7 @@ type Codecs<T extends { kind: string }> = {
   [Name in T['kind']]: Codec<Omit<Extract<T, { kind: Name }>, 'kind'>>;
 };
 
-/** A record whose `kind` tells what else stands in it. */
+/** A record whose `kind` determines its other fields. */
 const oneOf = <T extends { kind: string }>(kinds: Codecs<T>): Codec<T> => ({
   read(value) {
     const kind = neededText.read(Object(value).kind) as T['kind'];
@@ -59,7 +65,7 @@ const oneOf = <T extends { kind: string }>(kinds: Codecs<T>): Codec<T> => ({
   },
 });
 
-/** Merged messages hold messages. */
+/** Defined by a function, because merged messages contain messages. */
 const messages: Codec<Message[]> = { isRequired: true, read: (value) => listOf(message).read(value) };
 
 const contents = oneOf<MessageContent>({
@@ -131,8 +137,9 @@ const Members = model('Members', {
 });
 
 /**
- * The same service, of which nothing odd gets into the app: a field that can't be read counts as missing, a message
- * as unknown, and what is of no use without it is left out.
+ * Wraps a messaging service so that the app receives only valid data. An unreadable field counts as missing,
+ * and a message with unreadable content becomes 'unknown'. Entries that are useless without the missing field
+ * are left out.
  */
 export const decodeResponses = (service: MessagingService): MessagingService => ({
   login: (user) => service.login(user),

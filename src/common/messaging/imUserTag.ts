@@ -3,6 +3,6 @@ import { settings } from '#common/settings.ts';
 
 const words = { 1: 'prod', 2: 'test', 3: 'dev', 4: 'pre' };
 
-/** Under which the messaging service knows the signed-in user. */
+/** Returns the id of the signed-in user in the messaging service. */
 export const imUserTag = (): string =>
   `${words[settings.environment]}_${currentAccount().bizAccountId}_${settings.imUserSuffix}`;

@@ -4,25 +4,28 @@ import { currentAccount } from '#common/session/accounts.ts';
 import { readImLoginInfo, saveImLoginInfo } from '#common/session/imLoginInfo.ts';
 import { imUserTag } from './imUserTag.ts';
 
-/** Of the platform's apps, this one. */
+/** Identifies this app among the platform's apps. */
 const businessType = 4;
 
 const Signed = model('Signed', { signature: text });
-/** The service answers the signature itself or a record with it. */
+/** The service returns the signature as a string or in a record. */
 const signatureText: Codec<string | null> = {
   read: (data) => (typeof data === 'string' ? data : Signed.read(data).signature),
 };
 
-/** The one that the login has stored; "" when it needs a new one. */
+/** Returns the signature stored with the login, or "" if a new one is needed. */
 export const storedSignature = (): string => readImLoginInfo()?.loginToken ?? '';
 
-/** The service doesn't take it any more. The user's database goes by what is stored beside it. */
+/**
+ * Deletes a signature that the service has rejected. The other values stored with it stay, because the user's
+ * database depends on them.
+ */
 export const dropSignature = (): Promise<void> => storeSignature('');
 
-/** Makes the signed-in user known to the messaging service, as often as need be, and stores their new signature. */
+/** Registers the signed-in user with the messaging service, which can be repeated, and stores their new signature. */
 export async function requestSignature(): Promise<void> {
   const { bizAccountId: sourceUserId, accountName: userName } = currentAccount();
-  // Nobody waits for it, so nobody is told.
+  // This runs in the background, so errors aren't shown.
   const options = { showError: false };
   const imported = await postToMessaging(
     '/account/import-account',
@@ -36,7 +39,7 @@ export async function requestSignature(): Promise<void> {
     { ...options, data: signatureText },
   );
   if (!signed?.ok || !signed.data) throw new Error(`login-signature: ${signed?.message}`);
-  // The answer may come when somebody else is signed in.
+  // Another user may have logged in before the response arrived. Don't store this signature for them.
   if (sourceUserId === currentAccount().bizAccountId) await storeSignature(signed.data);
 }
 

@@ -8,10 +8,13 @@ import type { Messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { MessagingError, MessagingErrorCode } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { StorageFull } from '#native/StorageFull.ts';
 
-/** An expired login, a maintenance, a server that is busy or away: these have nothing against the file. */
+/**
+ * Errors that have nothing to do with the file, so the upload can be retried: expired login, maintenance,
+ * busy or unavailable server.
+ */
 const retryableStatuses = new Set([sessionExpiredCode, maintenanceCode, 408, 429, 502, 503, 504]);
 
-/** Files of messages lie with the platform's others. The message itself tells the user how that went. */
+/** Uploads a file of a message to the platform's file service. Errors aren't shown here, but in the message. */
 export const storeFile: Messaging['storeFile'] = async (file, options) => {
   const response = await withoutErrorToast(() =>
     uploadFile(file, PictureKind.other, { ...options, acceptsAnyStatus: true }),

@@ -20,12 +20,15 @@ import { dropSignature, requestSignature, storedSignature } from './signatures.t
 import { storeFile } from './storeFile.ts';
 import { syncNoticeCount } from './syncNoticeCount.ts';
 
-/** ms for which a user who wants to try again sees at most that it runs: messaging holds nobody up. */
+/**
+ * Maximum time in ms for which the loading box is shown after the user has tapped "重试". The app can be used
+ * without messaging.
+ */
 const loadingBoxMs = 5000;
 
 /**
- * From now on messaging begins and ends with the app's login, whichever way that does. Nobody waits for it: without
- * it, the app does all else.
+ * Logs in to the messaging service and out of it together with the app, from now on. The app doesn't wait for
+ * this, because everything else works without messaging.
  */
 export async function syncMessagingLogin(): Promise<void> {
   const service = await findMessagingService(environment.baseUrls[DomainName.im]);
@@ -38,7 +41,7 @@ export async function syncMessagingLogin(): Promise<void> {
   });
 
   let login = new AbortController();
-  /** One user after the other: the service knows one at a time. */
+  /** Logins run one after the other, because the service supports one user at a time. */
   let lastLogin = Promise.resolve();
   reaction(
     () => isLoggedIn() && currentAccount().bizAccountId,
@@ -47,7 +50,7 @@ export async function syncMessagingLogin(): Promise<void> {
       login = new AbortController();
       const { signal } = login;
       const signedOut = messaging.signOut().catch(logException);
-      // What they write meanwhile is theirs, and goes out as soon as the service lets them in.
+      // Messages written before the login are kept for this user and sent afterwards.
       if (user) messaging.userId = imUserTag();
       lastLogin = lastLogin.then(() => signedOut).then(() => (user ? maintainLogin(signal) : undefined));
     },
@@ -55,12 +58,21 @@ export async function syncMessagingLogin(): Promise<void> {
   );
 }
 
-/** Tries until it succeeds or the login is over, and again when the service doesn't take the signature any more. */
+/**
+ * Retries until the login succeeds or the user logs out of the app. Logs in again if the service no longer
+ * accepts the signature.
+ */
 async function maintainLogin(login: AbortSignal): Promise<void> {
   let delayMs = 1000;
-  /** Who has said no once isn't asked again; it comes back all the same as soon as it can. */
+  /**
+   * Set to false if the user refuses to retry. They aren't asked again, but the app continues to retry in the
+   * background.
+   */
   let mayAskUser = true;
-  /** Until then the user, who has just asked for it, sees that it runs. Not by the phone's clock, which can be set. */
+  /**
+   * After the user has tapped "重试", the loading box is shown until this time. Uses `performance.now()`,
+   * because the phone's clock can be changed.
+   */
   let showLoadingUntil = 0;
   if (!login.aborted) messaging.userId = imUserTag();
   while (!login.aborted) {
@@ -81,14 +93,14 @@ async function maintainLogin(login: AbortSignal): Promise<void> {
       delayMs = Math.min(2 * delayMs, 60_000);
     }
   }
-  // What was on its way may have arrived after the logout.
+  // A login that was in flight may have succeeded after the logout.
   await messaging.signOut().catch(logException);
 }
 
-/** Fails when the service can't be reached, or refuses a signature that it has just given. */
+/** Throws if the service can't be reached or rejects a signature that it has just issued. */
 async function signIn(login: AbortSignal, showLoadingUntil: number): Promise<void> {
   const isNew = !storedSignature();
-  // The next user needn't wait for the answer to this one.
+  // If the user logs out, the next one needn't wait for this response.
   if (isNew) await Promise.race([requestSignature(), endOf(login)]);
   try {
     const signingIn = messaging.signIn({
@@ -105,7 +117,7 @@ async function signIn(login: AbortSignal, showLoadingUntil: number): Promise<voi
     if (!isMessagingError(error, MessagingErrorCode.signature)) throw error;
     await dropSignature();
     if (isNew) throw error;
-    // That of an earlier start may only have been too old.
+    // A signature from an earlier start may just have expired. Try again with a new one.
     await signIn(login, showLoadingUntil);
   }
 }
@@ -118,7 +130,8 @@ async function confirmRetry(login: AbortSignal): Promise<boolean> {
       message: '连接IM服务器超时，可能是网络或服务器故障，是否重试？',
       labels: ['取消', '重试'],
     });
-    // A page that gives way to the next one, as after signing in, takes the question along.
+    // If the page below closes, for example after signing in, the dialog closes without a choice. Show it
+    // again on the next page.
   } while (choice === undefined && !login.aborted);
   return choice === 1;
 }

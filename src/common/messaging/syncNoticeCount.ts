@@ -4,15 +4,15 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { conversationCategory } from './conversationCategory.ts';
 
-/** What the table calls all notices of the platform, and their kind. */
+/** The `_data_id` and `_alarm_type` of the row that counts all notices of the platform. */
 const notices = 'system_notice_data_id';
 const systemKind = '55';
 
 const isCentreOpen = () => appNavigator.stack.some(({ name }) => name === '/message');
 
 /**
- * Keeps a count in the user's own database: of the notices that have come since they last left the message centre. The
- * red dots go by what the messaging service says is unread.
+ * Counts the notices that have arrived since the user last closed the message centre, in the user's own
+ * database. The red dots don't use this number, but the unread counts of the messaging service.
  */
 export function syncNoticeCount(): void {
   messaging.onNewMessage(({ conversationId }) => {
@@ -23,7 +23,10 @@ export function syncNoticeCount(): void {
   });
 }
 
-/** In one statement, so that two notices at once count as two: the table has no key that would tell them apart. */
+/**
+ * Uses a single statement, so that two notices at the same time are both counted. The table has no unique key
+ * for this.
+ */
 export async function addNotice(): Promise<void> {
   await queryUserDatabase(
     `INSERT INTO no_reading_table (_id, _alarm_type, _data_id, _no_reading_count)

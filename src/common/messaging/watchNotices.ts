@@ -4,17 +4,17 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { conversationCategory } from './conversationCategory.ts';
 
 /**
- * Asks for news when the platform has sent the user something, also while messaging was away. Answers how to end
- * that.
+ * Calls `fetchNews` when the platform has sent the user a notice, including notices that arrived while
+ * messaging was disconnected. Returns a function that ends this.
  */
 export function watchNotices(fetchNews: () => Promise<unknown>): () => void {
-  // After a time offline, all that was missed comes at once.
+  // After a disconnection, all missed notices arrive at once.
   const refetch = coalesce(fetchNews);
   return reaction(newestNotice, (newest) => {
     if (newest) void refetch();
   });
 }
 
-/** The message by which it came. */
+/** Returns the id of the latest notice. */
 export const newestNotice = (): string | undefined =>
   messaging.conversations.find(({ id }) => conversationCategory(id) === 'systemMessage')?.lastMessage?.id;

@@ -2,15 +2,21 @@ import { compareStructural } from 'mobx';
 
 interface Edits<T> {
   edited: T;
-  /** What the form has shown, and all that it has tried to store: who types an old value again means it. */
+  /**
+   * All versions of the record that the form has shown or tried to save. If the user changes a field back to
+   * an older value, this also counts as an edit.
+   */
   previousVersions: readonly T[];
-  /** The record as it was read for the form, where that has shown it otherwise. */
+  /** The record as it was loaded, if the form has shown it in a different way. */
   stored?: T;
-  /** Keys that make no sense alone: where one was touched, all were. */
+  /** Fields that belong together. If the user has edited one of them, all count as edited. */
   fieldGroups?: readonly (readonly (keyof T)[])[];
 }
 
-/** For services that want a whole record: what the user hasn't touched stays as others have left it meanwhile. */
+/**
+ * For services that only accept whole records: returns the user's version, with the fields that the user
+ * hasn't edited taken from the newest version. So changes made by others are kept.
+ */
 export function mergeEdits<T extends object>(
   newest: T,
   { edited, previousVersions, stored = previousVersions[0], fieldGroups = [] }: Edits<T>,
@@ -23,13 +29,14 @@ export function mergeEdits<T extends object>(
   for (const key of Object.keys(edited) as (keyof T)[]) {
     const group = fieldGroups.find((fields) => fields.includes(key)) ?? [key];
     if (group.some(isEdited)) continue;
-    // Words take the place of pictures, though nothing says that those are gone.
+    // If others have filled a field that was empty, take the whole group from them. For example, a text then
+    // replaces pictures, although the service doesn't say that these were removed.
     const isReplaced = group.some((field) => isChangedByOthers(field) && !hasValue(edited[field]));
     if (isChangedByOthers(key) || isReplaced) result[key] = newest[key];
   }
   return result;
 }
 
-/** Services leave keys out: what they don't tell hasn't been taken away. */
+/** Services omit empty fields, so a missing value doesn't mean that somebody has removed it. */
 const hasValue = (value: unknown): boolean =>
   Array.isArray(value) ? value.length > 0 : value != null && value !== '' && !Number.isNaN(value);

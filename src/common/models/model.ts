@@ -1,14 +1,14 @@
 import { parseBool } from '#common/format/parseBool.ts';
 import { appLog } from '#common/logging/appLog.ts';
 
-/** How one JSON value is read and written. `read` throws on a value that it can't make sense of. */
+/** Reads and writes one JSON value. `read` throws if the value is invalid. */
 export interface Codec<T> {
   read(value: unknown): T;
-  /** What a record has in place of a value that makes no sense; without it, that counts as missing. */
+  /** Replaces an invalid value in a record. By default, null. */
   unreadable?: T;
-  /** A record is of no use without a value that makes sense. */
+  /** If true, a record with a missing or invalid value can't be read at all. */
   isRequired?: boolean;
-  /** Absent where the value is its own JSON form. */
+  /** Not needed if the value is written as it is. */
   write?(value: T): unknown;
 }
 
@@ -23,9 +23,9 @@ export interface Model<T> extends Codec<T> {
 }
 
 /**
- * Declares a record of the services once: its type, its reader and its writer follow. The keys are written in
- * the order in which they stand here; keys that are not declared are dropped. A value that can't be read counts
- * as missing: one odd field must not hide all others.
+ * Declares a record of a service: its type, `read` and `write` follow from the fields. Fields are written in
+ * the order of their declaration, and undeclared ones are dropped. An invalid value counts as missing, so
+ * that one wrong field doesn't hide the others.
  */
 export function model<F extends Fields>(name: string, fields: F): Model<Shape<F>> {
   const keys = Object.keys(fields) as (keyof F & string)[];
@@ -66,14 +66,17 @@ const describe = (value: unknown): string =>
 
 const logged = new Set<string>();
 
-/** A list can have thousands of records with the same fault. */
+/** Logs each error once, because a list can contain thousands of records with the same one. */
 function logOnce(fault: string): void {
   if (logged.has(fault)) return;
   logged.add(fault);
   appLog(fault);
 }
 
-/** Services send numbers as texts and flags as 1; a missing value is null. */
+/**
+ * Accepts all forms in which services send a value, for example numbers as strings and booleans as 1. A
+ * missing value becomes null.
+ */
 function single<T>(name: string, convert: (value: unknown) => T | null): Codec<T | null> {
   return {
     read(value) {
@@ -87,31 +90,34 @@ function single<T>(name: string, convert: (value: unknown) => T | null): Codec<T
 
 const toText = (value: unknown) => (typeof value === 'object' ? null : String(value));
 
-/** A service that divides by zero sends "Infinity". */
+/** Rejects "Infinity", which a service sends after a division by zero. */
 function toNumber(value: unknown): number | null {
   const isNumber = typeof value === 'number' || (typeof value === 'string' && value.trim() !== '');
   return isNumber && Number.isFinite(Number(value)) ? Number(value) : null;
 }
 
 export const text = single('a text', toText);
-/** An amount that can't be read isn't 0: it shows as "--", and so does a sum with it. */
+/** An invalid number becomes NaN instead of 0. It is shown as "--", and so is a sum that contains it. */
 export const number: Codec<number | null> = { ...single('a number', toNumber), unreadable: Number.NaN };
-/** Fractions are cut off: "3.7" gives 3. */
+/** Removes decimals: "3.7" becomes 3. */
 export const integer = single('a whole number', (value) => {
   const result = toNumber(value);
   return result === null ? null : Math.trunc(result);
 });
 export const flag = single('true or false', parseBool);
-/** Passed on unread. */
+/** Returns the value unchanged. */
 export const anything: Codec<unknown> = { read: (value) => value ?? null };
 
-/** For texts that are put together with others: a missing one is "". */
+/** For texts that are combined with others. A missing one becomes "". */
 export const textOrEmpty: Codec<string> = { read: (value) => text.read(value) ?? '' };
 
-/** An id is a text, also where a service sends digits without quotes. */
+/** Ids are strings, even if a service sends them as numbers. */
 export const id = text;
 
-/** The value must be there and make sense. Empty texts are there; a missing list makes sense: it is empty. */
+/**
+ * Rejects a missing or invalid value. An empty string is accepted, and so is a missing list, which counts as
+ * empty.
+ */
 export function required<T>(codec: Codec<T>): Codec<NonNullable<T>> {
   return {
     isRequired: true,
@@ -124,18 +130,21 @@ export function required<T>(codec: Codec<T>): Codec<NonNullable<T>> {
   } as Codec<NonNullable<T>>;
 }
 
-/** For a record inside another, or a list of which it matters whether it is there: a missing one is null. */
+/**
+ * For records inside another record, and for lists if it matters whether they exist. A missing value becomes
+ * null.
+ */
 export function nullable<T>(codec: Codec<T>): Codec<T | null> {
   return { ...codec, read: (value) => (value == null ? null : codec.read(value)) } as Codec<T | null>;
 }
 
-/** A record of which a missing one is known to have no values. */
+/** Reads a missing record as an empty one. Use it only where the service omits records that have no values. */
 export const orEmpty = <T>(codec: Model<T>): Model<T> => ({
   ...codec,
   read: (value) => codec.read(value ?? {}),
 });
 
-/** Those that can be read. */
+/** Returns the entries that can be read. */
 export const readValidItems = <T>(codec: Codec<T>, values: readonly unknown[]): T[] =>
   values.flatMap((value) => {
     try {
@@ -147,8 +156,8 @@ export const readValidItems = <T>(codec: Codec<T>, values: readonly unknown[]): 
   });
 
 /**
- * Services leave out empty lists. Entries that can't be read are left out, too; a list of nothing else isn't an empty
- * one.
+ * A missing list is read as an empty one, because services omit empty lists. Entries that can't be read are
+ * left out. If none can be read, the whole list counts as invalid.
  */
 export function listOf<T>(codec: Codec<T>): Codec<T[]> {
   return {

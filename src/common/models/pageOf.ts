@@ -1,6 +1,6 @@
 import { type Codec, flag, listOf, model, number, required, text } from './model.ts';
 
-/** One page of a list, as all services answer it; what else stands there nobody reads. */
+/** Reads one page of a list. All services use the same format. Other fields are ignored. */
 export function pageOf<T>(codec: Codec<T>) {
   const Page = model('Page', {
     total: text,
@@ -16,10 +16,10 @@ export function pageOf<T>(codec: Codec<T>) {
       const sent: unknown[] | null | undefined = Object(value).list;
       const { total, pageNum, pageSize, pages } = page;
       const before = ((pageNum ?? 1) - 1) * (pageSize ?? 0);
-      // A page behind the last one has none, whatever the whole list has.
+      // A page after the last one contains no entries, even if the list has some.
       const hasEntries = Number(total) > before || Number(pages) > (pageNum ?? 1);
       if (!sent && hasEntries) throw new TypeError('Page: entries were announced, but there is no list');
-      // Entries that can't be read are left out, but a page that came full isn't the last one.
+      // Includes entries that can't be read. Otherwise a full page with such an entry would look like the last one.
       return { ...page, received: sent?.length ?? 0 };
     },
   };

@@ -17,46 +17,46 @@ import { UploadVeil } from './UploadVeil.tsx';
 import { uploadFile } from './uploadFile.ts';
 
 interface PictureUploadTileProps<T> {
-  /** What the user photographs: "营业执照". */
+  /** Name of the pictured document, such as "营业执照" (business licence). */
   label: string;
   kind: PictureKind;
-  /** The address of the stored picture; without one, a picture that the user has just taken stays in sight. */
+  /** URL of the uploaded picture. If omitted, a picture that the user has just taken stays visible. */
   picture?: string;
-  /** Names this place to the camera: a photo that was being taken when the phone ended the app comes back here. */
+  /** If the phone kills the app while its camera is open, the photo is restored in the tile with the same key. */
   restoreKey?: string;
   /** Shown while there is no picture. */
   placeholder?: string;
-  /** What a document of this kind tells; without it the picture isn't read. */
+  /** Describes the data of this kind of document. If omitted, the picture isn't sent to text recognition. */
   fields?: Codec<T>;
-  /** The picture can only be looked at. */
+  /** If true, the picture can only be viewed. */
   isFixed?: boolean;
-  /** A tap on the picture takes another one in its place; as a rule it shows the picture. */
+  /** If true, tapping the picture replaces it. By default, tapping opens it. */
   canReplace?: boolean;
-  /** The picture is stored; `fields` holds what was read from it, if anything. */
+  /** Called when the picture was uploaded. `fields` contains the recognised data, if there is any. */
   onUploaded: (fileId: string, fields?: T) => void;
   onDelete: () => void;
-  /** A photo is on its way or being read: a form that is sent now would lack it. */
+  /** Called when uploading and text recognition start and end. A form submitted in between would lack the picture. */
   onUploading?: (isUploading: boolean) => void;
 }
 
-/** A form's place for a photo, which is stored and read as soon as it is taken. */
+/** A form field for a photo. The photo is uploaded, and its text recognised, as soon as it is taken. */
 export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
   const { label, kind, picture = '', restoreKey, fields, isFixed, canReplace } = props;
   const { placeholder = cameraPicture } = props;
   const route = useRoute();
   const [shown, setShown] = useState(picture);
-  /** The part of a photo that has been sent, until it has been read too; undefined when none is on its way. */
+  /** Upload progress from 0 to 1. Stays at 1 during text recognition. Undefined if no upload is running. */
   const [sent, setSent] = useState<number>();
-  /** The photo in sight: what comes for an earlier one is of no use any more. */
+  /** The current photo. Results for earlier ones are ignored. */
   const photo = useRef<File>(undefined);
   const storedId = useRef('');
-  /** An upload takes its time: by its end the page may have handed over newer functions. */
+  /** The props may have changed by the time an upload ends. */
   const latest = useRef(props);
   latest.current = props;
   const isUploading = sent !== undefined;
 
   useEffect(() => {
-    // The page may hand back what was stored here: the photo itself is in sight already.
+    // After an upload, the page may pass the URL of the new picture. Keep showing the local photo.
     if (picture && picture !== fileDownloadUrl(storedId.current)) setShown(picture);
   }, [picture]);
   useEffect(() => () => URL.revokeObjectURL(shown), [shown]);
@@ -81,7 +81,7 @@ export function PictureUploadTile<T>(props: PictureUploadTileProps<T>) {
     if (!isCurrent()) return;
     if (!stored?.ok) {
       setSent(undefined);
-      // The one before, if any, is still what the form has.
+      // Show the previous picture again, because the form still contains it.
       setShown(latest.current.picture ?? fileDownloadUrl(storedId.current));
       showResultToast('上传图片失败，请重新上传', 'cross');
       return;

@@ -1,6 +1,6 @@
 import styles from './UploadVeil.module.css';
 
-/** Lies on a picture while it is being stored; `sent` is the part that has gone. */
+/** Covers a picture during its upload. `sent` is the progress from 0 to 1. */
 export const UploadVeil = ({ sent }: { sent: number }) => (
   <div className={styles.veil}>
     图片上传中…

@@ -14,8 +14,9 @@ import { type PictureSource, pickingNeedsPermission, pickPicture, restorePhoto }
 import { storageErrorOr } from '#native/StorageFull.ts';
 
 /**
- * Asks where from, for the permission, and for the picture; it comes small enough to be sent. Undefined when the
- * user has given up, or has been told why there is none. By its `restoreKey`, `restorePicture` finds a photo again.
+ * Asks the user for the source (camera or album), for the permission and for the picture. Returns a
+ * compressed picture, or undefined if the user has cancelled or an error was shown. With a `restoreKey`,
+ * `restorePicture` can return the photo if the phone kills the app meanwhile.
  */
 export async function choosePicture(opener: Opener, restoreKey?: string): Promise<File | undefined> {
   const choice = await showActionSheet(opener, ['拍照', '从手机相册选择'], { areActions: true });
@@ -25,7 +26,10 @@ export async function choosePicture(opener: Opener, restoreKey?: string): Promis
   return compressed(pickPicture(source, restoreKey));
 }
 
-/** The photo that was being taken for this place when the phone ended the app; undefined, or never, without one. */
+/**
+ * Returns the photo that was taken with this `restoreKey` when the phone killed the app. Otherwise returns
+ * undefined, or never resolves.
+ */
 export const restorePicture = (restoreKey: string): Promise<File | undefined> =>
   compressed(restorePhoto(restoreKey));
 

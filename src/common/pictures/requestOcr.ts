@@ -4,7 +4,7 @@ import { postRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import type { PictureKind } from './PictureKind.ts';
 
-/** Has a stored picture of a document read; `codec` says what such a document tells. */
+/** Requests text recognition for an uploaded picture of a document. `codec` describes the expected result. */
 export const requestOcr = <T>(fileId: string, kind: PictureKind, codec: Codec<T>) =>
   postRequest(
     '/verify/ocr',

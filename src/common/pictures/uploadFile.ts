@@ -5,15 +5,21 @@ import { postRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
 interface UploadOptions {
-  /** Bytes. Phones tell it of large files only: the end of an upload is that of its promise. */
+  /**
+   * Reports the upload progress in bytes. On phones, it may not be called for small files, so use the promise
+   * of the upload to know when it has finished.
+   */
   onSent?: (sent: number, total: number) => void;
-  /** The file isn't wanted any more. */
+  /** Aborts the upload. */
   signal?: AbortSignal;
   /** See `postRequest`. */
   acceptsAnyStatus?: boolean;
 }
 
-/** Stores a file; `data` is its id. The type says what the picture shows, "99" for no special kind. */
+/**
+ * Uploads a file; `data` in the response is its id. `type` tells what the picture shows; "99" stands for
+ * anything else.
+ */
 export function uploadFile(file: File, type: string, options: UploadOptions = {}) {
   const body = new FormData();
   body.append('file', file);

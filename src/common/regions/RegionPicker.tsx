@@ -10,7 +10,7 @@ import { loadRegionTree, waitForRegionTree } from './loadRegionTree.ts';
 import styles from './RegionPicker.module.css';
 import { findRegions, type Region, type RegionLevel, regionLevels } from './regions.ts';
 
-/** What isn't chosen is missing. */
+/** Levels that aren't selected are missing. */
 export type RegionNames = Partial<Record<RegionLevel, string>>;
 
 interface RegionPickerProps {
@@ -20,7 +20,7 @@ interface RegionPickerProps {
 
 const hints = ['选择省', '选择市', '选择区'];
 
-/** Province, city and district beside each other, for forms. */
+/** Form fields for province, city and district next to each other. */
 export function RegionPicker({ value, onChange }: RegionPickerProps) {
   const route = useRoute();
   const [provinces, setProvinces] = useState<readonly Region[]>([]);

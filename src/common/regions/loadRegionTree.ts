@@ -6,7 +6,7 @@ import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.
 import { showErrorToast } from '#kv_component_library/overlays/toast.tsx';
 import { ProvinceRegion, type Region, toRegions } from './regions.ts';
 
-/** The last answer, for times without a network. */
+/** A copy of the last response, used without a network. */
 const copy = modelPreference(
   'provinceData',
   'phone',
@@ -16,8 +16,8 @@ const copy = modelPreference(
 let tree: Promise<Region[]> | undefined;
 
 /**
- * All provinces with their cities and districts; the platform is asked once while the app runs. Empty when they
- * could not be had: the user has been told then, and the next call asks again.
+ * Returns all provinces with their cities and districts. They are requested only once while the app runs.
+ * Returns an empty list if loading failed. The user has been told then, and the next call tries again.
  */
 export function loadRegionTree(): Promise<readonly Region[]> {
   tree ??= requestTree();
@@ -40,6 +40,9 @@ async function requestTree(): Promise<Region[]> {
   return [];
 }
 
-/** For a user who waits for them; empty too when they have gone elsewhere meanwhile. */
+/**
+ * Shows the loading box while the regions load. Returns an empty list also if the user has left the page
+ * meanwhile.
+ */
 export const waitForRegionTree = async (route: Route): Promise<readonly Region[]> =>
   (await fetchWithLoading(route, loadRegionTree, '数据加载中，请稍后')) ?? [];

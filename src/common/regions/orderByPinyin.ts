@@ -1,10 +1,13 @@
 import { pinyin } from 'pinyin-pro';
 import type { Region } from './regions.ts';
 
-/** The first syllable. The name is read as a whole: alone, the 重 of 重庆 would be "zhong". */
+/**
+ * Returns the first syllable. The whole name is converted, because the pronunciation depends on it: 重 alone
+ * would be "zhong", but 重庆 begins with "chong".
+ */
 const pinyinKey = (name: string) => pinyin(name, { toneType: 'none', type: 'array' })[0] ?? '';
 
-/** In the order of the alphabet; the first region of each letter carries it. */
+/** Sorts regions alphabetically. The first region of each letter gets that letter as a heading. */
 export function orderByPinyin(regions: readonly Region[]): { region: Region; letter: string }[] {
   let last = '';
   return regions

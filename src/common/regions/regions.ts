@@ -3,10 +3,10 @@ import { type Infer, listOf, model, textOrEmpty } from '#common/models/model.ts'
 export const regionLevels = ['province', 'city', 'area'] as const;
 export type RegionLevel = (typeof regionLevels)[number];
 
-/** Codes and names of a choice; what isn't chosen is "". */
+/** Codes and names of the selected regions. Levels that aren't selected are "". */
 export type RegionSelection = Record<`${RegionLevel}${'Code' | 'Name'}`, string>;
 
-/** A province, a city or a district, with what it is made up of. */
+/** A province, city or district with the regions inside it. */
 export interface Region {
   id: string;
   name: string;
@@ -22,7 +22,7 @@ export const ProvinceRegion = model('ProvinceRegion', {
 });
 type ProvinceRegion = Infer<typeof ProvinceRegion>;
 
-/** The service calls the same things differently on each level. */
+/** Converts the service's format, which uses different field names for each level. */
 export const toRegions = (provinces: readonly ProvinceRegion[]): Region[] =>
   provinces.map(({ id, provinceName, cityRspDTOList }) => ({
     id,
@@ -34,11 +34,14 @@ export const toRegions = (provinces: readonly ProvinceRegion[]): Region[] =>
     })),
   }));
 
-/** Municipalities have no cities, only "市辖区" and "县": to people these are the municipality itself. */
+/** Municipalities have no cities, only the levels "市辖区" and "县". Shows the name of the municipality instead. */
 export const nameOfCity = (city: string, province: string): string =>
   ['市辖区', '县'].includes(city) ? province : city;
 
-/** The regions that the codes or names mean, from the province down to where one isn't known. */
+/**
+ * Finds the regions with these codes or names, starting with the province. Stops at the first level that is
+ * unknown.
+ */
 export function findRegions(provinces: readonly Region[], selection: Partial<RegionSelection>): Region[] {
   const { provinceCode, provinceName, cityCode, cityName, areaCode, areaName } = selection;
   const find = (regions: readonly Region[], code?: string, name?: string) =>

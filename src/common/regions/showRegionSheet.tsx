@@ -12,7 +12,7 @@ import styles from './showRegionSheet.module.css';
 const title = '请选择省市区';
 const hints = ['选择省份', '选择城市', '选择区县'];
 
-/** With one of these chosen the sheet begins with the provinces, as if nothing were chosen yet. */
+/** If one of these cities is selected, the sheet still starts with the provinces, as if nothing were selected. */
 const listedCities = [
   '上海市',
   '广州市',
@@ -26,11 +26,14 @@ const listedCities = [
 ];
 
 interface RegionSheetOptions {
-  /** How far the choice goes. */
+  /** The last level that can be selected. */
   depth?: 'city' | 'area';
 }
 
-/** Asks for a province and its city, perhaps with the district; a name or code is enough for the start. */
+/**
+ * Asks for a province and a city and, depending on `depth`, a district. The initial selection can be given by
+ * names or codes.
+ */
 export async function showRegionSheet(
   route: Route,
   selection: Partial<RegionSelection> = {},
@@ -62,11 +65,11 @@ export async function showRegionSheet(
 
 type Order = (regions: readonly Region[]) => { region: Region; letter: string }[];
 
-/** Its code knows how every sign sounds: long, and of use only here. */
+/** Loaded only when needed, because this code contains the pronunciation of all Chinese characters. */
 const loadOrder = (): Promise<Order> =>
   import('./orderByPinyin.ts').then(
     ({ orderByPinyin }) => orderByPinyin,
-    // When it gets lost, they stand as the service sends them.
+    // If the code can't be loaded, the regions stay in the order of the service.
     () => (regions) => regions.map((region) => ({ region, letter: '' })),
   );
 
@@ -74,14 +77,14 @@ interface RegionPickerSheetProps {
   provinces: readonly Region[];
   order: Order;
   initial: readonly Region[];
-  /** The provinces begin with it while none is chosen. */
+  /** Province at the top of the list while none is selected. */
   near: Region | undefined;
   levels: number;
 }
 
 function RegionPickerSheet({ provinces, order, initial, near, levels }: RegionPickerSheetProps) {
   const route = useRoute<RegionSelection>();
-  /** One region a level, from the province down. */
+  /** The selected regions, from the province down. */
   const [chosen, setChosen] = useState(initial);
   const [level, setLevel] = useState(Math.min(initial.length, 1));
 
@@ -130,7 +133,7 @@ interface RegionPickerColumnProps {
   order: Order;
   regions: readonly Region[];
   current: Region | undefined;
-  /** In sight on top. */
+  /** The region to which the list scrolls when it opens. */
   first: Region | undefined;
   onTap: (region: Region) => void;
 }

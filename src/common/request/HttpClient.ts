@@ -24,31 +24,37 @@ export type QueryParams = Record<string, string | number | boolean | null | unde
 
 export interface HttpMessage {
   method: HttpMethod;
-  /** Without the query. */
+  /** Without query parameters. */
   url: string;
   query?: QueryParams;
   content?: HttpContent;
-  /** Plain values for JSON and forms, FormData for files. */
+  /** Plain values for JSON and URL-encoded forms, FormData for files. */
   body?: unknown;
   onSent?: (sent: number, total: number) => void;
   signal?: AbortSignal;
-  /** The login in whose name it is sent. No log shows it. */
+  /** The user's login token. It is never logged. */
   token?: string;
-  /** It may arrive twice: when the user's absence has cost its answer, it is asked once more. */
+  /**
+   * True if the request may be sent twice. It is then retried once if it failed because the app was in the
+   * background.
+   */
   isIdempotent?: boolean;
 }
 
 interface HttpClientOptions {
-  /** All times in ms. */
+  /** Timeouts in ms. */
   connectTimeout: number;
   sendTimeout: number;
   receiveTimeout: number;
   log: PrettyLog;
-  /** What each request carries besides the common headers; asked for after the request has been logged. */
+  /** Additional headers for each request. Called after the request was logged. */
   headers?: () => Promise<Record<string, string>>;
 }
 
-/** No Accept-Encoding: every client sets it itself, and Android's unpacks answers only then. */
+/**
+ * There is no Accept-Encoding, because every client sets it itself. Android's client decompresses responses
+ * only if it has set the header.
+ */
 const defaultRequestHeaders = {
   Accept: 'application/json, text/plain, */*',
   currency: 'CNY',
@@ -58,21 +64,21 @@ const defaultRequestHeaders = {
     'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/73.0.3683.103 Safari/537.36',
 };
 
-/** Characters: the console would keep the page from being drawn for longer than the app works with such an answer. */
+/** Longer responses aren't logged. Writing them to the console would take longer than processing them. */
 const maxLoggedLength = 100_000;
 
-/** Sends requests and decodes their answers; fails with a `RequestFailure` only. */
+/** Sends requests and decodes the responses. Throws only `RequestFailure`. */
 export class HttpClient {
-  /** How many requests of all clients still wait for their answer. */
+  /** Number of requests of all clients that are waiting for a response. */
   static inFlight = 0;
 
   /**
-   * For what may wait: browsers have few connections, and users wait for the others, then for the page that draws
-   * what these brought.
+   * Resolves when no request is in flight and the page has finished rendering. For requests that aren't
+   * urgent, because browsers have few connections.
    */
   static async whenIdle(): Promise<void> {
     let isDrawing: boolean;
-    // Where timers are always late, that tells nothing.
+    // On slow devices, timers are always late, so this limits the number of checks.
     let triesLeft = 20;
     do {
       const startedAt = performance.now();
@@ -158,7 +164,10 @@ export class HttpClient {
     }
   }
 
-  /** Without a connection that is what the user has to know, whatever the failure looked like. */
+  /**
+   * If there is no connection, reports this instead of the original error, because it is what the user has to
+   * know.
+   */
   async #fail(failure: HttpFailure, error: RequestFailure): Promise<never> {
     const connection = await checkConnectivity().catch(() => 'unknown');
     this.#options.log.onError({ ...failure, message: failure.message ?? error.message });
@@ -170,18 +179,21 @@ function contentType(content: HttpContent): Record<string, string> {
   if (content === HttpContent.json) return { 'Content-Type': 'application/json' };
   if (content === HttpContent.xWwwFormUrlEncoded)
     return { 'Content-Type': 'application/x-www-form-urlencoded' };
-  // The boundary between a form's parts is known only to what writes them.
+  // The browser sets the content type of a form, because it chooses the boundary between its parts.
   return {};
 }
 
 function encodeBody(body: unknown, content: HttpContent): string | FormData | undefined {
   if (body === undefined || body instanceof FormData) return body;
-  // In JSON, that would be two quotation marks.
+  // As JSON, an empty string would be sent as two quotation marks.
   if (body === '') return undefined;
   return content === HttpContent.json ? encodeJson(body) : encodeQuery(body as QueryParams).slice(1);
 }
 
-/** Ids have more digits than JavaScript's numbers: where a service wants one as a number, it comes as a BigInt. */
+/**
+ * Encodes a BigInt as a number. Ids have more digits than a JavaScript number can hold, but some services
+ * expect them as numbers.
+ */
 function encodeJson(body: unknown): string {
   const mark = 'bigint\u0000';
   const write = (_: string, value: unknown) => (typeof value === 'bigint' ? `${mark}${value}` : value);
@@ -194,7 +206,7 @@ function encodeQuery(query: QueryParams): string {
   return text && `?${text}`;
 }
 
-/** Builds an address; every inserted value is percent-encoded: path`/sites/${siteId}/notice`. */
+/** Builds a URL path and percent-encodes the inserted values: path`/sites/${siteId}/notice` */
 export const path = (
   parts: TemplateStringsArray,
   ...values: (string | number | null | undefined)[]

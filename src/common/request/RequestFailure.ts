@@ -1,9 +1,12 @@
 import type { HttpErrorKind } from '#native/http.ts';
 
-/** The request brought no answer that could be read; the message says it in the user's words. */
+/** Thrown if there was no readable response. The message is meant for the user. */
 export class RequestFailure extends Error {
   constructor(
-    /** The HTTP status; -1 without one, `offlineCode` without a connection, `storageFullCode` without room on the phone. */
+    /**
+     * The HTTP status, or -1 if there was no response, `offlineCode` without a connection, or
+     * `storageFullCode` if the phone's storage is full.
+     */
     readonly code: number,
     message: string,
   ) {

@@ -1,6 +1,7 @@
 /**
- * Answers who has corrected something new because nobody could find out about the first try: that was made after all.
- * Nothing more is sent; what has been added is to be corrected in its own place.
+ * Result of submitting a corrected new entry when the first attempt, whose outcome was unknown, turns out to
+ * have succeeded. The correction isn't sent, because it would add a second entry. The user has to edit the
+ * existing entry instead.
  */
 export const addedBefore = {
   ok: false,

@@ -2,14 +2,18 @@ import { when } from 'mobx';
 import { sleep } from '#common/sleep.ts';
 import { appState } from '#kv_component_library/state/appState.ts';
 
-/** ms after the return; sooner than any time limit can end a new request. */
+/**
+ * Time in ms after a return to the app in which failures are attributed to its absence. Shorter than any
+ * timeout of a new request.
+ */
 const aftermath = 10_000;
-/** ms until new connections carry. */
+/** Time in ms until new connections work. */
 const recovery = 1000;
 
 /**
- * Whether a request that has just failed did so because the user was away; answers when it can be sent again. iPhones
- * cut the connections of an app that is out of sight. Android's makers freeze it until its time limits are over.
+ * Returns whether a request has just failed because the app was in the background. If so, waits until it can
+ * be retried. iPhones close the connections of apps in the background. Some Android phones freeze such apps
+ * until the timeouts have passed.
  */
 export async function failedInBackground(): Promise<boolean> {
   if (!appState.inBackground && performance.now() - appState.returnedAt > aftermath) return false;

@@ -3,7 +3,7 @@ import type { ChangeOutcome } from './pollUntilKnown.ts';
 import type { ApiResponse } from './request.ts';
 import { withoutErrorToast } from './withoutErrorToast.ts';
 
-/** No list in which an entry is searched has more pages. */
+/** Maximum number of pages to search. No list has more. */
 const maxPages = 20;
 
 type LoadPage<T> = (page: PageParams) => Promise<ApiResponse<{ list: T[]; received: number }> | null>;

@@ -1,9 +1,9 @@
-/** Strings are matched as a whole, so that digits inside them stay untouched. */
+/** Matches strings as a whole, so that digits inside them aren't changed. */
 const stringsAndIntegers = /"[^"\\]*(?:\\.[^"\\]*)*"|(?<![\d.eE+-])-?\d{16,}(?![\d.eE])/g;
 
-/** Decodes an answer. Whole numbers too long for JavaScript (19-digit ids) become texts of their digits. */
+/** Parses a response. Integers that are too large for JavaScript, such as 19-digit ids, become strings. */
 export function decodeJson(text: string): unknown {
-  // Nearly all ids come in quotes: then the browser's own parser will do, which is far quicker.
+  // Most responses contain no such numbers. `JSON.parse` alone is much faster for them.
   if (!/[:,[]\s*-?\d{16}/.test(text)) return JSON.parse(text);
   return JSON.parse(
     text.replace(stringsAndIntegers, (token) =>

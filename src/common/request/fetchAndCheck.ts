@@ -1,7 +1,10 @@
 import type { AppliedCheck } from './pollUntilKnown.ts';
 import type { ApiResponse } from './request.ts';
 
-/** For changes that a single request can check: `isApplied` decides by the fetched data, if the data can tell. */
+/**
+ * For changes that a single request can check. `isApplied` decides from the fetched data whether the change
+ * was applied, or returns 'unknown'.
+ */
 export const fetchAndCheck =
   <T>(
     fetcher: () => Promise<ApiResponse<T> | null>,

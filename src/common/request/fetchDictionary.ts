@@ -10,12 +10,12 @@ export const DictItem = model('DictItem', {
   dictType: text,
   isDefault: flag,
   remark: text,
-  /** Differs with the type. */
+  /** Depends on `dictType`. */
   metadata: anything,
 });
 export type DictItem = Infer<typeof DictItem>;
 
-/** The entries of one of the platform's lists: "mall_goods_unit", "site_tag", "kavrin_qualification". */
+/** Fetches a list of options from the platform, such as "mall_goods_unit", "site_tag" or "kavrin_qualification". */
 export const fetchDictionary = (dictType: string) =>
   getRequest('/dict/api/dict', {
     service: DomainName.configCenter,

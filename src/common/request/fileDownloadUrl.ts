@@ -1,7 +1,10 @@
 import { DomainName, environment } from '#common/environment.ts';
 import { path } from './HttpClient.ts';
 
-/** Where a stored picture or document lies; "" without a file. Services also write "null" for none. */
+/**
+ * Returns the URL of an uploaded picture or document, or "" if there is no file. Some services send "null" in
+ * this case.
+ */
 export const fileDownloadUrl = (fileId: string | null | undefined): string =>
   fileId && fileId !== 'null'
     ? environment.baseUrls[DomainName.businessCenter] + path`/file/downloadFileById?fileId=${fileId}`

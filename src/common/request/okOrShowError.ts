@@ -4,7 +4,10 @@ import { type ApiResponse, sessionExpiredCode } from './request.ts';
 
 type Accepted<A> = Extract<A, { ok: true }>;
 
-/** Whether the service has done what it was asked to; if not, the user learns why. */
+/**
+ * Returns true if the request succeeded. Otherwise shows the service's error message, or `fallback` if it has
+ * none.
+ */
 export function okOrShowError<A extends ApiResponse<unknown> | null | undefined>(
   response: A,
   fallback = '服务器错误',
@@ -14,21 +17,27 @@ export function okOrShowError<A extends ApiResponse<unknown> | null | undefined>
 }
 
 interface Outcome {
-  /** Names what was to be changed, for users who haven't waited: they may be busy with the next one by now. */
+  /**
+   * Name of the changed item. Shown before the message if the user stopped waiting and may be busy with
+   * another item.
+   */
   itemName: string;
   done: string;
-  /** For a service that doesn't say why. */
+  /** Used if the service sends no error message. */
   failed: string;
-  /** With a check mark or a cross; or with a success in the dark square. Plain words if it isn't said. */
+  /**
+   * 'icon' adds a check mark or a cross. 'square' shows a success in a large dark square. By default, only
+   * the text is shown.
+   */
   look?: 'icon' | 'square';
 }
 
-/** Tells how a change has ended. Answers whether it was made. */
+/** Shows whether a change succeeded or failed, and returns true if it succeeded. */
 export function showResult<A extends ApiResponse<unknown> | null | undefined>(
   response: A,
   { itemName, done, failed, look }: Outcome,
 ): response is Accepted<A> {
-  // Without an answer, or with an expired login, the user has been told.
+  // In these cases, the user has already been told.
   if (!response || response.code === sessionExpiredCode) return false;
   const reason = response.ok ? done : response.message || failed;
   const text = userStoppedWaiting(response) ? `${itemName} ${reason}` : reason;

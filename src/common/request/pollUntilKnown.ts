@@ -4,19 +4,22 @@ import { withoutErrorToast } from './withoutErrorToast.ts';
 export type ChangeOutcome = 'applied' | 'notApplied' | 'unknown';
 
 /**
- * Checks whether the service has applied a change. 'notApplied' counts only at the last attempt: before, the request may
- * still be on its way.
+ * Checks whether the service has applied a change. 'notApplied' only counts at the last attempt, because the
+ * request may still be in flight before.
  */
 export type AppliedCheck = (attempt: 'first' | 'next' | 'last') => Promise<ChangeOutcome>;
 
-/** ms between the first checks. After them, the request can't be on its way any more. */
+/** Delays in ms between the first checks. After them, the request can't be in flight any more. */
 const firstDelaysMs = [3000, 7000, 10_000];
 const delayMs = 5000;
-/** ms after which polling gives up. */
+/** Time in ms after which polling gives up. */
 const maxDuration = 120_000;
 
 interface PollOptions {
-  /** The service has finished with the request, if only with an error: the first check can already be the last. */
+  /**
+   * True if the service has finished processing the request, even with an error. The first check can then be
+   * the last one.
+   */
   isProcessed: boolean;
   shouldContinue: () => boolean;
   /** Called after each check without a result. */

@@ -1,7 +1,7 @@
 import { readToken } from '#common/session/loginState.ts';
 import { sleep } from '#common/sleep.ts';
 
-/** ms after which an answer is too old for who comes late. */
+/** Time in ms after which a prefetched response is no longer used. */
 const maxAge = 10_000;
 
 /**
@@ -21,14 +21,16 @@ export function prefetchable<Args extends unknown[], T extends { ok: boolean } |
     return response;
   };
   const prefetch = async (...args: Args): Promise<void> => {
-    // On a slow network the page can be there first. A second answer would wait for who asks later, and be old then.
+    // If the network is slow, the page may request the data before this call. Another response would wait for
+    // a later request and be outdated by then.
     if (isRequested) return;
     const prefetched = { key: keyOf(args), response: fetcher(...args) };
     prefetchedCall = prefetched;
     const discard = () => {
       if (prefetchedCall === prefetched) prefetchedCall = undefined;
     };
-    // What has failed before anybody wants it is asked again: nobody may have seen the notice that it raised.
+    // Discard a failed response, so that the page sends the request again. The user may not have seen the
+    // error of the prefetch.
     void prefetched.response.then((response) => response?.ok || discard());
     await sleep(maxAge);
     discard();

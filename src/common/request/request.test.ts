@@ -26,7 +26,7 @@ vi.mock('#native/http.ts', async (original) => ({
 
 const json = (value: unknown) => () => ({ text: JSON.stringify(value) });
 
-/** The texts that lie over the app at this moment. */
+/** Returns the messages that are currently shown. */
 const shown = () =>
   JSON.stringify(
     overlays.entries.map(({ view }) => view),
@@ -182,7 +182,7 @@ it('leaves codes alone that only look like an expired login', async () => {
   expect(isLoggedIn()).toBe(true);
 });
 
-/** Fails like a line that breaks after the request has left. */
+/** Simulates a connection that breaks after the request was sent. */
 const breaks = () => {
   throw new HttpError('connectionError');
 };
@@ -195,7 +195,7 @@ it.each<{ what: string; checks: ChangeOutcome[]; ok: boolean }>([
 ])('finds out after a lost answer when the change $what', async ({ checks, ok }) => {
   response = breaks;
   const checkApplied = async () => {
-    // Failures of these questions are no news to the user.
+    // Errors of the requests made by a check aren't shown.
     await getRequest('/state');
     return checks.shift() ?? 'unknown';
   };
@@ -216,7 +216,7 @@ it('does not call a change unsent whose line broke after it had been sent', asyn
   expect(shown()).not.toContain('操作未提交');
 
   vi.mocked(checkConnectivity).mockResolvedValue('wifi');
-  // Only a try tells whether a password counts by now; elsewhere that is a step of its own.
+  // Such a check may itself be a step that is otherwise part of a change, such as trying a password.
   const checkApplied = fetchAndCheck(
     () => postRequest('/passwords/try', {}, { isPartOfChange: true }),
     () => true,
@@ -232,7 +232,7 @@ it('sends nothing without a connection, and says so', async () => {
     await putRequest('/orders/1', undefined, { checkApplied: async () => 'unknown', invalidates: null }),
   ).toBeNull();
   expect(calls).toEqual([]);
-  // As its page does, which asks again how things stand.
+  // The page also reloads its data at this moment. That must not replace the message.
   await getRequest('/orders/1');
   expect(shown()).toContain('无网络，操作未提交');
 });
@@ -241,7 +241,7 @@ it('makes changes to one thing in their order, each when the one before is known
   const made: string[] = [];
   response = ({ body }) => {
     if (!String(body).includes('6.50')) return { text: '{"code":"0"}' };
-    // The line breaks, the service works on.
+    // The connection breaks, but the service processes the request.
     setTimeout(() => made.push('6.50'), 5000);
     return breaks();
   };

@@ -19,25 +19,34 @@ import { type AppliedCheck, pollUntilKnown } from './pollUntilKnown.ts';
 import { offlineCode, RequestFailure, storageFullCode } from './RequestFailure.ts';
 import { isErrorToastOff, withoutErrorToast } from './withoutErrorToast.ts';
 
-/** What a service answered. `data` has been read as the endpoint declares it, or is raw after a refusal. */
+/**
+ * Response of a service. `data` has the type declared by the endpoint, or is unprocessed if the service
+ * returned an error.
+ */
 export type ApiResponse<T> =
   | { ok: true; code: unknown; data: T; message: string }
   | { ok: false; code: unknown; data: unknown; message: string };
 
 interface RequestOptions<T> extends Pick<HttpMessage, 'query' | 'content' | 'onSent' | 'signal'> {
   service?: DomainName;
-  /** The success code in the kind that the endpoint sends it: services differ. A text also matches its number. */
+  /** The service's code for success. A string also matches the same number, but a number only matches a number. */
   success?: '0' | 0 | '200' | 200;
-  /** Here the number of a success code that is a text means a failure. */
+  /** If true, a string doesn't match the number. For endpoints where the number means an error. */
   isStrictCode?: boolean;
   data?: Codec<T>;
-  /** Tell the user when there is no answer. Who isn't told isn't logged out by a 403 either. */
+  /** Whether to show an error when the request fails. If false, a 403 doesn't log the user out either. */
   showError?: boolean;
-  /** The change that it allows comes next: without a network, that isn't made. */
+  /**
+   * True for a step that precedes a change, such as checking a password. Without a network, nothing is sent,
+   * and the user is told that the change wasn't submitted.
+   */
   isPartOfChange?: boolean;
-  /** Any HTTP status is an answer; its number is the `code` then, `storageFullCode` when the phone had no room to send it. */
+  /**
+   * Accepts every HTTP status as a response. `code` is then the status, or `storageFullCode` if the phone had
+   * no space to send the file.
+   */
   acceptsAnyStatus?: boolean;
-  /** A login that isn't stored yet; as a rule the request is that of the signed-in user. */
+  /** By default, the token of the signed-in user. Set it during the login, when the new token isn't stored yet. */
   token?: string;
   client?: HttpClient;
 }
@@ -51,10 +60,10 @@ interface ChangeOptions<T> extends RequestOptions<T> {
   entityKey?: string;
 }
 
-/** What a caller sees when the login has expired; the user has been told then. */
+/** Code of the response if the login has expired. The user has been told then. */
 export const sessionExpiredCode = -3;
 
-/** A service doesn't know the login. Callers see `sessionExpiredCode` instead. */
+/** Returned by a service that doesn't know the login. Callers get `sessionExpiredCode` instead. */
 const loginInvalidCode = -2;
 
 export const maintenanceCode = -24;
@@ -73,7 +82,7 @@ const appClient = new HttpClient({
   headers: async () => ({ 'x-client-version': await readAppVersion(settings.version) }),
 });
 
-/** The back end of messaging knows no logins: it wants this header, the same for everybody. */
+/** The messaging backend doesn't check the user's login. It expects the same header from everybody. */
 const messagingClient = new HttpClient({
   connectTimeout: 30_000,
   sendTimeout: 30_000,
@@ -83,22 +92,23 @@ const messagingClient = new HttpClient({
 });
 
 /*
- * The ways to ask a service. Each answers null when there was no answer that could be read: the user has been told
- * then, and the page stays as it was. None shows the loading box: who makes users wait does (`runWithLoading`,
- * `fetchWithLoading`).
+ * Functions for requests that only read data. They return null if there was no readable response. The user
+ * has been told then. None of them shows the loading box; use `runWithLoading` or `fetchWithLoading` if users
+ * have to wait.
  */
 
 export const getRequest = <T = unknown>(path: string, options: RequestOptions<T> = {}) =>
   sendIdempotent<T>(describe('GET', path, options), options);
 
 /**
- * For questions that need a body. They may arrive twice. So may a login or a file, of which only the last answer
- * counts (a wrong password could count twice), but nothing that others get to see.
+ * For reading requests with a body, because they may be sent twice. Also for logins and uploads, of which
+ * only the last response counts. Don't use it for anything that others can see, nor where a wrong password
+ * would be counted twice.
  */
 export const postRequest = <T = unknown>(path: string, body: unknown, options: RequestOptions<T> = {}) =>
   sendIdempotent<T>(describe('POST', path, options, body), options);
 
-/** Asks the back end of messaging. Whatever it answers, the app and the user's login stand. */
+/** Sends a request to the messaging backend. Its errors neither log the user out nor open the maintenance page. */
 export const postToMessaging = <T = unknown>(
   path: string,
   body: unknown,
@@ -106,8 +116,8 @@ export const postToMessaging = <T = unknown>(
 ) => postRequest(path, body, { service: DomainName.im, ...options, client: messagingClient, token: '' });
 
 /*
- * The ways to change something. An answer can get lost after the service has done its work; here it comes when it is
- * known whether it did. Then there is no `data`.
+ * Functions for requests that change data. If the response gets lost, they check whether the service has
+ * applied the change, and return when this is known. The response then has no `data`.
  */
 
 export const postChange = <T = unknown>(path: string, body: unknown, options: ChangeOptions<T>) =>
@@ -121,7 +131,7 @@ export const deleteRequest = <T = unknown>(path: string, body: unknown, options:
 
 interface Message extends HttpMessage {
   token: string;
-  /** It is that of the signed-in user. */
+  /** Whether this is the stored token of the signed-in user. */
   isStored: boolean;
 }
 
@@ -138,9 +148,11 @@ const sendIdempotent = <T>(message: Message, options: RequestOptions<T>) =>
 async function send<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
   const isToastOff = isErrorToastOff();
   const { showError, acceptsAnyStatus } = options;
-  // A page that closes with the login asks on when it hears so: the refusal would be told on the login page.
+  // During a logout, pages that are about to close may still send requests. Their errors would be shown on
+  // the login page.
   if (message.isStored && !message.token && isLoggingOut()) return null;
-  // Some steps also find out what has become of a change: that has been sent.
+  // Not if the step is used to check the outcome of a change (without toasts), because that change has
+  // already been submitted.
   if (!isToastOff && options.isPartOfChange && !(await ensureOnline())) return null;
   try {
     return await exchange(message, options);
@@ -235,12 +247,12 @@ async function resolveFailedChange(
 }
 
 let unsentAt = Number.NEGATIVE_INFINITY;
-/** ms for which nobody needs to hear again that there is no network. */
+/** Time in ms in which the user needn't be told again that there is no network. */
 const readingTime = 2500;
 
 /**
- * There is a network; else the user learns that their change isn't sent, whatever else fails at the same moment. Once
- * it has been sent, nobody can say that any more.
+ * Returns whether there is a network. If not, tells the user that the change wasn't submitted. Must be called
+ * before sending, because afterwards this can't be known.
  */
 export async function ensureOnline(): Promise<boolean> {
   if ((await checkConnectivity()) !== 'none') return true;
@@ -249,17 +261,17 @@ export async function ensureOnline(): Promise<boolean> {
   return false;
 }
 
-/** Fails without an answer that could be read. */
+/** Throws if there is no readable response. */
 async function exchange<T>(message: Message, options: RequestOptions<T>): Promise<ApiResponse<T> | null> {
   const response = await (options.client ?? appClient).send(message);
-  // Nobody may store under one login what was asked for under another.
+  // The user may have changed meanwhile. The data of one login must not be stored under another.
   return isCurrent(message) ? readResponse(response, options, message.token) : null;
 }
 
-/** The login in whose name it was sent still stands, or isn't stored yet. */
+/** Whether the login with which the request was sent is still valid or not stored yet. */
 const isCurrent = ({ token, isStored }: Message): boolean => !isStored || !token || token === readToken();
 
-/** Tells the user why there is no answer; of what is asked quietly, just that the login has expired. */
+/** Shows why there is no response. If errors are turned off, only an expired login is shown. */
 function showFailure(
   error: unknown,
   { token, isStored }: Message,
@@ -272,10 +284,11 @@ function showFailure(
     const isCurrentLogin = !isStored || token === readToken();
     return isCurrentLogin ? expireLogin(loginExpiredText, token) : null;
   }
-  // Pages ask for more at the moment when a change isn't sent.
+  // `ensureOnline` has just told the user. Pages often load data at the same moment.
   const isAlreadyShown = code === offlineCode && performance.now() - unsentAt < readingTime;
   if (showError && !isToastOff && !isAlreadyShown) {
-    // Who has asked says at once that it has failed: the user reads first what can be done about it.
+    // The caller will show that its action failed. As a result toast, the reason stays visible long enough to
+    // be read.
     if (code === storageFullCode) showResultToast(message);
     else showErrorToast(message);
   }
@@ -297,7 +310,8 @@ function readResponse<T>(body: unknown, options: RequestOptions<T>, token: strin
   const text = (...values: unknown[]) =>
     (values.find((value) => typeof value === 'string' && value.trim()) ?? '') as string;
 
-  // Only numbers count: the same codes as texts belong to the endpoint. Messaging speaks for itself alone.
+  // These codes only count as numbers. As strings, they have other meanings at some endpoints. The messaging
+  // backend uses codes of its own.
   if (options.client !== messagingClient) {
     if (code === maintenanceCode) showMaintenancePage(data);
     if (code === loginInvalidCode || code === sessionExpiredCode)

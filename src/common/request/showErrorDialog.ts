@@ -4,8 +4,9 @@ import { userStoppedWaiting } from '#kv_component_library/overlays/LoadingOverla
 import { type ApiResponse, sessionExpiredCode } from './request.ts';
 
 /**
- * Says why a service refuses, or else the fallback, until the user has read it; wherever they are. `itemName` names what
- * was to be changed, for users who haven't waited. That a login has expired is known already.
+ * Shows the service's error message, or `fallback`, until the user closes it, on whatever page they are.
+ * `itemName` is shown before the message if the user stopped waiting. Does nothing if the login has expired,
+ * because the user has been told.
  */
 export async function showErrorDialog(
   response: ApiResponse<unknown>,

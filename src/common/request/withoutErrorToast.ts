@@ -1,8 +1,8 @@
 let isToastOff = false;
 
 /**
- * The question tells the user nothing of its failure: they hear of what it is for, once. One question at a time: what
- * is asked after an `await` isn't quiet any more.
+ * Runs the fetcher without showing errors of its request, usually because the caller shows one. Only requests
+ * that start before the first `await` are affected, so wrap each request separately.
  */
 export function withoutErrorToast<T>(fetcher: () => T): T {
   isToastOff = true;
@@ -13,7 +13,10 @@ export function withoutErrorToast<T>(fetcher: () => T): T {
   }
 }
 
-/** For what is asked ahead: only who waits for it by then hears that it fails. */
+/**
+ * Wraps a fetcher whose data may be prefetched. Errors are shown only if it is called with `true`, because
+ * the user is waiting.
+ */
 export const errorToastIfAwaited =
   <T>(fetcher: () => T) =>
   (isAwaited = false): T =>

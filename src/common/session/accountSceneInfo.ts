@@ -5,7 +5,7 @@ import { HttpContent } from '#common/request/HttpClient.ts';
 import { getRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
-/** What is set up for an account. Numbers are flags: 1 means yes, anything else no. */
+/** What an account has set up. The numbers are flags: 1 means yes, everything else no. */
 export const AccountSceneInfo = model('AccountSceneInfo', {
   accountId: text,
   bizAccountId: text,
@@ -32,11 +32,11 @@ export const AccountSceneInfo = model('AccountSceneInfo', {
 });
 export type AccountSceneInfo = Infer<typeof AccountSceneInfo>;
 
-/** Whether the account that this tells of has a trade password. */
+/** Whether the account has a trade password. */
 export const hasTradePassword = (info: AccountSceneInfo | null): boolean =>
   info?.haveScenesTradePassword === 1;
 
-/** That of the signed-in account. */
+/** Information about the signed-in account. */
 export const accountSceneInfo = modelPreference('accountSceneInfo', 'login', AccountSceneInfo);
 
 export const fetchAccountSceneInfo = (accountName: string, token?: string) =>

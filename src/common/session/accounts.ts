@@ -17,13 +17,13 @@ export const AccountBaseInfo = model('AccountBaseInfo', {
 export type AccountBaseInfo = Infer<typeof AccountBaseInfo>;
 
 export const LoginAccount = model('LoginAccount', {
-  /** Known to the business services: sites, finance, messages. */
+  /** Id for the business services: sites, finance, messages. */
   bizAccountId: required(text),
-  /** Known to the user service. */
+  /** Id for the user service. */
   accountId: required(text),
-  /** The phone number with which the account signs in. */
+  /** The phone number with which the user signs in. */
   accountName: required(text),
-  /** 1 owner of the site, 2 member of its staff. */
+  /** 1 = owner of the site, 2 = staff. */
   identity: required(integer),
   baseInfo: AccountBaseInfo,
 });
@@ -40,16 +40,19 @@ const nobody = LoginAccount.read({
 const current = modelPreference('_currentAccount', 'login', LoginAccount);
 const main = modelPreference('_mainAccount', 'login', LoginAccount);
 
-/** The account that signed in. */
+/** Returns the account of the signed-in user. */
 export const currentAccount = (): LoginAccount => current.read() ?? nobody;
 export const saveCurrentAccount = current.save;
 
-/** What somebody is called; "" while that isn't known. */
+/** Returns the person's name, or "" if it is unknown. */
 export const nameOf = ({ baseInfo }: LoginAccount): string => baseInfo.memberName || baseInfo.fullName || '';
 
-/** Whether the owner of the site is signed in, and not one of its staff. */
+/** Whether the signed-in user owns the site. False for staff. */
 export const isOwner = (): boolean => currentAccount().identity === 1;
 
-/** The owner of the site: for an owner the same account. Requests about site and money go by this one. */
+/**
+ * Returns the account of the site's owner. If the owner is signed in, this is the same account. Requests
+ * about the site and its money use this account.
+ */
 export const mainAccount = (): LoginAccount => main.read() ?? nobody;
 export const saveMainAccount = main.save;

@@ -1,11 +1,14 @@
 import { preferenceKeys, removePreferences } from '#common/preferences.ts';
 import { currentAccount } from './accounts.ts';
 
-/** Under which the phone keeps what somebody has entered in a form and not yet sent. */
+/** Returns the storage key for the unsent input of a form. */
 export const draftKey = (form: string): string => `${form}_${currentAccount().bizAccountId}`;
 
 export const registrationForm = 'siteRegistration';
 
-/** Drafts tell of identity cards and purchases: they may outlive a login that expires, but no sign-out. */
+/**
+ * Deletes all drafts. They contain identity cards and purchases, so they are kept when a login expires, but
+ * not when the user logs out.
+ */
 export const removeDrafts = (): Promise<void> =>
   removePreferences(preferenceKeys().filter((key) => key.endsWith(draftKey(''))));

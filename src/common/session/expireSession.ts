@@ -7,8 +7,8 @@ export const loginExpiredText = '登录状态已过期,请重新登录!';
 let expiring = false;
 
 /**
- * A service has refused the login that a request carried: tells the user and logs out. Several requests are
- * refused at once as a rule, and some answers come when the next login stands already: one logout is enough.
+ * Called when a service has rejected the token of a request. Tells the user and logs out, but only once:
+ * usually several requests are rejected together, and a response may arrive after the next login.
  */
 export function expireSession(reason: string, token: string): void {
   if (expiring || !token || token !== readToken()) return;

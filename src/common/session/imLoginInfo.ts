@@ -1,12 +1,12 @@
 import { type Infer, integer, model, text } from '#common/models/model.ts';
 import { modelPreference } from '#common/preferences.ts';
 
-/** The login at the messaging service. */
+/** The login data for the messaging service. */
 export const ImLoginInfo = model('ImLoginInfo', {
   loginUserId: text,
   loginToken: text,
   extra: text,
-  /** ms */
+  /** In ms. */
   firstLoginTime: integer,
 });
 export type ImLoginInfo = Infer<typeof ImLoginInfo>;

@@ -1,6 +1,9 @@
 import { settings } from '#common/settings.ts';
 import { currentAccount } from './accounts.ts';
 
-/** The app stores' reviewers sign in with it; they must see the version that they were given. */
+/**
+ * Whether the user is a reviewer of an app store. The app doesn't offer them updates, because they must test
+ * the submitted version.
+ */
 export const isSpecialReviewAccount = (): boolean =>
   settings.environment === 1 && currentAccount().accountName === settings.reviewAccount;

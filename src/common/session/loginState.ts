@@ -2,15 +2,18 @@ import { flagPreference, removeLoginPreferences, textPreference } from '#common/
 
 const token = textPreference('trovik_token', 'login');
 
-/** A user counts as logged in exactly while there is a token. */
+/** A user is logged in if there is a token. */
 export const readToken = token.read;
 export const saveToken = token.save;
 export const isLoggedIn = (): boolean => readToken() !== '';
 
-/** Removes all that the login has stored: until nearly the end the user counts as logged in. */
+/**
+ * Removes everything stored by the login. The token is one of the last values, so the user counts as logged
+ * in until almost the end.
+ */
 export const clearSessionPreferences = (): Promise<void> =>
   removeLoginPreferences(['trovik_token', '_mainAccount', '_currentAccount']);
 
-/** The user's own choices stay: consent, the guide they have seen. */
+/** These settings are kept after a logout. */
 export const acceptedPrivacy = flagPreference('showPrivacy', 'phone');
 export const seenSplashGuide = flagPreference('checkSplash', 'phone');

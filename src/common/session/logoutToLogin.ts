@@ -9,12 +9,12 @@ import { closeUserDatabase } from './userDatabase.ts';
 
 let isRunning = false;
 
-/** The login ends, and the pages that were for it are about to close. */
+/** Whether a logout is running. The pages of the user are about to close then. */
 export const isLoggingOut = (): boolean => isRunning;
 
 /**
- * Ends the login and leads to the login page. Without a connection everything stays as it is. `isExpired`: the user
- * didn't want to go, and finds again what they were entering.
+ * Logs out and opens the login page. Does nothing without a connection. With `isExpired`, drafts are kept,
+ * because the user didn't want to log out.
  */
 export async function logoutToLogin({ isExpired = false } = {}): Promise<void> {
   if ((await checkConnectivity()) === 'none') {

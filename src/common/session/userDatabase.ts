@@ -2,16 +2,17 @@ import { logException } from '#common/logging/logException.ts';
 import type { Database, Row, Value } from '#native/database.ts';
 import { readImLoginInfo } from './imLoginInfo.ts';
 
-/** Unread counts of each notice channel; the names are those of files that phones have already. */
+/** Unread counts of each notice channel. The names must stay, because the files already exist on phones. */
 const schema =
   "CREATE TABLE IF NOT EXISTS no_reading_table (_id INTEGER PRIMARY KEY AUTOINCREMENT,_alarm_type TEXT ,_data_id TEXT ,_no_reading_count TEXT ,_is_quit TEXT ,_update_time TIMESTAMP default (datetime('now', 'localtime')))";
 
 let opened: Promise<Database> | undefined;
 
 /**
- * Runs one statement in the messaging user's own file; its question marks stand for the values. Undefined before the
- * messaging login, when the file would be nobody's and so everybody's, and when it can't be had, as in the second tab
- * of a browser: the app goes on without the counts, and the next call tries again.
+ * Runs an SQL statement in the database of the messaging user. Its question marks are replaced by the values.
+ * Returns undefined before the login to the messaging service, because the database belongs to a user, and if
+ * the database can't be opened, for example in a second browser tab. The app works without the counts, and
+ * the next call tries again.
  */
 export async function queryUserDatabase(sql: string, ...values: Value[]): Promise<Row[] | undefined> {
   const userId = readImLoginInfo()?.loginUserId;
@@ -28,7 +29,7 @@ export async function queryUserDatabase(sql: string, ...values: Value[]): Promis
   );
 }
 
-/** At the end of a login: the next user has a file of their own. What has been asked before is still done. */
+/** Called at logout, because the next user has another database. Pending statements are still executed. */
 export function closeUserDatabase(): void {
   void opened?.then((database) => database.close()).catch(() => {});
   opened = undefined;

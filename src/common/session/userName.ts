@@ -1,4 +1,4 @@
 import { textPreference } from '#common/preferences.ts';
 
-/** The name under which the site's people buy and withdraw: that of the site's contact. */
+/** Name of the site's contact person. It is used for purchases and withdrawals. */
 export const userName = textPreference('userNameString', 'login');

@@ -3,7 +3,10 @@ import { postRequest } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 import type { SmsType } from './sendSmsCode.ts';
 
-/** Asks whether this is the code that the phone got for that purpose; the answer's message says why not. */
+/**
+ * Checks whether this code was sent to the phone for this purpose. If not, the response's message gives the
+ * reason.
+ */
 export const checkSmsCode = (telephone: string, code: string, businessType: SmsType) =>
   postRequest(
     '/v1/sms/checkCode',

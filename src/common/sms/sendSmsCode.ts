@@ -2,7 +2,7 @@ import { DomainName } from '#common/environment.ts';
 import { postChange } from '#common/request/request.ts';
 import { settings } from '#common/settings.ts';
 
-/** What a code is for: the service takes it for nothing else. */
+/** The purpose of a code. The service accepts it for no other purpose. */
 export const SmsType = {
   signIn: 'TrovikAppRegister',
   forgottenPassword: 'PelmarAppForgetPassword',

@@ -24,27 +24,30 @@ import { PreUpdateDialog } from './PreUpdateDialog.tsx';
 import { showUpdateOverlay } from './showUpdateOverlay.tsx';
 import { UpdateDialog } from './UpdateDialog.tsx';
 
-/** The version whose notice the user has closed; it outlives the login. */
+/** The version whose notice the user has closed. Kept after a logout. */
 const seenNotice = textPreference('_preUpgradeVersion', 'phone');
-/* The app only writes these two: each check offers again what the user has put off. */
+/* These two are only written, so an update that the user has postponed is offered again at each check. */
 const lastOfferDay = textPreference('_upgradeTime', 'phone');
 const ignoredVersion = textPreference('ignoreUpdate', 'phone');
-/** For which a browser has loaded the page anew. Its host may not have it yet: nobody is sent there twice. */
+/**
+ * The version for which the page was reloaded in a browser. If the host doesn't have the new version yet, the
+ * page isn't reloaded again.
+ */
 const reloadedFor = textPreference('reloadedForVersion', 'phone');
 
-/** For the operation log, when a dialog is asked for that is up already. */
+/** Written to the operation log if a dialog should open that is already open. */
 const alreadyOpenLogs = { update: '下载弹窗已经弹出', notice: '预更新弹窗已经弹出' };
 
-/** Keeps the app up to date: asks for new versions, offers them above everything, brings and installs them. */
+/** Checks for new versions, offers them in a dialog above all pages, and downloads and installs them. */
 export class AppUpdateController {
-  /** The version on offer. */
+  /** The offered version. */
   latest: LatestVersionInfo | null = null;
-  /** The package that a download has left: it can be installed again at any time. */
+  /** A downloaded package. It can be installed again. */
   downloaded: { version: string | null; path: string } | null = null;
   downloading = false;
-  /** Of the download, 0 to 1. */
+  /** Download progress from 0 to 1. */
   progress = 0;
-  /** The one dialog that is up. */
+  /** The open dialog. There is at most one. */
   #dialog: { kind: keyof typeof alreadyOpenLogs; close: () => void } | undefined;
   readonly #unlessBusy = createBusyGuard();
 
@@ -52,7 +55,7 @@ export class AppUpdateController {
     makeAutoObservable(this, { latest: observableRef, downloaded: observableRef }, { autoBind: true });
   }
 
-  /** A check by hand also shows a notice that the user has closed before. */
+  /** With `manual`, a notice is shown even if the user has closed it before. */
   async checkForUpdate({ manual = false } = {}): Promise<void> {
     const isReviewed = isSpecialReviewAccount();
     if (isReviewed || !canInstallUpdates) {
@@ -74,7 +77,7 @@ export class AppUpdateController {
         this.#showUpdate(latest);
       }
     } catch (error) {
-      // Without a connection, the next return to the app asks again.
+      // Without a connection, the next check runs when the user returns to the app.
       if (!(error instanceof RequestFailure)) logException(error);
       if (manual) showErrorToast(error instanceof RequestFailure ? error.message : '');
     }
@@ -88,7 +91,7 @@ export class AppUpdateController {
       return location.reload();
     }
     try {
-      // Before the download: Android 11 ends the app when its user allows this.
+      // Ask before the download, because Android 11 kills the app when the user grants this permission.
       const isAllowed = await this.#unlessBusy(requestInstallPermission);
       if (isAllowed === false) showToast('未允许安装未知应用，无法更新');
       if (!isAllowed) return;
@@ -100,13 +103,13 @@ export class AppUpdateController {
       } else {
         showResultToast(storageErrorOr(error, '下载失败,请重新下载!'));
       }
-      // The phone may have cleared the package away, the platform may have replaced it: start afresh.
+      // The phone may have deleted the package, or the platform may have replaced it. Start from the beginning.
       this.downloaded = null;
       void this.checkForUpdate();
     }
   }
 
-  /** Answers where the package lies. */
+  /** Returns the URL of the downloaded package, and downloads it if necessary. */
   async #preparePackage(latest: LatestVersionInfo): Promise<string> {
     const { versionNumber: version, versionUrl: url, versionMd5: md5 } = latest;
     if (this.downloaded?.version === version) {

@@ -7,14 +7,14 @@ import styles from './MessageContentView.module.css';
 interface MessageContentViewProps {
   /** HTML. */
   content?: string;
-  /** Where more about it stands. */
+  /** URL of a page with more information. */
   url?: string;
   time?: string;
 }
 
 const title = '预更新通知';
 
-/** The notice of a coming version as a card among the system's messages. */
+/** The notice about a coming version, shown as a card in the system messages. */
 export function MessageContentView({ content = '', url = '', time = '' }: MessageContentViewProps) {
   const route = useRoute();
   const open = (address: string) => openWebPage(route, { title, url: address });

@@ -5,11 +5,11 @@ import styles from './NoticeText.module.css';
 interface NoticeTextProps {
   html: string | null;
   title: string;
-  /** Design units; longer texts scroll. */
+  /** In design units. Longer texts scroll. */
   height: number;
 }
 
-/** The text of a dialog. Its links open outside of the app: the dialog lies on all pages. */
+/** The text of an update dialog. Links open outside the app, because the dialog is above all pages. */
 export function NoticeText({ html, title, height }: NoticeTextProps) {
   return (
     <div className={styles.text} style={{ height: `calc(${height} * var(--h))` }}>

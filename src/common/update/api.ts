@@ -9,7 +9,10 @@ import type { FetchResult } from '#kv_component_library/state/BaseQuery.ts';
 import { readAppVersion } from '#native/appVersion.ts';
 import { LatestVersionInfo, PreUpdateRecord } from './models.ts';
 
-/** Versions are asked for without a login: an update must also reach an app whose requests are refused. */
+/**
+ * Requests for versions are sent without a login, so that users can update even if the services reject their
+ * requests.
+ */
 const versionClient = new HttpClient({
   connectTimeout: 30_000,
   sendTimeout: 30_000,
@@ -17,7 +20,10 @@ const versionClient = new HttpClient({
   log: new PrettyLog(),
 });
 
-/** The platform's newest version, even if it is this one; null when there is none. Throws without an answer. */
+/**
+ * Returns the newest version, even if it is the current one, or null if there is none. Throws if there is no
+ * response.
+ */
 export async function fetchLatestVersion(): Promise<NonNullable<FetchResult<LatestVersionInfo | null>>> {
   const response = await versionClient.send({
     method: 'POST',
@@ -30,7 +36,7 @@ export async function fetchLatestVersion(): Promise<NonNullable<FetchResult<Late
   return { ok: true, data: data ? LatestVersionInfo.read(data) : null };
 }
 
-/** The notice that is to be shown at present. */
+/** Returns the notice that should be shown at the moment, if there is one. */
 export async function fetchPreUpdate(): Promise<PreUpdateRecord | null> {
   const response = await postRequest(
     '/app-pre-update/page/condition/list',
@@ -41,7 +47,7 @@ export async function fetchPreUpdate(): Promise<PreUpdateRecord | null> {
   return notices.find((notice) => notice.executionFlag) ?? null;
 }
 
-/** Leaves a line in the platform's operation log. */
+/** Writes an entry to the platform's operation log. */
 export function logUpdateEvent(content: string): void {
   void postChange(
     '/adapter/v3/operate-log',

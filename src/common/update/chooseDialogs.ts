@@ -2,8 +2,8 @@ import { compareVersions } from './compareVersions.ts';
 import type { LatestVersionInfo, PreUpdateRecord } from './models.ts';
 
 /**
- * What a check shows, the notice first. While a still newer version is announced, only an update that the app
- * can't do without is worth the user's time.
+ * Decides which dialogs to show after a check. The notice comes first. If it announces an even newer version,
+ * an update is only offered if it is mandatory.
  */
 export function chooseDialogs(
   appVersion: string,

@@ -1,4 +1,7 @@
-/** Below 0 when the first version is older, above 0 when it is newer: 1.2.9 < 1.2.10, and 1.2 = 1.2.0. */
+/**
+ * Returns a negative number if version `a` is older than `b`, and a positive one if it is newer: 1.2.9 <
+ * 1.2.10, and 1.2 = 1.2.0.
+ */
 export function compareVersions(a: string, b: string): number {
   const [left, right] = [numbersOf(a), numbersOf(b)];
   for (let i = 0; i < Math.max(left.length, right.length); i++) {

@@ -1,28 +1,28 @@
 import { flag, type Infer, integer, model, text, textOrEmpty } from '#common/models/model.ts';
 
 export const LatestVersionInfo = model('LatestVersionInfo', {
-  /** "1.2.10" */
+  /** For example "1.2.10". */
   versionNumber: text,
   versionUrl: text,
-  /** Of the package, in hexadecimal digits. */
+  /** Checksum of the package in hexadecimal. */
   versionMd5: text,
-  /** What is new, in HTML. */
+  /** HTML that describes what is new. */
   versionIllustrate: text,
-  /** 1: the app can't be used without this update. */
+  /** 1 means that the app can't be used without this update. */
   isForceUpdate: integer,
 });
 export type LatestVersionInfo = Infer<typeof LatestVersionInfo>;
 
-/** Tells users of a version that is still to come. */
+/** A notice about a coming version. */
 export const PreUpdateRecord = model('PreUpdateRecord', {
   /** The announced version. */
   versionNum: text,
   /** HTML. */
   content: text,
-  /** There is a page with more about it, at `url`. */
+  /** Whether there is a page with more information at `url`. */
   skipFlag: flag,
   url: textOrEmpty,
-  /** Only then it is shown. */
+  /** Whether the notice should be shown. */
   executionFlag: flag,
 });
 export type PreUpdateRecord = Infer<typeof PreUpdateRecord>;

@@ -5,7 +5,7 @@ import { overlays } from '#kv_component_library/overlays/overlays.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './showUpdateOverlay.module.css';
 
-/** Shows a box above all pages and dialogs that only its own buttons end. Answers how to close it. */
+/** Shows a dialog above all pages and dialogs. The back key doesn't close it. Returns a function that closes it. */
 export function showUpdateOverlay(label: string, content: ReactNode): () => void {
   const remove = overlays.insert({
     view: (

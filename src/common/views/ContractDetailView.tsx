@@ -10,15 +10,15 @@ import { WebPageView } from './WebPageView.tsx';
 
 export interface ContractDetail {
   title: string;
-  /** A web page, also without "https://"; it goes before the text. */
+  /** URL of a web page, with or without "https://". Used instead of `content` if both are given. */
   url?: string;
   /** HTML. */
   content?: string | null;
-  /** Cover the screen until the web page is there. */
+  /** Whether the loading box is shown until the web page has loaded. */
   coversScreen?: boolean;
 }
 
-/** An agreement or contract, from its address or from its text. */
+/** Shows an agreement or contract, given as a URL or as HTML. */
 function ContractDetailView() {
   const { title, url, content, coversScreen } = useRoute<'/contract_detail_view'>().arguments;
   return (
@@ -53,7 +53,7 @@ function ContractText({ title, content }: { title: string; content: string }) {
   );
 }
 
-/** The app's loading box, for as long as this stands in the page. */
+/** Shows the app's loading box as long as this component is mounted. */
 function LoadingCover() {
   useEffect(() => showLoading(), []);
   return null;

@@ -11,7 +11,10 @@ import { PdfView } from './PdfView.tsx';
 import { ReloadBar } from './ReloadBar.tsx';
 import { WebPageView } from './WebPageView.tsx';
 
-/** A stored document, shown as what its address says: a PDF file, a picture, or else a web page. */
+/**
+ * Shows an uploaded document. The file extension in its URL decides whether it is shown as a PDF file, a
+ * picture or a web page.
+ */
 function DocumentViewer() {
   const { title, url } = useRoute<'/document_viewer'>().arguments;
   const isFile = /\.(pdf|jpe?g|png|webp|gif|bmp)$/i.test(url);

@@ -4,7 +4,7 @@ import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import { confirmCallHotline } from './confirmCallHotline.ts';
 import styles from './HotlineButton.module.css';
 
-/** Floats over a page at its right edge, as many design units above the lower one. */
+/** A floating button at the right edge of a page. `bottom` is its distance from the lower edge in design units. */
 export function HotlineButton({ bottom }: { bottom: number }) {
   const route = useRoute();
   return (

@@ -14,14 +14,14 @@ interface PdfViewProps {
   onFailure: () => void;
 }
 
-/** The pages of a document below each other; a tap opens one to be zoomed. */
+/** Shows the pages of a PDF file below each other. A tap on a page opens it in the picture viewer. */
 export function PdfView({ url, onFailure }: PdfViewProps) {
   const [pdf, setPdf] = useState<Pdf>();
   const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
     const end = new AbortController();
-    // The reader of such files is larger than the rest of the app.
+    // Loaded only when needed, because the PDF library is larger than the rest of the app.
     const code = import('./openPdf.ts');
     code.catch((error) => end.signal.aborted || appNavigator.onMissingPage('PDF', error));
     code
@@ -39,7 +39,7 @@ export function PdfView({ url, onFailure }: PdfViewProps) {
   return (
     <div className={styles.pages}>
       {Array.from({ length: pdf.pageCount }, (_, i) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a page is its number.
+        // biome-ignore lint/suspicious/noArrayIndexKey: pages are identified by their number.
         <PdfPage key={i} pdf={pdf} number={i + 1} />
       ))}
     </div>
@@ -50,7 +50,8 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
   const route = useRoute();
   const canvas = useRef<HTMLCanvasElement>(null);
 
-  // Phones lack the memory for all pages of a long contract: only those near the screen are drawn.
+  // Draws a page only while it is near the visible area, because phones don't have enough memory for all
+  // pages of a long contract.
   useEffect(() => {
     const element = canvas.current;
     if (!element) return;
@@ -66,7 +67,7 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
           element.width = 0;
         }
       },
-      // Older phones don't know this margin and draw a page when it comes into sight.
+      // Older phones ignore this margin and draw a page when it becomes visible.
       { scrollMargin: '100%' },
     );
     watcher.observe(element);
@@ -83,7 +84,7 @@ function PdfPage({ pdf, number }: { pdf: Pdf; number: number }) {
   );
 }
 
-/** Sharp enough for the small print at full zoom. */
+/** Opens a page as a picture that is sharp enough to read small print when zoomed in. */
 async function enlarge(route: Route, pdf: Pdf, number: number): Promise<void> {
   const canvas = document.createElement('canvas');
   const picture = await fetchWithLoading(route, async () => {

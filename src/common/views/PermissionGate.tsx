@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { isOwner } from '#common/session/accounts.ts';
 
-/** Who may do it. */
+/** Functions that check each permission. */
 const permissions = { staff: isOwner, payPwd: isOwner };
 
 interface PermissionGateProps {
@@ -10,7 +10,7 @@ interface PermissionGateProps {
   children: ReactNode;
 }
 
-/** Shows its content only to accounts with that permission. */
+/** Shows its content only if the user has this permission. */
 export const PermissionGate = observer(function PermissionGate({
   permission,
   children,

@@ -6,7 +6,7 @@ interface ReloadBarProps {
   onReload: () => void;
 }
 
-/** What one can do when a page or document from outside doesn't appear. */
+/** Buttons for users who can't see an external page or document: reload it, or open it in the browser. */
 export const ReloadBar = ({ url, onReload }: ReloadBarProps) => (
   <div className={styles.bar}>
     无法显示？

@@ -9,14 +9,15 @@ interface ServicePageViewProps {
 }
 
 /**
- * A whole page that a service has sent as text, such as a payment provider's form. It may run scripts and send
- * forms, but never under the app's name. On phones too: their in-app browser opens addresses only.
+ * Shows a page that a service has sent as HTML, such as a form of a payment provider. The page may run
+ * scripts and submit forms, but not with the origin of the app. Also used on phones, because their in-app
+ * browser can only open URLs.
  */
 export function ServicePageView({ title, html }: ServicePageViewProps) {
   const [filled, setFilled] = useState(false);
 
   function fill({ currentTarget }: SyntheticEvent<HTMLIFrameElement>) {
-    // The page may lead on to others, which get nothing.
+    // Send the HTML only once. If it leads to another page, that one must not receive it.
     if (!filled) currentTarget.contentWindow?.postMessage(html, '*');
     setFilled(true);
   }

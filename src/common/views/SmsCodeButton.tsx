@@ -15,14 +15,20 @@ interface SmsCodeButtonProps {
   phone: string;
   smsType: SmsType;
   label?: string;
-  /** Only numbers that have an account (true) or that have none (false) get a code; without it all do. */
+  /**
+   * If true, a code is only sent to numbers that have an account, and if false, only to those without one. By
+   * default, all numbers get a code.
+   */
   registered?: boolean;
   fontSize?: number;
-  /** There it is larger, and its countdown ends with "0s". */
+  /** In dialogs, the text is larger and the countdown includes "0s". */
   isInDialog?: boolean;
 }
 
-/** Sends a code by SMS, then counts down a minute until this page sends the next one to the same number. */
+/**
+ * Sends an SMS code and then counts down one minute, until another code can be sent from this page to the
+ * same number.
+ */
 export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButtonProps) {
   const { phone, label = '获取验证码', fontSize = 29, isInDialog = false } = props;
   const [isSending, setIsSending] = useState(false);
@@ -44,7 +50,7 @@ export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButto
   return (
     <button
       type="button"
-      // The keyboard of the code's field stays.
+      // Keeps the keyboard open when this button is tapped.
       data-field
       style={textStyle(isInDialog ? 'primary32' : `button${fontSize}`)}
       disabled={isSending || wait > 0}
@@ -55,7 +61,7 @@ export const SmsCodeButton = observer(function SmsCodeButton(props: SmsCodeButto
   );
 });
 
-/** Answers whether the code is on its way; if not, the user has been told why. */
+/** Returns whether a code was sent. If not, an error was shown. */
 async function requestCode({ phone, smsType, registered }: SmsCodeButtonProps): Promise<boolean> {
   if (!isValidPhone(phone)) {
     showSuccessIconToast('请输入正确的手机号');
@@ -68,7 +74,7 @@ async function requestCode({ phone, smsType, registered }: SmsCodeButtonProps): 
 async function checkRegistration(phone: string, expected: boolean): Promise<boolean> {
   const response = await fetchAccountSceneInfo(phone);
   if (!okOrShowError(response)) return false;
-  // What the phone keeps is about the signed-in account, not about any number that someone types.
+  // Store the information only if it belongs to the signed-in account, not to any other number that was entered.
   if (response.data && phone === currentAccount().accountName) await accountSceneInfo.save(response.data);
   const isRegistered = response.data?.registered === 1;
   if (isRegistered !== expected) showToast(isRegistered ? '手机号已注册' : '手机号未注册');

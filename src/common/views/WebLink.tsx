@@ -1,7 +1,7 @@
 import { useRoute } from '#kv_component_library/navigation/page.ts';
 import { openWebPage, type WebPage } from './openWebPage.ts';
 
-/** The name of a document, 《so》, that opens it. */
+/** The title of a document in 《》, as a link that opens it. */
 export function WebLink({ title, url }: WebPage) {
   const route = useRoute();
   return (

@@ -10,14 +10,14 @@ import styles from './WebPageView.module.css';
 interface WebPageViewProps {
   url: string;
   title: string;
-  /** Stands there until the page has come. */
+  /** Shown until the page has loaded. */
   loading?: ReactNode;
 }
 
-/** A page of the web, below the header of a page of the app. */
+/** Shows an external web page below the header of a page of the app. */
 export const WebPageView = hasInAppBrowser ? InAppBrowser : WebFrame;
 
-/** The phone's browser takes the place of the app's page. */
+/** Opens the phone's in-app browser and closes the page of the app. */
 function InAppBrowser({ url }: WebPageViewProps) {
   const route = useRoute();
   useEffect(() => {
@@ -29,8 +29,9 @@ function InAppBrowser({ url }: WebPageViewProps) {
 }
 
 /**
- * The frame keeps the web page away from the app's data, and from camera, microphone and position: browsers would
- * give it those under the app's name. Nobody can tell whether its host refuses to be framed, hence the bar below.
+ * Shows the web page in a frame that has no access to the app's data, nor to the camera, microphone and
+ * position, which browsers would allow under the app's name. It isn't possible to detect whether the host
+ * forbids framing, so there is always a bar to reload the page or open it elsewhere.
  */
 function WebFrame({ url, title, loading = <LoadingLine /> }: WebPageViewProps) {
   const [turn, setTurn] = useState(1);
@@ -54,7 +55,10 @@ function WebFrame({ url, title, loading = <LoadingLine /> }: WebPageViewProps) {
   );
 }
 
-/** Other hosts get what they have stored; for a page of the app's own host that would be the app's data. */
+/**
+ * Whether the page is on another host. Such pages may use their own storage. For a page on the app's own
+ * host, that would be the app's data.
+ */
 function isForeign(url: string): boolean {
   const address = parseAddress(url);
   return /^https?:$/.test(address?.protocol ?? '') && address?.origin !== location.origin;

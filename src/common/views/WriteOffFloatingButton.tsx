@@ -3,7 +3,7 @@ import { DockingButton } from '#kv_component_library/views/DockingButton.tsx';
 import { LocalImage } from '#kv_ui/LocalImage.tsx';
 import styles from './WriteOffFloatingButton.module.css';
 
-/** The way to writing off an order, over the main page. */
+/** Floating button above the main page. Opens the page to write off an order. */
 export function WriteOffFloatingButton({ onTap }: { onTap: () => void }) {
   return (
     <DockingButton label="核销" className={styles.button} rest={rest} isLoose onTap={onTap}>
@@ -12,7 +12,7 @@ export function WriteOffFloatingButton({ onTap }: { onTap: () => void }) {
   );
 }
 
-/** Pushed over an edge it comes back; elsewhere it stays at its height. */
+/** If released beyond the upper or lower edge, the button moves back. Otherwise it stays at its height. */
 function rest(top: number, lowest: number): string | undefined {
   if (top > lowest) return undefined;
   return top < 0 ? 'calc(88 * var(--h))' : `${top}px`;

@@ -3,7 +3,7 @@ import { showContactDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { dial } from '#native/dial.ts';
 
-/** Offers the platform's customer service; a tap on its number starts the dialler. */
+/** Shows the phone number of the platform's customer service. A tap on it opens the dialler. */
 export async function confirmCallHotline(opener: Opener, message?: string, title?: string): Promise<void> {
   if (await showContactDialog(opener, { title, message, buttonText: settings.hotline }))
     dial(settings.hotline);

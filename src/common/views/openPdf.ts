@@ -8,7 +8,10 @@ import workerAddress from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?worker&url
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import { readRemoteFile } from '#native/remoteFile.ts';
 
-/** What only some documents need: Chinese character tables, signs, decoders of scanned pages. */
+/**
+ * Files that only some documents need: tables of Chinese characters, symbol fonts, and decoders for scanned
+ * pages.
+ */
 const supplements = import.meta.glob<string>(
   [
     '/node_modules/pdfjs-dist/cmaps/{Adobe-GB1,GB,UniGB}*.bcmap',
@@ -26,7 +29,7 @@ class Supplements {
   }
 }
 
-/** Brings a document whole; it is there until `signal` frees it. */
+/** Loads a whole document. Aborting `signal` frees it. */
 export async function openPdf(url: string, signal: AbortSignal): Promise<Pdf> {
   const pieces: Uint8Array<ArrayBuffer>[] = [];
   for await (const piece of readRemoteFile(url)) {
@@ -52,7 +55,7 @@ export class Pdf {
     this.pageCount = document.numPages;
   }
 
-  /** Draws a page, the first is 1, as many pixels wide; `signal` stops it. */
+  /** Draws a page (the first is 1) with this width in px. `signal` cancels the drawing. */
   async drawPage(
     number: number,
     canvas: HTMLCanvasElement,
@@ -64,7 +67,7 @@ export class Pdf {
     const viewport = page.getViewport({ scale: width / page.getViewport({ scale: 1 }).width });
     canvas.width = viewport.width;
     canvas.height = viewport.height;
-    // Keeps its place when the pixels are given back.
+    // Keeps the size of the element when the picture is freed.
     canvas.style.aspectRatio = `${viewport.width} / ${viewport.height}`;
     const drawing = page.render({ canvas, viewport });
     signal?.addEventListener('abort', () => drawing.cancel());

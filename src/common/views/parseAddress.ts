@@ -1,4 +1,4 @@
-/** Reads an address as the browser does; undefined when it is none. */
+/** Parses a URL like the browser. Returns undefined if it is invalid. */
 export function parseAddress(text: string): URL | undefined {
   try {
     return new URL(text, location.href);

@@ -10,14 +10,14 @@ import styles from './showAddressEditDialog.module.css';
 import { showModifyAddressSheet } from './showModifyAddressSheet.ts';
 
 export interface EditedAddress {
-  /** In the address book, "仓库地址" or "提货地址". */
+  /** For entries of the address book: "仓库地址" or "提货地址". */
   kind?: string;
-  /** Elsewhere, the name of the place. */
+  /** For all other addresses: the name of the place. */
   title?: string;
   detail: string;
 }
 
-/** Lets the user correct an address; stores nothing. */
+/** Lets the user edit an address and returns the result. Doesn't save it. */
 export const showAddressEditDialog = (
   opener: Opener,
   address: EditedAddress,
@@ -30,7 +30,7 @@ function AddressEditDialog(given: EditedAddress) {
   const [title, setTitle] = useState(given.title);
   const [text, setText] = useState(given.detail);
   const detail = text.trim();
-  // Some places have but a name.
+  // Some places have only a name.
   const isFilled = detail || (!given.detail && title?.trim());
   const chooseKind = async () => setKind((await showModifyAddressSheet(route)) ?? kind);
   return (

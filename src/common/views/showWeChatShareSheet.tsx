@@ -10,7 +10,7 @@ import { storageErrorOr } from '#native/StorageFull.ts';
 import { type SharedFile, shareFile } from '#native/shareFile.ts';
 import styles from './showWeChatShareSheet.module.css';
 
-/** Offers to send a file to someone; the phone's own share sheet then leads to them. */
+/** Offers to share a file, then opens the phone's own share sheet. */
 export async function showWeChatShareSheet(opener: Opener, file: SharedFile): Promise<void> {
   const options = { height: 480, label: '分享至' };
   if (!(await showBottomSheetDialog<boolean>(opener, <WeChatShareSheet />, options))) return;

@@ -4,7 +4,7 @@ import type { Lifetime } from '#kv_component_library/navigation/Lifetime.ts';
 import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { findWechat } from '#native/wechat.ts';
 
-/** Gives the codes that WeChat answers with when a user lets the app know who they are there. */
+/** Calls `onCode` with WeChat's code when the user has shared their identity with the app. */
 export async function watchWechatAuthorisation(
   lifetime: Lifetime,
   onCode: (code: string) => void,
@@ -20,7 +20,7 @@ export async function watchWechatAuthorisation(
 
 async function connect() {
   const wechat = await findWechat();
-  // WeChat leads back to the app by this address.
+  // WeChat returns to the app through this URL.
   await wechat?.registerApp({
     appId: settings.wechatId,
     universalLink: `${environment.webHost}/app6path/`,

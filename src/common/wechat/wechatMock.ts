@@ -1,8 +1,8 @@
 import type { Wechat, WechatAuthorisation } from '#native/wechat.ts';
 
 /**
- * Plays WeChat in development. Its answers come from the browser's console or from a test; the local platform
- * gives a code for each WeChat user that one thinks of:
+ * Replaces WeChat in development. Its responses come from the browser's console or from a test. The mock
+ * backend creates a code for any name of a WeChat user:
  *
  *     const code = await (await fetch('/platform/wechat/codes/anybody', { method: 'POST' })).text();
  *     dispatchEvent(new CustomEvent('wechat', { detail: { errorCode: 0, code } }));
@@ -12,7 +12,7 @@ export const wechatMock: Wechat = {
   async addListener(_event, listener) {
     const listening = new AbortController();
     const notify = (event: Event) => {
-      // Shows the sender that somebody has listened.
+      // Tells the sender that somebody is listening.
       event.preventDefault();
       listener((event as CustomEvent<WechatAuthorisation>).detail);
     };

@@ -26,7 +26,7 @@ import styles from './MainPage.module.css';
 import { MainTab, type Tab, TabContent } from './MainTab.tsx';
 import { MainTabBar } from './MainTabBar.tsx';
 
-/** In the order of their buttons, by the name of the route that shows only one. */
+/** The tabs in the order of their buttons. The keys are the names of the pages that show a single tab. */
 const tabs = {
   '/home': { label: '工作台', icons: [homeOff, homeOn], view: HomePage, controller: HomeController },
   '/chain_order': {
@@ -46,7 +46,7 @@ const tabs = {
 
 const tabRow: readonly Tab[] = Object.values(tabs);
 
-/** The three tabs between which the user lives. */
+/** The main page with its three tabs. */
 function MainPage() {
   const main = useController(MainMessageController);
   const route = useRoute();
@@ -65,19 +65,20 @@ function MainPage() {
   );
 }
 
-/** What begins when the user arrives. */
+/** Runs once when the main page opens. */
 async function startDuties(main: Route): Promise<void> {
   void promptDefaultPasswordChange(main);
-  // Nobody waits for the rest: the first page has what it asks for. But a service that hangs must not keep updates away.
+  // The rest can wait until the first page has loaded its data, but not forever, because a service that
+  // doesn't respond must not prevent updates.
   await Promise.race([HttpClient.whenIdle(), sleep(5000)]);
-  // Else nobody is signed in any more, or somebody else.
+  // The user has logged out meanwhile.
   if (main.isDisposed) return;
   void uploadDeviceInfoOnce();
   void appUpdate.checkForUpdate();
   void resolvePendingWithdrawal();
 }
 
-/** What stands behind a button of the bar, as a page by itself. */
+/** Returns a page that shows only this tab. */
 export function tabPage(name: keyof typeof tabs): Page {
   const tab: Tab = tabs[name];
   return page(() => <TabContent {...tab} tab={useRoute()} isOpen />, [tab.controller, MainMessageController]);

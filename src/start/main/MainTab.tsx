@@ -12,21 +12,21 @@ import styles from './MainTab.module.css';
 export interface Tab {
   label: string;
   icons: readonly [off: string, on: string];
-  /** Its button tells of unread messages. */
+  /** Whether the button shows a dot if there are unread messages. */
   hasDot?: boolean;
   view: ComponentType;
-  /** `onTabShown` runs whenever the user comes to the tab from another one, and at once on the first. */
+  /** `onTabShown` is called each time the user switches to the tab, and once at the start for the first tab. */
   controller: ControllerClass<{ onTabShown(): void }, Route>;
 }
 
 interface MainTabProps extends Tab {
-  /** The place of its button in the bar. */
+  /** Index of the tab's button. */
   index: number;
 }
 
 /**
- * What stands behind a button of the bar. It is drawn when the user comes to it, at the latest when nobody waits for
- * anything else; out of sight it stays as it is, scrolled as it was.
+ * The content of a tab. It is rendered when the user opens the tab, or earlier when the app is idle. A hidden
+ * tab keeps its state and scroll position.
  */
 export const MainTab = observer(function MainTab(props: MainTabProps) {
   const page = useRoute();
@@ -57,7 +57,7 @@ export const MainTab = observer(function MainTab(props: MainTabProps) {
   );
 });
 
-/** One tab after the other. */
+/** Resolves when it is this tab's turn to be rendered. */
 async function inTurn(index: number): Promise<void> {
   for (let turn = 0; turn < index; turn++) await HttpClient.whenIdle();
 }

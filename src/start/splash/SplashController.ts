@@ -15,7 +15,7 @@ import { showPrivacyGuide } from './showPrivacyGuide.tsx';
 const openLogin = () =>
   appNavigator.replaceAll('/login_code_pwd', { loginType: 'codeLogin', showBack: false });
 
-/** With which the app begins: who only has to sign in needn't look at a picture before. */
+/** Opens the first page. Users who only have to log in skip the splash page. */
 export function openFirstPage(): Promise<void> {
   if (!acceptedPrivacy.read() || !seenSplashGuide.read() || isLoggedIn()) {
     return appNavigator.replaceAll('/splash');
@@ -24,14 +24,14 @@ export function openFirstPage(): Promise<void> {
   return openLogin();
 }
 
-/** Where the signed-in user belongs. */
+/** Returns the page on which the signed-in user starts. */
 export const fetchStartPage = prefetchable(findStartPage);
 
 export class SplashController {
-  /** Until it is known better the splash picture stands, not the guide. */
+  /** True at first, so that the splash picture is shown until the app knows whether the user needs the guide. */
   guideSeen = true;
   readonly startPage = new Query<StartPage>('untagged', () => this.#findStartPage());
-  /** Why the service doesn't tell; "" without an answer. */
+  /** The service's error message, or "" if there was no response. */
   errorMessage = '';
 
   constructor(readonly route: Route) {
@@ -61,7 +61,7 @@ export class SplashController {
   }
 
   async #findStartPage() {
-    // On a slow network the picture alone would look as if the app hung.
+    // On a slow network, the app would seem to hang if only the splash picture was shown.
     let endLoading = () => {};
     const stopWaiting = this.route.after(1500, () => {
       endLoading = showLoading();
@@ -70,7 +70,7 @@ export class SplashController {
     stopWaiting();
     endLoading();
     this.errorMessage = response && !response.ok ? response.message || '接口异常' : '';
-    // The people of an established site must get in all the same, also without a network.
+    // If the user already has a site, they can use the app even if this request fails.
     if (response?.ok || !ownSiteId()) return response;
     if (this.errorMessage) showSuccessIconToast(this.errorMessage);
     return { ok: true, data: { page: '/main', apply: null } } as const;

@@ -26,7 +26,7 @@ function SplashPage() {
   );
 }
 
-/** Some get no further without help, or with another account. */
+/** Shown if the start page can't be determined. The user can retry, call the hotline or log out. */
 function Stuck({ reason }: { reason: string }) {
   const route = useRoute();
   return (
@@ -46,12 +46,12 @@ function Stuck({ reason }: { reason: string }) {
   );
 }
 
-/** Three pictures to leaf through; the last one leads on. */
+/** Three pages that the user swipes through. The last one has a button to continue. */
 function Guide({ onFinish }: { onFinish: () => void }) {
   const { pager, index, turnTo } = usePager();
   return (
     <div className={styles.pager} {...pager}>
-      {/* Inside, so that a finger that begins on it turns them, too. */}
+      {/* Inside the pager, so that a swipe that starts here also turns the page. */}
       <div className={styles.cover}>
         <HotlineButton bottom={338} />
         {index === guides.length - 1 && (

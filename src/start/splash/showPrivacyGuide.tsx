@@ -11,7 +11,7 @@ import styles from './showPrivacyGuide.module.css';
 
 const title = '个人信息保护指引';
 
-/** True when the user has agreed; who doesn't agree leaves the app and is asked again at the next start. */
+/** Returns true if the user has agreed. If they disagree, the app closes and asks again at the next start. */
 export const showPrivacyGuide = (opener: Opener) =>
   showCloseableCenterDialog<boolean>(opener, <PrivacyGuideDialog />, {
     label: title,
@@ -24,7 +24,7 @@ async function leave(): Promise<void> {
   if (!(await leaveApp())) showToast('iPhone不允许应用自行退出，请您返回主屏幕');
 }
 
-/** A number stands for the agreement of that place. */
+/** A number stands for the agreement with this index. */
 const spans: readonly (string | 0 | 1)[] = [
   '       我们非常重视您的隐私和个人信息保护，您在使用我们Vesmo的产品和服务前，请您务必仔细地阅读和理解',
   0,
@@ -48,7 +48,7 @@ function PrivacyGuideDialog() {
       <h2 style={textStyle('heading33Semibold')}>{title}</h2>
       <div className={styles.text} style={textStyle('ink28')}>
         {spans.map((span, i) => {
-          // The list never changes: the place is as good as a name.
+          // The list never changes, so the index can be the key.
           const key = i;
           const agreement = typeof span === 'number' && loginAgreements[span];
           return agreement ? <WebLink key={key} {...agreement} /> : <span key={key}>{span}</span>;

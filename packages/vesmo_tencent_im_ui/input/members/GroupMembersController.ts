@@ -5,11 +5,11 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import { everyone } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { type Person, personOf } from '#vesmo_tencent_im_ui/input/mentions.ts';
 
-/** Whom of a group the user names. */
+/** State of the page on which the user selects the group members to mention. */
 export class GroupMembersController {
   keyword = '';
   readonly people = new Query('untagged', async () => ({ ok: true, data: await this.fetchPeople() }));
-  /** In the order in which they were chosen. */
+  /** In the order of selection. */
   readonly #chosen = observable.map<string, Person>([], { deep: false });
 
   constructor(readonly route: PageRoute<'/chat_group_members'>) {
@@ -25,7 +25,7 @@ export class GroupMembersController {
     const { members } = await messaging.service.fetchMembers({ conversationId });
     const user = members.find(({ userId }) => userId === messaging.userId);
     const others = members.filter((member) => member !== user).map(personOf);
-    // Only those who lead the group may call all of it.
+    // Only the owner and administrators can mention everybody.
     return user && user.role !== 'member' ? [{ userId: everyone, name: '所有人' }, ...others] : others;
   }
 

@@ -14,7 +14,7 @@ import type { Person } from '#vesmo_tencent_im_ui/input/mentions.ts';
 import { GroupMembersController } from './GroupMembersController.ts';
 import styles from './GroupMembersPage.module.css';
 
-/** Answers whom of a group the user wants to name. */
+/** Lets the user select group members to mention, and returns them. */
 function GroupMembersPage() {
   const { people, keyword, search, found, count, confirm } = useController(GroupMembersController);
   return (

@@ -2,7 +2,10 @@ import { makeAutoObservable } from 'mobx';
 import { conversationCategory, countUnread } from '#common/messaging/conversationCategory.ts';
 import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 
-/** The main page's tabs and unread messages. Pages of all areas read it; a tab reloads when it comes into sight. */
+/**
+ * The selected tab of the main page, and the number of unread messages. Used by pages of all areas. A tab
+ * reloads when the user switches to it.
+ */
 export class MainMessageController {
   tabIndex = 0;
 
@@ -10,7 +13,7 @@ export class MainMessageController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** All unread messages that the message centre shows. */
+  /** Number of unread messages in the message centre. */
   get unreadTotal(): number {
     return countUnread(messaging.conversations.filter(({ id }) => conversationCategory(id)));
   }

@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx';
 import { isLoggedIn } from '#common/session/loginState.ts';
 import { watchAppState } from '#native/appState.ts';
 
-/** What concerns the whole app for as long as it runs. */
+/** App-wide state that exists as long as the app runs. */
 export class QAppController {
   inBackground = false;
 
@@ -17,7 +17,7 @@ export class QAppController {
   }
 }
 
-/** Its code comes with the main page: the first pages don't need it. */
+/** Imported here, because the first pages don't need this code. It is loaded with the main page. */
 async function checkForUpdate(): Promise<void> {
   const { appUpdate } = await import('#common/update/AppUpdateController.tsx');
   await appUpdate.checkForUpdate();

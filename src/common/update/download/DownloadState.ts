@@ -1,15 +1,15 @@
 import type { PrivateFile } from '#native/privateFile.ts';
 
-/** What of a package has arrived, kept beside it so that a later run goes on from there. */
+/** Progress of a download. Saved next to the package, so that it can be continued after a restart. */
 export interface DownloadState {
   contentLength: number;
-  /** Bytes of each chunk, from its start. */
+  /** Number of bytes received for each chunk. */
   received: number[];
-  /** Its checksum or address: two versions can have the same length. */
+  /** Checksum or URL of the package, because two versions can have the same length. */
   package: string;
 }
 
-/** The stored state, if it belongs to the very same download; else `fresh`. */
+/** Returns the saved state if it belongs to the same download, otherwise `fresh`. */
 export function resumeState(stored: string, fresh: DownloadState): DownloadState {
   try {
     const state: DownloadState = JSON.parse(stored);
@@ -20,7 +20,7 @@ export function resumeState(stored: string, fresh: DownloadState): DownloadState
       state.received.every(Number.isInteger);
     return isSame ? state : fresh;
   } catch {
-    // Nothing stored yet, or the app was closed while it wrote.
+    // Nothing was saved yet, or the app was closed while saving.
     return fresh;
   }
 }
@@ -31,6 +31,6 @@ export async function readState(file: PrivateFile): Promise<string> {
 
 export async function saveState(file: PrivateFile, state: DownloadState): Promise<void> {
   const bytes = new TextEncoder().encode(JSON.stringify(state));
-  // Both are sent at once, so that another save can't come between them.
+  // Both calls are made at once, so that another save can't run between them.
   await Promise.all([file.resize(bytes.length), file.write(0, bytes)]);
 }

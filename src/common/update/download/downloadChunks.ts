@@ -9,14 +9,14 @@ interface Run {
   file: PrivateFile;
   chunks: Chunk[];
   parallel: number;
-  /** How many bytes of each chunk stand in the file; brought up to date while they come. */
+  /** Number of bytes of each chunk that are in the file. Updated during the download. */
   received: number[];
   onReceived(): void;
 }
 
 /**
- * Brings what is missing to its place, and asks for the rest as often as the connection breaks. Other failures end
- * all.
+ * Downloads the missing parts into the file. After a broken connection, it continues with the rest. Any other
+ * error ends the download.
  */
 export async function downloadChunks({ url, file, chunks, parallel, received, onReceived }: Run) {
   const run = new AbortController();
@@ -38,7 +38,7 @@ export async function downloadChunks({ url, file, chunks, parallel, received, on
     }
   }
 
-  // All lanes take from the same list.
+  // All parallel downloads take their chunks from the same iterator.
   const remaining = chunks.values();
   const downloads = Array.from({ length: parallel }, async () => {
     for (const chunk of remaining) await download(chunk);

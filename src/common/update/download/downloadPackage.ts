@@ -9,20 +9,20 @@ import { planChunks } from './planChunks.ts';
 
 interface Package {
   url: string;
-  /** What the bytes must amount to; without it, any complete archive will do. */
+  /** The expected checksum. If omitted, any complete archive is accepted. */
   md5?: string;
-  /** Under which the package is kept. */
+  /** File name of the saved package. */
   name: string;
-  /** From 0 to 1. */
+  /** Called with the progress from 0 to 1. */
   onProgress(part: number): void;
 }
 
-/** The package got damaged on its way; nothing of it is left. */
+/** Thrown if the downloaded package is damaged. It has been deleted. */
 export class CorruptedPackage extends Error {}
 
 /**
- * Downloads and checks a package of any size; answers where it lies. Goes on when the network returns, and
- * where it stopped when the app was closed.
+ * Downloads and verifies a package of any size, and returns the path of the file. The download continues when
+ * the network returns, or after a restart of the app.
  */
 export async function downloadPackage({ url, md5 = '', name, onProgress }: Package): Promise<string> {
   const isProduction = settings.environment === 1;
@@ -43,7 +43,8 @@ export async function downloadPackage({ url, md5 = '', name, onProgress }: Packa
 
   if (!isIntact) {
     await Promise.all([deletePrivateFile(name), deletePrivateFile(stateName)]);
-    // With a wrong checksum it may have come whole: the platform can have announced another one.
+    // If a checksum was given, the package may be complete but different: the platform may have announced the
+    // checksum of another one.
     throw checksum ? new Error(`Incomplete package or wrong checksum: ${url}`) : new CorruptedPackage(url);
   }
   const path = await handToInstaller(name);
@@ -60,11 +61,11 @@ interface Rest {
   onProgress(part: number): void;
 }
 
-/** Downloads what earlier runs have left to do. */
+/** Downloads the chunks that are still missing. */
 async function downloadRest({ url, length, identity, file, stateFile, onProgress }: Rest): Promise<void> {
   const { chunks, parallel } = planChunks(length);
   const fresh = { contentLength: length, received: chunks.map(() => 0), package: identity };
-  // The file may be gone, or another package's, while the state has stayed.
+  // The state is useless if the package was deleted or belongs to another version.
   const state = (await file.size()) === length ? resumeState(await readState(stateFile), fresh) : fresh;
   await saveState(stateFile, state);
   await file.resize(length);
@@ -73,12 +74,12 @@ async function downloadRest({ url, length, identity, file, stateFile, onProgress
   const report = () => onProgress(received.reduce((sum, bytes) => sum + bytes) / length);
   report();
   const save = async () => {
-    // Only what is sure to stand in the file counts later.
+    // Save the state after the data was written to the disk, so that it never claims more than the file contains.
     const arrived = { ...state, received: [...received] };
     await file.flush();
     await saveState(stateFile, arrived);
   };
-  // What can't be saved now can be in a moment, or is fetched anew by a later run.
+  // If saving fails, the next attempt follows soon. At worst, some data is downloaded again.
   const saving = setInterval(() => save().catch(() => {}), 2000);
   try {
     await downloadChunks({ url, file, chunks, parallel, received, onReceived: report });
@@ -88,7 +89,7 @@ async function downloadRest({ url, length, identity, file, stateFile, onProgress
   }
 }
 
-/** For servers that don't tell the length: ranges can't be planned, nor the progress shown. */
+/** For servers that don't send the length. The file can't be divided into chunks then, and no progress is shown. */
 async function downloadWhole(url: string, file: PrivateFile): Promise<void> {
   await file.resize(0);
   let at = 0;

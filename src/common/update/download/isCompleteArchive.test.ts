@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import { isCompleteArchive } from './isCompleteArchive.ts';
 
-/** The end record of an archive, with a comment of so many bytes announced and there. */
+/**
+ * Returns the end record of an archive: `announced` is the length of the comment according to the record,
+ * `comment` its actual length.
+ */
 const end = (announced = 0, comment = announced) => [
   ...[0x50, 0x4b, 5, 6, ...Array(16).fill(0), announced & 255, announced >> 8],
   ...Array(comment).fill(1),

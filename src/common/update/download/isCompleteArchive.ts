@@ -2,7 +2,7 @@ import type { PrivateFile } from '#native/privateFile.ts';
 
 const endRecord = { signature: 0x06054b50, length: 22, commentLengthOffset: 20, maxCommentLength: 0xffff };
 
-/** Whether a ZIP archive, as app packages are, begins and ends as it should. */
+/** Whether a ZIP archive, the format of app packages, has a valid beginning and end. */
 export async function isCompleteArchive(file: Pick<PrivateFile, 'size' | 'read'>): Promise<boolean> {
   const size = await file.size();
   const start = await file.read(0, 2);
@@ -10,7 +10,7 @@ export async function isCompleteArchive(file: Pick<PrivateFile, 'size' | 'read'>
 
   const length = Math.min(size, endRecord.length + endRecord.maxCommentLength);
   const end = new DataView((await file.read(size - length, length)).buffer);
-  // A comment of any length follows the record.
+  // The end record is followed by a comment of any length.
   for (let at = length - endRecord.length; at >= 0; at--) {
     const comment = length - at - endRecord.length;
     const isRecord = end.getUint32(at, true) === endRecord.signature;

@@ -2,12 +2,12 @@ const MiB = 1024 * 1024;
 
 export interface Chunk {
   index: number;
-  /** The bytes from here up to, not with, `end`. */
+  /** First byte of the chunk. `end` is the byte after its last one. */
   start: number;
   end: number;
 }
 
-/** How a package of so many bytes is cut, and how many of its chunks are fetched at once. */
+/** Returns the chunks into which a package of this length is divided, and how many are downloaded in parallel. */
 export function planChunks(length: number): { chunks: Chunk[]; parallel: number } {
   let [count, parallel] = [20, 10];
   if (length < 5 * MiB) [count, parallel] = [4, 3];
