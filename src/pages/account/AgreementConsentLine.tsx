@@ -7,11 +7,11 @@ import styles from './AgreementConsentLine.module.css';
 interface AgreementConsentLineProps {
   checked: boolean;
   onToggle: () => void;
-  /** Gets the place of the agreement whose name was tapped. */
+  /** Called with the index of the agreement whose name was tapped. */
   onOpenAgreement: (index: number) => void;
 }
 
-/** Ticks the agreements; a tap on the name of one opens it instead. */
+/** Checkbox to accept the agreements. A tap on the name of an agreement opens it. */
 export function AgreementConsentLine({ checked, onToggle, onOpenAgreement }: AgreementConsentLineProps) {
   return (
     <div className={styles.line}>

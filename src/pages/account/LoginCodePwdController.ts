@@ -30,7 +30,7 @@ import { type LoginData, userPhone } from './models.ts';
 
 const loadAgreementDialog = () => import('#common/agreements/showAgreementDialog.tsx');
 
-/** What the page asks for besides the phone number. */
+/** Whether the user logs in with an SMS code or a password. */
 export type LoginType = 'codeLogin' | 'pwdLogin';
 
 export class LoginCodePwdController {
@@ -39,7 +39,7 @@ export class LoginCodePwdController {
   code = '';
   password = '';
   agreementAccepted = false;
-  /** A WeChat account that waits for its phone number: the next login by SMS code binds it. */
+  /** Id of a WeChat account without a phone number. The next login by SMS code binds it to the number. */
   openId?: string;
   readonly showBack: boolean;
   readonly #unlessBusy = createBusyGuard();
@@ -92,9 +92,9 @@ export class LoginCodePwdController {
   }
 
   /**
-   * Every way to sign in leads through here. Who goes back while it takes its time has cancelled: nothing is
-   * stored of that login, and the next one can begin.
-   * Answers why nobody is signed in; the user has been told what the refusal says.
+   * Runs a login; all ways to log in use this. If the user goes back while it is running, the login is
+   * cancelled and nothing is stored. Returns an error if nobody was logged in. Its message has been shown
+   * then.
    */
   signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginError | undefined> {
     return this.#unlessBusy(async () => {
@@ -116,7 +116,7 @@ export class LoginCodePwdController {
     if (choice === 1) this.switchTo('codeLogin');
   }
 
-  /** The answer counts for the whole line, whichever agreement the user began with. */
+  /** The user's decision applies to all agreements, whichever one was opened. */
   async openAgreement(index: number): Promise<void> {
     const dialog = await loadAgreementDialog().catch((error) => appNavigator.onMissingPage('协议', error));
     if (dialog) {
@@ -125,10 +125,10 @@ export class LoginCodePwdController {
   }
 }
 
-/** Signs the user in and leads them to where the application for their site stands. */
+/** Stores the login and opens the page that matches the state of the site's application. */
 async function enter(login: Login, openId?: string): Promise<void> {
   await saveLogin(login);
-  // Who can't be bound has read why, and is signed in all the same.
+  // If binding the WeChat account fails, the reason is shown, and the user is logged in nevertheless.
   const isBound =
     !openId || okOrShowError(await runWithLoading(() => bindWechatAccount(openId)), '微信绑定失败');
   const { application, isFirstRegister } = login;

@@ -17,7 +17,7 @@ import { AgreementConsentLine } from './AgreementConsentLine.tsx';
 import { LoginCodePwdController } from './LoginCodePwdController.ts';
 import styles from './LoginCodePwdPage.module.css';
 
-/** Testers must see at once which platform a build talks to. */
+/** Shown in the header, so that testers see which environment the app uses. */
 const environmentName = { 1: undefined, 2: 'test', 3: 'dev', 4: 'pre' }[settings.environment];
 
 function LoginCodePwdPage() {
@@ -45,7 +45,7 @@ function LoginCodePwdPage() {
   );
 }
 
-/** The page stands before their code is there. */
+/** Imported here, so that the page doesn't wait for this code. */
 async function offerOthers(login: LoginCodePwdController): Promise<void> {
   const { offerOtherLogins } = await import('./offerOtherLogins.ts');
   await offerOtherLogins(login);
@@ -112,10 +112,10 @@ const Field = ({ children }: { children: ReactNode }) => (
   </div>
 );
 
-/** Leads to the other way to sign in, and to a new password. */
+/** Buttons for the other way to log in, and to reset the password. */
 const OtherWays = observer(function OtherWays() {
   const { loginType, switchTo, onForgottenTap } = useController(LoginCodePwdController);
-  // The two buttons replace each other: a slow double tap would switch back.
+  // The two buttons replace each other, so a slow double tap would switch back.
   const [accepts] = useState(createTapGuard);
   return (
     <div className={styles.otherWays} style={textStyle('steel26')}>

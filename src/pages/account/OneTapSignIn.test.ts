@@ -11,7 +11,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** A login page, and a carrier whose pages end with these events one after the other. */
+/** Opens a login page with a carrier whose pages end with these events, one after the other. */
 function openLogin(...events: OneTapEvent[]) {
   void appNavigator.show({ name: 'login', view: null });
   const route = appNavigator.top as Route;

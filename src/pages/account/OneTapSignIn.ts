@@ -8,7 +8,7 @@ import { loginWithOneTap } from './login.ts';
 
 const timeout = 10_000;
 
-/** Once the carrier has told the number in advance, its page comes at once for good. */
+/** True once the carrier has returned the number in advance. From then on, its page opens without a delay. */
 const numberFetched = flagPreference('_preLogin', 'phone');
 
 const otherWays: Record<string, LoginType> = { 密码登录: 'pwdLogin', 验证码登录: 'codeLogin' };
@@ -26,11 +26,11 @@ const loginPage: OneTapPage = {
 
 const bindingPage: OneTapPage = { button: '一键绑定', links: ['绑定其他手机号'], timeout };
 
-/** Signs in with the number of the phone's own SIM card while the login page is open. */
+/** Offers one-tap login with the number of the phone's SIM card while the login page is open. */
 export class OneTapSignIn {
   constructor(
     readonly login: LoginCodePwdController,
-    /** Phones without its SDK go without a message. */
+    /** Undefined if the app was built without the carrier's SDK. One-tap login isn't offered then. */
     readonly carrier: OneTapLogin | undefined,
   ) {}
 
@@ -44,9 +44,13 @@ export class OneTapSignIn {
     await this.#openLoginPage();
   }
 
-  /** Finds the phone number of a WeChat account: the carrier's, or one that the user types. */
+  /**
+   * Finds the phone number for a WeChat account: from the carrier, or by asking the user to log in with an
+   * SMS code.
+   */
   async bindWechat(jsCode: string, openId: string, isSecondTime = false): Promise<void> {
-    // However the carrier's page ends: the next login by SMS code binds the account.
+    // Set in advance, in case the carrier's page ends without a result. The next login by SMS code then binds
+    // the account.
     this.login.switchTo('codeLogin');
     this.login.openId = openId;
     const event = await this.#open(bindingPage);
@@ -57,7 +61,7 @@ export class OneTapSignIn {
 
   async #openLoginPage(): Promise<void> {
     const { login } = this;
-    // Nobody is interrupted who types.
+    // Don't interrupt a user who is typing.
     if (document.activeElement?.closest('[data-field]') || !login.route.isOnTop) return;
     const event = await this.#open(loginPage);
     if (!event) return;
@@ -67,7 +71,7 @@ export class OneTapSignIn {
     await this.#signIn(event);
   }
 
-  /** Undefined when this phone can't do it now. */
+  /** Opens the carrier's page and returns its result, or undefined if one-tap login isn't available at the moment. */
   async #open(page: OneTapPage): Promise<OneTapEvent | undefined> {
     const { carrier } = this;
     if (!carrier || !(await carrier.isAvailable()).result || this.login.route.isDisposed) return undefined;

@@ -48,7 +48,7 @@ export function requestWechatLogin(jsCode: string) {
   return requestLogin({ appType: 2, applicationId, jsCode, scope, tenantId });
 }
 
-/** Exchanges the carrier's token for the number of the phone's own SIM card. */
+/** Exchanges the carrier's token for the number of the phone's SIM card. */
 export const requestTeleNumber = (loginToken: string) =>
   postRequest(
     '/getTeleNumber',
@@ -56,19 +56,20 @@ export const requestTeleNumber = (loginToken: string) =>
     { service: DomainName.businessCenter, success: 0, data: required(text) },
   );
 
-/** Lets the WeChat account sign in as the current one from now on. */
+/** Binds a WeChat account to the current account, so that the user can log in with WeChat. */
 export function bindWechatAccount(openId: string) {
   const { scenesId, userAppId: applicationId, scope, tenantId } = settings;
   const { accountId } = currentAccount();
   return postChange(
     '/adapter/v1/account/bind',
     { accountId, openId, scenesId, type: 0, applicationId, scope, tenantId },
-    // The user is signing in: they don't wait for more, and the next login by WeChat asks again.
+    // The user is logging in and shouldn't have to wait for a check. If binding failed, the next login with
+    // WeChat asks again.
     { service: DomainName.userCenter, success: 0, checkApplied: null, invalidates: null },
   );
 }
 
-/** Null when the account is unknown or the request failed. */
+/** Returns null if the account is unknown or the request failed. */
 export async function fetchAccountBaseInfo(
   bizAccountId: string,
   token?: string,
@@ -86,37 +87,41 @@ const accounts = [
   { read: mainAccount, save: saveMainAccount },
 ];
 
-/** Brings what is stored of the signed-in account and of the owner up to date; missing values change nothing. */
+/**
+ * Refetches the stored information about the signed-in account and the site's owner. Missing values in the
+ * response change nothing.
+ */
 export async function refreshAccounts(): Promise<void> {
-  // An owner is both.
+  // If the owner is signed in, both are the same account.
   const ids = new Set(accounts.map(({ read }) => read().bizAccountId));
   await Promise.all([...ids].map(refreshAccount));
 }
 
-/** Answers whether it is known. */
+/** Returns whether the platform knows the account. */
 async function refreshAccount(bizAccountId: string): Promise<boolean> {
   const news = await fetchAccountBaseInfo(bizAccountId);
   if (!news) return false;
   const given = Object.fromEntries(Object.entries(news).filter(([, value]) => value !== null));
   for (const { read, save } of accounts) {
     const account = read();
-    // Somebody else may have signed in meanwhile.
+    // Another user may have logged in meanwhile.
     if (account.bizAccountId !== bizAccountId) continue;
     const baseInfo: AccountBaseInfo = { ...account.baseInfo, ...given };
-    // The phone number may have changed on another phone.
+    // The phone number may have been changed on another phone.
     await save({ ...account, accountName: baseInfo.accountName || account.accountName, baseInfo });
   }
   return true;
 }
 
-/** What is set up for the owner of the site, or for the signed-in account. */
+/** Returns what the owner's account (by default) or another account has set up. */
 export async function fetchSceneInfo(
   account = mainAccount,
 ): Promise<ApiResponse<AccountSceneInfo | null> | null> {
   const { accountId, accountName, bizAccountId } = account();
   const response = await fetchAccountSceneInfo(accountName);
   if (!response?.ok || response.data?.accountId === accountId) return response;
-  // The service knows accounts by phone number, and this one is nobody's any more, or somebody else's.
+  // The service identifies accounts by phone number. This number no longer belongs to the account, so fetch
+  // the current one.
   if (!(await refreshAccount(bizAccountId))) {
     return { ok: false, code: '', data: null, message: '账号信息获取失败，请稍后重试' };
   }

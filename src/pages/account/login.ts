@@ -13,20 +13,20 @@ import {
 } from './api.ts';
 import { type LoginData, userPhone, WechatUser } from './models.ts';
 
-/** Nobody is signed in. The message is for the user, "" when they have read one already. */
+/** Thrown if the login failed. The message is for the user, or "" if one has already been shown. */
 export class LoginError extends Error {}
 
-/** The account has no password yet: an SMS code will do. */
+/** Thrown if the account has no password yet. The user can log in with an SMS code. */
 export class NoPasswordYet extends LoginError {}
 
-/** WeChat knows the user, the platform doesn't know to which phone number they belong. */
+/** Thrown if the WeChat login succeeded, but the platform has no phone number for this account yet. */
 export class UnboundWechat extends LoginError {
   constructor(readonly openId: string) {
     super();
   }
 }
 
-/* The ways to sign in. None of them stores anything: `saveLogin` does, if the login is still wanted then. */
+/* The ways to log in. None of them stores anything, because the user may cancel. `saveLogin` does that afterwards. */
 
 export const loginWithSmsCode = async (phone: string, code: string): Promise<LoginData> =>
   dataOf(await requestPhoneLogin(LoginType.smsCode, phone, { code }));
@@ -38,7 +38,10 @@ export async function loginWithPassword(phone: string, password: string): Promis
   return dataOf(response);
 }
 
-/** The carrier's token stands for the phone's own number, the WeChat code for who is about to be bound to it. */
+/**
+ * `token` is the carrier's token for the phone's number. `jsCode` identifies a WeChat account that should be
+ * bound to it.
+ */
 export async function loginWithOneTap(token: string, jsCode?: string): Promise<LoginData> {
   const phone = dataOf(await requestTeleNumber(token));
   return dataOf(await requestPhoneLogin(LoginType.oneTap, phone, { jsCode }));
@@ -52,7 +55,7 @@ export async function loginWithWechat(jsCode: string): Promise<LoginData> {
 
 export type Login = Awaited<ReturnType<typeof loadLogin>>;
 
-/** Asks, in the name of a new login, for all that the pages need to know of it. */
+/** Uses a new login to fetch everything that the pages need to know about the user and their site. */
 export async function loadLogin(data: LoginData) {
   const { token, accountName, bizAccountId, mainBizAccountId } = data;
   const ownInfo = fetchAccountBaseInfo(bizAccountId, token);
@@ -66,7 +69,7 @@ export async function loadLogin(data: LoginData) {
     ),
   ]);
   if (!own || !owner) throw new LoginError('用户信息获取失败');
-  // Who isn't told where their application stands goes on to their site, if there is one.
+  // If the state of the application can't be loaded, users who already have a site can continue.
   if (!site?.id) {
     const { ok, data, message } = requireResponse(application);
     if (!ok) throw new LoginError(message || siteNotFoundText);
@@ -75,7 +78,10 @@ export async function loadLogin(data: LoginData) {
   return { ...data, own, owner, site, scene: scene.ok ? scene.data : null, application };
 }
 
-/** In place of what an earlier login may have left. The token comes last: who has one has all the rest. */
+/**
+ * Replaces the data of an earlier login. The token is saved last, so that everything else is there if a token
+ * exists.
+ */
 export async function saveLogin(login: Login): Promise<void> {
   const { accountName, identity, own, owner, site, scene } = login;
   await clearSessionPreferences();
@@ -99,7 +105,7 @@ export async function saveLogin(login: Login): Promise<void> {
   await saveToken(login.token);
 }
 
-/** Nothing goes on without an answer, nor when the new login counts for nothing. */
+/** Returns the response. Throws a `LoginError` if there is none or if the service treats the new login as expired. */
 function requireResponse<T>(response: ApiResponse<T> | null): ApiResponse<T> {
   if (!response || response.code === sessionExpiredCode) throw new LoginError(response?.message);
   return response;

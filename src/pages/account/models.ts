@@ -1,7 +1,7 @@
 import { flag, type Infer, integer, model, required, text } from '#common/models/model.ts';
 import { textPreference } from '#common/preferences.ts';
 
-/** The number typed on the login pages. */
+/** The phone number entered on the login page. */
 export const userPhone = textPreference('_userPhone', 'login');
 
 export const LoginData = model('LoginData', {
@@ -13,10 +13,10 @@ export const LoginData = model('LoginData', {
   identity: required(integer),
   mainAccountId: required(text),
   mainBizAccountId: required(text),
-  /** This login has created the account. */
+  /** Whether this login has created the account. */
   isFirstRegister: flag,
 });
 export type LoginData = Infer<typeof LoginData>;
 
-/** What the platform tells of a WeChat account that belongs to no phone number yet. */
+/** The platform's response for a WeChat account that isn't bound to a phone number. */
 export const WechatUser = model('WechatUser', { openId: required(text) });

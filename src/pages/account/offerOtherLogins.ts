@@ -5,7 +5,7 @@ import type { LoginCodePwdController } from './LoginCodePwdController.ts';
 import { loginWithWechat, UnboundWechat } from './login.ts';
 import { OneTapSignIn } from './OneTapSignIn.ts';
 
-/** What signs in without the fields of the login page: the phone's own SIM card, and WeChat. */
+/** Offers one-tap login and login with WeChat. */
 export async function offerOtherLogins(login: LoginCodePwdController): Promise<void> {
   const oneTap = new OneTapSignIn(login, await connectCarrier());
   void oneTap.start();
@@ -18,7 +18,7 @@ export async function offerOtherLogins(login: LoginCodePwdController): Promise<v
 async function connectCarrier() {
   const carrier = await findOneTapLogin();
   if (carrier || import.meta.env.VITE_ENVIRONMENT !== '3') return carrier;
-  // `localStorage.oneTap = 'true'` in the browser's console puts a SIM card into the phone.
+  // To simulate a SIM card in development, run `localStorage.oneTap = 'true'` in the browser's console.
   if (!flagPreference('oneTap', 'phone').read()) return undefined;
   return (await import('./oneTapMock.tsx')).oneTapMock;
 }

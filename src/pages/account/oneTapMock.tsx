@@ -10,7 +10,7 @@ import styles from './oneTapMock.module.css';
 
 const name = 'OneTapPage';
 
-/** Plays the carrier in development; its page also shows how that of the phones shall look. */
+/** Replaces the carrier in development. Its page also shows how the real one should look. */
 export const oneTapMock: OneTapLogin = {
   setUp: async () => ({ code: OneTapCode.setUp }),
   isAvailable: async () => ({ result: true }),

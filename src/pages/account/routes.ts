@@ -3,7 +3,7 @@ import type { LoginType } from './LoginCodePwdController.ts';
 import LoginCodePwdPage from './LoginCodePwdPage.tsx';
 
 export const routes = {
-  // A start leads here as a rule: the page comes with the app's first script.
+  // Part of the app's first script, because the app usually starts with this page.
   '/login_code_pwd': async (): LazyPage<{ showBack?: boolean; loginType?: LoginType }> => ({
     default: LoginCodePwdPage,
   }),

@@ -8,7 +8,7 @@ import { AddressBookListController } from './AddressBookListController.ts';
 import styles from './AddressBookListPage.module.css';
 import { AddressCard } from './AddressCard.tsx';
 
-/** Where drivers can collect the site's goods. */
+/** The addresses where drivers can collect the site's goods. */
 function AddressBookListPage() {
   const route = useRoute();
   const { list } = useController(AddressBookListController);

@@ -26,7 +26,7 @@ export class AddressBookSaveController {
     const { chosen, kind: itemName = '' } = this.map;
     const response = await this.#unlessBusy(() => runWithLoading(this.#store));
     const isStored = showResult(response, { itemName, done: '添加成功', failed: '添加失败' });
-    // Who has chosen another one meanwhile isn't done yet.
+    // Stay on the page if the user has selected another place meanwhile.
     if (isStored && chosen === this.map.chosen) this.route.close();
   }
 

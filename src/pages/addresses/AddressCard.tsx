@@ -20,12 +20,15 @@ type Addresses = PagedListController<SiteMallAddress>;
 
 interface AddressCardProps {
   address: SiteMallAddress;
-  /** The list in which it stands: it follows what the user changes here. */
+  /** The list that contains this address. It is updated after changes. */
   list: Addresses;
   className?: string;
 }
 
-/** In the address book and the goods form: all addresses but that of the site itself can be changed and deleted. */
+/**
+ * An address in the address book or the goods form. Users can edit and delete all addresses except that of
+ * the site itself.
+ */
 export function AddressCard({ address, list, className = '' }: AddressCardProps) {
   const route = useRoute();
   const isFixed = isSiteItself(address);
@@ -74,7 +77,7 @@ async function edit(route: Route, address: SiteMallAddress): Promise<void> {
   let entered: EditedAddress = { kind: addressKind(address), detail: address.address };
   const before = [address];
   let isStored = false;
-  // What has been typed comes back after a failure.
+  // After a failure, the dialog opens again with the user's input.
   while (!isStored) {
     const confirmed = await showAddressEditDialog(route, entered);
     if (!confirmed) return;
@@ -91,7 +94,7 @@ async function offerDeletion(route: Route, address: SiteMallAddress, list: Addre
   const response = await unlessBusy(confirmThen(route, '确认要删除该地址吗？', remove), address.id);
   const isRejected = response && !response.ok && response.code !== sessionExpiredCode;
   if (isRejected && response.message && route.isOnTop) {
-    // Why goods still need it takes time to read.
+    // Use a dialog instead of a toast, because the message explains which goods use the address.
     await showActionDialog(route, {
       message: response.message,
       confirmText: '知道了',

@@ -20,12 +20,12 @@ import { PlaceRow } from './PlaceRow.tsx';
 
 interface AddressMapProps {
   map: AddressMapController;
-  /** What is searched for. */
+  /** What the user searches for, as used in labels. */
   placeName: string;
   onConfirm: () => void;
 }
 
-/** The region to search in, the search, and the map with the chosen place. */
+/** A region filter, a search field, and a map with the selected place. */
 export const AddressMap = observer(function AddressMap({ map, placeName, onConfirm }: AddressMapProps) {
   const { overlay, region, word, chosen } = map;
   return (
@@ -72,7 +72,7 @@ const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>)
   return (
     <div className={styles.results}>
       {state === 'failed' ? (
-        // Whatever was found before was another word's.
+        // Previous results belong to another search text, so offer a retry even if there are some.
         <RetryLine of={[{ data: undefined, state }]} />
       ) : !data ? (
         <ListFoot />
@@ -81,7 +81,7 @@ const Results = observer(function Results({ map }: Pick<AddressMapProps, 'map'>)
       ) : (
         data.map((place, index) => (
           <PlaceRow
-            // biome-ignore lint/suspicious/noArrayIndexKey: villages share their names, and a row holds no state.
+            // biome-ignore lint/suspicious/noArrayIndexKey: villages can have the same name, and a row has no state.
             key={index}
             place={place}
             distance={map.distanceTo(place)}
@@ -110,7 +110,7 @@ const Card = observer(function Card({ map, placeName, onConfirm }: AddressMapPro
           <LocalImage src={closeIcon} width={32} height={32} />
         </button>
       </div>
-      {/* Under a longer one the place itself would vanish. */}
+      {/* Shortened, so that the name of the place stays visible. */}
       <p style={textStyle('muted28')}>{shortened(kind ? detailOf(chosen) : cityName + address, 100)}</p>
       <div className={styles.foot}>
         <span style={textStyle('muted26')}>{distance !== null && formatDistance(distance)}</span>

@@ -30,14 +30,17 @@ import { locate } from '#native/position.ts';
 import { hereMarker, placeMarker } from './mapMarkers.tsx';
 
 const unusable = '当前选点不可用';
-/** Where the map begins when nothing is known; in degrees. */
+/** Initial centre of the map if no position is known, in degrees. */
 const capital = { lat: 39.6, lon: 116.3 };
-/** ms after which nobody waits for the phone's position any more; it may still come. */
+/** Time in ms after which the page no longer waits for the phone's position. The position may still arrive later. */
 const timeoutMs = 2000;
-/** Metres around a tap within which a place can give it its words: first looked at closely, then further away. */
+/**
+ * Search radius in metres for the place that gives a tapped point its name. The second one is tried if the
+ * first finds nothing.
+ */
 const tapReaches = [1000, 10_000];
 
-/** Lets the user choose one place, by a tap on the map or by a word. */
+/** Lets the user select a place by tapping the map or by searching. */
 export class AddressMapController {
   readonly overlay = new MapOverlayController();
   readonly results = new Query('untagged', (word: string) => this.#search(word), {
@@ -45,22 +48,22 @@ export class AddressMapController {
   });
   word = '';
   region: RegionNames;
-  /** Where the phone is. */
+  /** The phone's position. */
   here: MapPoint | null = null;
-  /** With the words as the user has corrected them. */
+  /** The selected place, including the user's corrections to its address. */
   chosen: PlaceRecord | null = null;
-  /** In the address book: what kind of address it will be. */
+  /** Kind of the new address, only in the address book. */
   kind: string | undefined;
   #stopWaiting = () => {};
-  /** Settles when the phone's position is known or isn't waited for any more. */
+  /** Resolves when the phone's position is known or the page no longer waits for it. */
   #located = Promise.resolve();
   #cityAround = '';
-  /** Where the map looks for want of anything better. */
+  /** The initial camera, used until a better position is known. */
   #defaultCamera: MapCamera | null = null;
 
   constructor(
     readonly route: Route,
-    /** Where the page that asks begins. */
+    /** The place that the page shows at first. */
     readonly start: Partial<PlaceRecord> = {},
     kind?: string,
   ) {
@@ -88,7 +91,7 @@ export class AddressMapController {
 
   async #findHere(): Promise<MapPoint | null> {
     const here = await locate(requestExactPosition);
-    // An earlier question that fails late takes back nothing.
+    // Keep the known position if a later request fails.
     if (!here) return null;
     this.here = here;
     this.overlay.setMarkers('here', [hereMarker(here)]);
@@ -96,7 +99,7 @@ export class AddressMapController {
     return here;
   }
 
-  /** The phone's position takes the place of a guess, however late it comes. */
+  /** Moves the map to the phone's position, unless the user has moved it or a place was selected. */
   #lookAround(here: MapPoint): void {
     if (this.overlay.camera === this.#defaultCamera && !this.overlay.isTouched)
       this.overlay.setCentre(here, 16);
@@ -107,7 +110,7 @@ export class AddressMapController {
 
   async goHere(): Promise<void> {
     if (!(await ensureLocationPermission(this.route))) return;
-    // The card's place stays in sight: it is what "确定" takes.
+    // If a place is selected, its marker stays, because "确定" will use it.
     if (!this.chosen) this.overlay.setMarkers('place', []);
     const here = await fetchWithLoading(this.route, () => this.#findHere());
     if (here) this.overlay.setCentre(here, 16);
@@ -136,7 +139,7 @@ export class AddressMapController {
     return searchPlaces(word, nameOfCity(city, province) || province || (await this.#findCityAround()));
   }
 
-  /** The city in which the user is. */
+  /** Returns the city in which the user is. */
   async #findCityAround(): Promise<string> {
     await this.#located;
     if (!this.#cityAround && this.here) {
@@ -160,7 +163,7 @@ export class AddressMapController {
     this.overlay.setCentre(latLng, 16);
   }
 
-  /** Metres from the phone; null when either position isn't known. */
+  /** Returns the distance to the phone in metres, or null if either position is unknown. */
   distanceTo({ latLng }: PlaceRecord): number | null {
     return this.here && latLng && distanceBetween(this.here, latLng);
   }
@@ -180,13 +183,19 @@ export class AddressMapController {
     this.chosen = null;
   }
 
-  /** The chosen place with its region; null when that could not be found out, and the user knows. */
+  /**
+   * Returns the selected place with its region, or null if the region can't be loaded. An error has been
+   * shown then.
+   */
   async complete(): Promise<PlaceRecord | null> {
     return this.chosen && withRegion(this.chosen);
   }
 }
 
-/** The tapped point itself, in the words of the place closest to it; on empty ground, in those of its region. */
+/**
+ * Returns a place at the tapped point, with the name of the nearest known place, or of the region if there is
+ * none.
+ */
 async function describePoint(point: MapPoint): Promise<PlaceRecord | null> {
   for (const radius of tapReaches) {
     const response = await fetchNearestPlace(point, radius);
@@ -206,8 +215,8 @@ async function withRegion(place: PlaceRecord): Promise<PlaceRecord | null> {
   }
   const { province, city, district, formatAddress } = response.data;
   const named = { ...place, provinceName: province, cityName: city, adName: district };
-  // What the user has confirmed is what is stored.
+  // Keep the address that the user has confirmed.
   if (detailOf(place)) return named;
-  // Details begin with the district.
+  // The address should start with the district.
   return { ...named, address: formatAddress.replace(regionOf({ ...named, adName: '' }), '') };
 }

@@ -6,14 +6,14 @@ import styles from './PlaceRow.module.css';
 
 interface PlaceRowProps {
   place: PlaceRecord;
-  /** Metres; null when it isn't known. */
+  /** In metres, or null if unknown. */
   distance: number | null;
   /** See `formatDistance`. */
   kmFrom?: number;
   onTap: () => void;
 }
 
-/** A place that a search has found. */
+/** A place in the search results. */
 export const PlaceRow = ({ place, distance, kmFrom, onTap }: PlaceRowProps) => (
   <button type="button" className={styles.row} onClick={onTap}>
     <span className={styles.words}>

@@ -3,7 +3,7 @@ import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 import { AddressMapController } from './AddressMapController.ts';
 
-/** Answers the chosen place to whom opened the page. */
+/** State of a page on which the user selects a place. Returns it to the page that opened this one. */
 export class SendChooseAddressController {
   readonly title: string;
   readonly map: AddressMapController;

@@ -6,7 +6,7 @@ import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { PageRoute } from '#kv_component_library/navigation/Pages.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
-/** The map service has no more pages. */
+/** The map service returns no more pages. */
 const maxPages = 98;
 
 export class SendSearchAddressController {
@@ -18,14 +18,14 @@ export class SendSearchAddressController {
     'untagged',
     ({ pageNum }) => searchPlaces(this.#searched, this.cityName, pageNum),
     {
-      // Villages share their names.
+      // Villages can have the same name, so the whole place is the id.
       id: (place) => JSON.stringify(place),
       pageSize: placesPageSize,
       isLast: (page, query) => lastPage.short(page, query) || query.pageNum === maxPages,
       errorMessage: '搜索失败',
     },
   );
-  /** What is typed may be another word by the time the next page is asked for. */
+  /** The submitted search text. `word` may have changed by the time the next page is loaded. */
   #searched = '';
 
   constructor(readonly route: PageRoute<'/send_search_address'>) {
@@ -33,7 +33,7 @@ export class SendSearchAddressController {
     this.title = navTitle;
     this.cityName = cityName || '西安市';
     this.provinceName = provinceName || '陕西省';
-    // Empty until the first search, which only the user begins.
+    // Nothing is loaded until the user searches.
     this.list.isComplete = true;
     makeAutoObservable(this, {}, { autoBind: true });
   }
@@ -61,7 +61,7 @@ export class SendSearchAddressController {
     return from && latLng ? distanceBetween(from, latLng) : null;
   }
 
-  /** The page below has been waiting for the place, too. */
+  /** Also closes the page below, which was opened to select a place, too. */
   choose(place: PlaceRecord): void {
     this.route.close(place);
     appNavigator.pop(place);

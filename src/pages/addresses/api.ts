@@ -17,7 +17,7 @@ import { SiteMallAddress, SiteMallAddressDetail } from './models.ts';
 
 const service = DomainName.mallCenter;
 
-/** More than a site has. */
+/** No site has more addresses. */
 export const addressPageSize = 500;
 
 export const fetchAddresses = (query: PageParams) =>
@@ -33,7 +33,7 @@ export const fetchAddress = (id: string, showError = false) =>
     showError,
   });
 
-/** After a lost answer the site's addresses tell what has become of a change. */
+/** Checks with the site's addresses whether a change was applied. */
 const checkAddresses = (isApplied: (addresses: readonly SiteMallAddress[]) => boolean) =>
   fetchAndCheck(() => fetchAddresses({ pageNum: 1, pageSize: addressPageSize }), isApplied);
 
@@ -59,7 +59,7 @@ export async function updateAddress(edited: SiteMallAddress, previousVersions: r
   if (!(await ensureOnline())) return null;
   const newest = await fetchAddress(id, true);
   if (!newest?.ok) return newest;
-  // A street in another town would be nowhere.
+  // These fields only make sense together: a street doesn't exist in another town.
   const fieldGroups = [['region', 'address', 'siteLat', 'siteLon']] as const;
   const changed = mergeEdits(newest.data ?? edited, { edited, previousVersions, fieldGroups });
   return putRequest(

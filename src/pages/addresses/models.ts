@@ -4,20 +4,23 @@ const fields = {
   /** Province, city and district as one text. */
   region: textOrEmpty,
   address: textOrEmpty,
-  /** "SITE" is the site itself, which can't be changed here, "WAREHOUSE" one; anything else is a place to collect goods. */
+  /**
+   * "SITE" is the address of the site itself, which can't be changed here. "WAREHOUSE" is a warehouse, and
+   * everything else a place to collect goods.
+   */
   addressType: text,
   siteLat: number,
   siteLon: number,
 };
 
-/** An address of the site, where drivers can collect goods. */
+/** An address of the site where drivers can collect goods. */
 export const SiteMallAddress = model('SiteMallAddress', { id: required(id), ...fields });
 export type SiteMallAddress = Infer<typeof SiteMallAddress>;
 
-/** The same, asked for by its id: that needn't come back. */
+/** The same address, fetched by its id. The response may lack the id. */
 export const SiteMallAddressDetail = model('SiteMallAddressDetail', { id: textOrEmpty, ...fields });
 
-/** As goods keep it, "陕西省西安市雁塔区/高新路88号": drivers see it without the "/". */
+/** Returns the address in the format of goods: "陕西省西安市雁塔区/高新路88号". Drivers see it without the "/". */
 export const addressForGoods = ({ region, address }: SiteMallAddress): string =>
   [region, address].filter(Boolean).join('/');
 

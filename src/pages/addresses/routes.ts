@@ -4,10 +4,10 @@ import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 
 interface PlaceSearch {
   navTitle: string;
-  /** Where the search looks first. */
+  /** Region in which the search starts. */
   provinceName?: string;
   cityName?: string;
-  /** From where distances are told. */
+  /** Position from which distances are measured. */
   myLatLng?: MapPoint;
 }
 

@@ -10,13 +10,13 @@ interface MovementViewProps {
   title: string;
   amount: number | null;
   isIncome: boolean;
-  /** Its head is a card of its own. */
+  /** Whether the header is a separate card. */
   isOnCard?: boolean;
-  /** `Fact`s. */
+  /** `Fact` components. */
   children: ReactNode;
 }
 
-/** All about one movement of money. */
+/** Shows the details of a payment or receipt. */
 export function MovementView({ icon, title, amount, isIncome, isOnCard, children }: MovementViewProps) {
   const amountStyle = isIncome ? 'orange56Bold' : 'ink56Roboto';
   return (

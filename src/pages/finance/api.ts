@@ -30,7 +30,7 @@ export const accountOfOwner = (accountType: 'MEMBER' | 'CREDIT_ACCOUNT') => ({
 
 export const unknownWallet = '资金账户查询失败，请稍后重试';
 
-/** Returns the ID of the site's wallet, which is stored once it is known; null if the site has no wallet. */
+/** Returns the id of the site's wallet, which is stored once it is known, or null if the site has no wallet. */
 export async function resolveDigitalAccountId(): Promise<ApiResponse<string | null>> {
   const found = (id: string | null) => ({ ok: true, code: '', data: id, message: '' }) as const;
   const stored = digitalAccountId.read();
@@ -47,7 +47,7 @@ export async function resolveDigitalAccountId(): Promise<ApiResponse<string | nu
   return found(id);
 }
 
-/** Asks for something that belongs to the site's wallet; a site without one gets `emptyResult`. */
+/** Runs a request that needs the id of the site's wallet. If the site has no wallet, returns `emptyResult`. */
 export async function fetchFromWallet<T>(
   fetcher: (accountId: string) => Promise<ApiResponse<T> | null>,
   emptyResult: T,
@@ -63,7 +63,7 @@ export const fetchDigitalAccountBalance = () =>
     data: orEmpty(DigitalAccountBalance),
   });
 
-/** Without an `id` in its answer the site has no such account. */
+/** If the response has no `id`, the site has no such account. */
 export const fetchCreditAccountBalance = () =>
   postRequest('/transaction/api/business/credit-accounts/balance', accountOfOwner('CREDIT_ACCOUNT'), {
     service,
@@ -78,7 +78,7 @@ export const fetchDepositPrepayBalance = (businessType: 'prepay' | 'deposit') =>
     data: orEmpty(DepositPrepayBalance),
   });
 
-/** The card to which the wallet's money goes; null without one. */
+/** Returns the bank card that is bound to the wallet, or null. */
 export const fetchBoundBankCard = () =>
   fetchFromWallet(
     (accountId) =>
@@ -93,7 +93,7 @@ export const fetchOrgConfigs = () =>
     data: orEmpty(OrgConfigs),
   });
 
-/** Which movements of money are asked for: of these kinds, in a month or a range of days. */
+/** Selects trade records by their types and by a month or a range of days. */
 export interface TradeRecordFilter {
   businessTypes: readonly string[];
   period: Period;
@@ -116,7 +116,7 @@ export const fetchTradeRecordPage = (filter: TradeRecordFilter, { pageNum, pageS
     { service: DomainName.bffCenter, data: pageOf(TradeRecord) },
   );
 
-/** What has come in and gone out in all these records. */
+/** Fetches the total income and expenses of these records. */
 export const fetchTradeRecordStatistics = (filter: TradeRecordFilter) =>
   postRequest(
     '/transaction/api/business/page/condition/digital-accounts/trade-record/statistics',

@@ -4,7 +4,7 @@ import { textPreference } from '#common/preferences.ts';
 export const DigitalAccountSummary = model('DigitalAccountSummary', { id });
 export type DigitalAccountSummary = Infer<typeof DigitalAccountSummary>;
 
-/** A site's wallet, or what it is owed of freight that it has paid in advance. */
+/** Balance of a site's wallet, or of its credit account: freight that the site has paid in advance and gets back. */
 export const DigitalAccountBalance = model('DigitalAccountBalance', {
   id,
   balance: number,
@@ -14,7 +14,7 @@ export const DigitalAccountBalance = model('DigitalAccountBalance', {
 });
 export type DigitalAccountBalance = Infer<typeof DigitalAccountBalance>;
 
-/** Money that a site has paid to the platform; an answer holds either the prepayment or the deposit. */
+/** Money that a site has paid to the platform. A response contains either the prepayment or the deposit. */
 export const DepositPrepayBalance = model('DepositPrepayBalance', {
   prepayTotalAmount: number,
   prepayBalanceAmount: number,
@@ -24,14 +24,14 @@ export type DepositPrepayBalance = Infer<typeof DepositPrepayBalance>;
 
 export const digitalAccountId = textPreference('digitalAccountId', 'login');
 
-/** What the platform lets the site's enterprise do: "1" is yes. */
+/** Permissions that the platform has given to the site's company. "1" means yes. */
 export const OrgConfigs = model('OrgConfigs', {
   supplier_allow_view_goods_prices: text,
   supplier_allow_self_set_discount: text,
 });
 export type OrgConfigs = Infer<typeof OrgConfigs>;
 
-/** One movement of the site's money. The texts that its details are asked by are never missing. */
+/** A payment or receipt of the site. The fields used to fetch its details are never missing. */
 export const TradeRecord = model('TradeRecord', {
   id: textOrEmpty,
   type: textOrEmpty,
@@ -39,13 +39,13 @@ export const TradeRecord = model('TradeRecord', {
   businessType: textOrEmpty,
   operateType: textOrEmpty,
   paymentSource: textOrEmpty,
-  /** What the money has moved for, such as an advance payment. */
+  /** Id of the related record, such as an advance payment. */
   sourceId: text,
   tradeAmount: number,
   createTime: text,
-  /** "1" in progress, "2" succeeded, "3" failed. */
+  /** "1" = in progress, "2" = succeeded, "3" = failed. */
   withdrawStatus: text,
-  /** The same of any record; but the number 3 marks money that has come in. */
+  /** The status of any record, with the same values. But the number 3 marks an income. */
   tradeStatus: anything,
 });
 export type TradeRecord = Infer<typeof TradeRecord>;
@@ -53,7 +53,7 @@ export type TradeRecord = Infer<typeof TradeRecord>;
 export const TradeRecordTotals = model('TradeRecordTotals', { incomeAmount: number, outgoAmount: number });
 export type TradeRecordTotals = Infer<typeof TradeRecordTotals>;
 
-/** Which of these there are depends on what the money has moved for. */
+/** Details of a trade record. Which fields are set depends on its type. */
 export const TradeRecordDetail = model('TradeRecordDetail', {
   operateType: text,
   tradeAmount: number,
@@ -66,22 +66,22 @@ export const TradeRecordDetail = model('TradeRecordDetail', {
   withdrawStatus: text,
   actualWithdrawAmount: number,
   withdrawCommission: number,
-  /** There is a fee. */
+  /** Whether there is a fee. */
   withdrawCommissionFlag: flag,
   orderCode: text,
   truckNumber: text,
   siteGoodsSkuName: text,
   goodsNum: number,
   goodsUnit: text,
-  /** Of energy, which tells the unit where that is missing. */
+  /** Code of the energy kind. Determines the unit if `goodsUnit` is missing. */
   categoryCode: text,
   refundAmount: number,
   paymentToSiteTotalAmount: number,
-  /** "site": it has advanced freight, so much of the amount. */
+  /** "site" if the site has paid freight in advance. The next field is that part of the amount. */
   advanceType: text,
   waybillPledgeToSiteAmount: number,
   platformAllowanceToSiteAmount: number,
-  /** Fees for handing out supply-chain goods. */
+  /** Fees that the site earns by handing out goods of the platform's supply chain. */
   siteProfit: number,
   siteLaborPrice: number,
 });

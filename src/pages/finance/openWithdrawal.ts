@@ -12,8 +12,8 @@ import { openSetPayPwd } from '#pages/security/openSetPayPwd.ts';
 import { fetchBoundBankCard } from './api.ts';
 
 /**
- * Money leaves the wallet by trade password to a bank card: who lacks one hears what to do. Answers, when the user is
- * back, whether they were there.
+ * Opens the withdrawal page. It needs a trade password and a bank card; if one is missing, tells the user
+ * what to do. Returns, after the page has closed, whether it was opened.
  */
 export async function openWithdrawal(route: Route): Promise<boolean> {
   const scene = await fetchWithLoading(route, fetchSceneInfo);
@@ -29,7 +29,7 @@ export async function openWithdrawal(route: Route): Promise<boolean> {
   return !!card.data;
 }
 
-/** Staff can't, but hear who can. */
+/** Returns whether the user may set the trade password. Only the owner may, so staff are told whom to ask. */
 export function ensureMaySetTradePassword(): boolean {
   if (!isOwner()) showToast('请先联系站点管理员设置交易密码！');
   return isOwner();

@@ -9,13 +9,13 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './NewNumberForm.module.css';
 
 interface NewNumberFormProps extends Pick<TextInputProps, 'label' | 'hint' | 'inputMode' | 'rule'> {
-  /** What the number is about, and what it is now. */
+  /** Information about the goods, including the current number. */
   facts: readonly (readonly [label: string, value: string | null])[];
-  /** Answers whether that ends the form. */
+  /** Returns whether the sheet should close. */
   onSubmit: (entered: number) => Promise<boolean>;
 }
 
-/** A sheet in which one number of some goods is changed. */
+/** A sheet to change one number of some goods. */
 export function NewNumberForm({ facts, onSubmit, ...input }: NewNumberFormProps) {
   const route = useRoute();
   const [typed, setTyped] = useState('');
@@ -37,7 +37,7 @@ export function NewNumberForm({ facts, onSubmit, ...input }: NewNumberFormProps)
             <p>{value}</p>
           </FormRow>
         ))}
-        {/* Who has gone back can't change what is on its way: the end would seem to be that of the new number. */}
+        {/* Read-only while saving, because the result would otherwise seem to belong to a newer number. */}
         <TextRow look="sheet" isRequired {...input} readOnly={isSaving} value={typed} onChange={setTyped} />
       </div>
       <BottomBar>

@@ -20,7 +20,7 @@ export const fetchStockSummary = () =>
     showError: false,
   });
 
-/** Litres that the orders under way will take. */
+/** Fetches the number of litres that pending orders will need. */
 export const fetchEstimatedWriteOff = () =>
   getRequest('/mall-site/site/estimate-write-off', {
     service: DomainName.dataCenter,
@@ -29,7 +29,7 @@ export const fetchEstimatedWriteOff = () =>
     data: { read: (value) => number.read(value) ?? 0 },
   });
 
-/** All that the site sells. */
+/** Fetches everything that the site sells. */
 export const fetchSiteGoodsSkus = () =>
   postRequest(
     '/site/api/condition/sites/site-goods/site-goods-skus',

@@ -1,10 +1,13 @@
 import { type Infer, id, model, number, text } from '#common/models/model.ts';
 
-/** A kind of goods that sites supply, or have in their shops. */
+/** A category of goods that sites supply or sell in their shops. */
 export const GoodsCategory = model('GoodsCategory', { id, categoryCode: text, categoryName: text });
 export type GoodsCategory = Infer<typeof GoodsCategory>;
 
-/** What a site has bought, written off and still holds of one category: litres for "CY" (diesel), else kg. */
+/**
+ * How much of one category the site has bought, redeemed and still has. In litres for "CY" (diesel),
+ * otherwise in kg.
+ */
 export const CategoryStockSummary = model('CategoryStockSummary', {
   categoryCode: text,
   categoryName: text,
@@ -16,18 +19,18 @@ export const CategoryStockSummary = model('CategoryStockSummary', {
 });
 export type CategoryStockSummary = Infer<typeof CategoryStockSummary>;
 
-/** Something that the site sells: energy, or goods of its own shop. */
+/** A product that the site sells: energy, or goods of its own shop. */
 export const SiteGoodsSku = model('SiteGoodsSku', {
   id,
-  /** That of the platform's catalogue; prices of other sites are known under it. */
+  /** Id in the platform's catalogue. It identifies the same product at other sites. */
   skuId: id,
-  /** That of the site. */
+  /** The site's own id. */
   siteGoodsSkuId: id,
   siteGoodsSkuName: text,
   skuName: text,
   spuName: text,
   categoryId: id,
-  /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
+  /** Code of the energy kind, such as "LNG" or "CY" (diesel). See `energyUnitLabel`. */
   categoryCode: text,
   unit: text,
   /** The listing price. */

@@ -9,7 +9,7 @@ import { ListFoot } from '#kv_ui/ListFoot.tsx';
 import { fetchSiteGoodsSkus } from './api.ts';
 import type { SiteGoodsSku } from './models.ts';
 
-/** Lets the user choose something that the site sells. */
+/** Lets the user select one of the site's products. */
 export const openSiteGoodsPicker = (opener: Opener) =>
   showBottomSheetDialog<SiteGoodsSku>(opener, <SiteGoodsPicker />, {
     label: '选择商品',

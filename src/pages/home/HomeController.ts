@@ -30,11 +30,11 @@ import { LatestNotices } from './notices/LatestNotices.ts';
 const busyText = '服务器异常，稍后重试';
 const plainBusyToast = { errorMessage: busyText, isPlainToast: true };
 
-/** How the site stands at one glance. The big map shares radius and freight route with it. */
+/** State of the home page. The big map uses its radius and its freight route. */
 export class HomeController {
   readonly mapOverlay = new MapOverlayController();
   radius: Radius = 50;
-  /** What the map and the figures are about: the first one near the site, until the user chooses. */
+  /** The route shown on the map and in the figures. By default, the first one near the site. */
   readonly freight = new ChosenFreightRoute(
     (...request) => fetchNearbyRoutePage(this.vicinity, ...request),
     () => this.#onRouteChosen(),
@@ -42,17 +42,26 @@ export class HomeController {
   deliveriesShown = true;
   trucksShown = true;
   resourcePanelExpanded = false;
-  /** The list of routes offers all of them, too: the user has asked for the area as a whole. */
+  /**
+   * Whether the list of routes contains an option for all routes. True after the user has selected the whole
+   * area.
+   */
   offersArea = false;
 
   readonly site = new Query('site', refreshSite);
   readonly todayCounts = new Query('order', loadTodayCounts);
-  /** The prices of the site and its neighbours, and its sales of today; without an id, the service chooses the goods. */
+  /**
+   * The prices of the site and its neighbours, and the site's sales of today. Without an id, the service
+   * selects the goods.
+   */
   readonly goods = new Query(['offer', 'order'], (goodsSkuId?: string | null) =>
     fetchHomeSiteGoodsInfo(this.vicinity, goodsSkuId),
   );
   readonly resources = new Query('untagged', () => fetchVicinityResources(this.vicinity), plainBusyToast);
-  /** The one that the user has chosen, as it is by now; else those of which the first one shows. */
+  /**
+   * The route that the user has selected, with its current data. Otherwise the nearest routes, of which the
+   * first is shown.
+   */
   readonly routes = new Query('untagged', () => {
     const { isUserSelected, route } = this.freight;
     const chosen = isUserSelected && route?.routeId;
@@ -60,7 +69,7 @@ export class HomeController {
   });
   readonly ranking = new Query('untagged', fetchRanking, plainBusyToast);
   readonly orgConfigs = new Query('untagged', fetchOrgConfigs);
-  // These belong to the route, and are asked for anew after it.
+  // These belong to the route and are reloaded after it.
   readonly trucks = new Query('untagged', (pid: string) => fetchVicinityTrucks(this.vicinity, pid), {
     ...plainBusyToast,
     isNeverStale: true,
@@ -71,7 +80,7 @@ export class HomeController {
     isNeverStale: true,
   });
   readonly latestNotices: LatestNotices;
-  /** The `pid` of the route to which trucks, way and cooperations belong. */
+  /** The `pid` of the route to which the loaded trucks, trajectories and cooperations belong. */
   #pid: string | null | undefined;
 
   constructor(readonly route: Route) {
@@ -82,7 +91,7 @@ export class HomeController {
   start(): void {
     const selectRoute = () => this.#selectRoute();
     this.route.onDispose(reaction(() => this.routes.state, selectRoute, { fireImmediately: true }));
-    // Without the new prices, those that the site has just changed mustn't stay in sight.
+    // If the site has just changed its prices and the new ones can't be loaded, don't keep showing the old ones.
     let isChanged = false;
     this.route.onDispose(watchInvalidation('offer', () => (isChanged = true)));
     const clearOldPrices = () => {
@@ -92,7 +101,7 @@ export class HomeController {
     this.route.onDispose(reaction(() => this.goods.state, clearOldPrices));
     const beginDay = () => this.#beginDay();
     this.route.onDispose(reaction(() => dayText(today()), beginDay));
-    // When the platform has moved the site, all that is known lies around its old place.
+    // If the platform has moved the site, all data belongs to its old position.
     this.route.onDispose(reaction(() => this.centre, this.load, { equals: compareStructural }));
   }
 
@@ -104,22 +113,22 @@ export class HomeController {
     return { centre: this.centre, radius: this.radius };
   }
 
-  /** As far as is known, the site doesn't cooperate with the route that is shown. */
+  /** Whether the site can apply for a cooperation with the current route, because none is known. */
   get mayApply(): boolean {
     return !this.freight.route || !this.cooperatives.data?.length;
   }
 
-  /** Whenever the user comes to the tab: what is known stays in sight until the new answers are there. */
+  /** Called when the user switches to the tab. Old data stays visible until the responses arrive. */
   onTabShown(): void {
     this.freight.isUserSelected = false;
     void this.load();
     void this.latestNotices.load();
   }
 
-  /** Each answer shows when it is there. */
+  /** Loads everything. Each part appears when its response arrives. */
   async load(): Promise<void> {
     const site = this.site.load();
-    // All else is asked in its name.
+    // The other requests need the id of the site.
     if (!ownSiteId()) await site;
     void this.todayCounts.load();
     void this.goods.load();
@@ -129,7 +138,7 @@ export class HomeController {
     void this.orgConfigs.load();
   }
 
-  /** Yesterday's figures are none of today's, also as long as no network tells those. */
+  /** Clears yesterday's figures when a new day starts, even if today's can't be loaded yet. */
   #beginDay(): void {
     this.todayCounts.data = undefined;
     const { data } = this.goods;
@@ -137,7 +146,10 @@ export class HomeController {
     if (sku) this.goods.data = { ...data, defaultSiteGoodsSkus: { ...sku, salesVolume: Number.NaN } };
   }
 
-  /** One that the service doesn't name any more stays as it was. */
+  /**
+   * Updates the shown route from the loaded ones. A selected route that the service no longer returns stays
+   * unchanged.
+   */
   #selectRoute(): void {
     const { freight } = this;
     const { data, state } = this.routes;
@@ -150,7 +162,7 @@ export class HomeController {
     if (freight.isUserSelected) this.#loadForRoute(this.plannedTrajectories);
   }
 
-  /** Who has tapped other goods still sees the old ones when the service refuses. */
+  /** Loads the prices of other goods. If that fails, the old ones stay. */
   async selectGoods(goodsSkuId: string | null | undefined): Promise<void> {
     await loadWithLoading(this.route, this.goods, busyText, goodsSkuId);
   }
@@ -167,7 +179,7 @@ export class HomeController {
     this.resourcePanelExpanded = !this.resourcePanelExpanded;
   }
 
-  /** The map shows the site again, and how far around it the home looks. */
+  /** Moves the map to the site, with a zoom that fits the radius. */
   recenter(): void {
     this.mapOverlay.setCircleAndZoom({ centre: this.centre, radius: this.radius * 1000 }, 0);
   }
@@ -176,13 +188,13 @@ export class HomeController {
     if (radius !== this.radius) this.freight.count = null;
     this.radius = radius;
     this.recenter();
-    // What was known is of another area.
+    // The loaded data belongs to another area.
     for (const query of [this.resources, this.trucks]) query.reset();
     this.#loadResources();
     this.#loadForRoute(this.trucks);
   }
 
-  /** Those of a site that nobody knows can't be told. */
+  /** Without a site, there is nothing to load. */
   #loadResources(): void {
     if (ownSiteId()) void this.resources.load();
   }
@@ -194,7 +206,7 @@ export class HomeController {
     else void this.load();
   }
 
-  /** On the big map, another radius means another area. */
+  /** Shows all routes in the area. Called when the user changes the radius on the big map. */
   showArea(): void {
     this.offersArea = true;
     this.freight.preselect(null);
@@ -202,7 +214,7 @@ export class HomeController {
     this.#loadForRoute();
   }
 
-  /** What is known of another route doesn't stay. */
+  /** Loads these queries for the current route, and drops data of another route. */
   #loadForRoute(...queries: Query<unknown, [pid: string]>[]): void {
     const pid = this.freight.route?.pid;
     if (pid !== this.#pid) {

@@ -15,7 +15,7 @@ import { MapResourcePanel } from './MapResourcePanel.tsx';
 import { HomeNoticeTicker } from './notices/HomeNoticeTicker.tsx';
 import { noticeLine } from './notices/noticeLine.tsx';
 
-/** The first tab: how the site stands, at one glance. */
+/** The first tab: an overview of the site with today's income, a map of the surroundings, prices and a ranking. */
 export const HomePage = observer(function HomePage() {
   const route = useRoute();
   const home = useController(HomeController);

@@ -15,7 +15,7 @@ import styles from './HomeRankingList.module.css';
 
 const medals = [first, second];
 
-/** The sites that have written off the most. */
+/** The sites with the most redeemed orders. */
 export const HomeRankingList = observer(function HomeRankingList() {
   const { data } = useController(HomeController).ranking;
   if (!data?.length) return null;
@@ -24,7 +24,7 @@ export const HomeRankingList = observer(function HomeRankingList() {
       <h2 style={textStyle('ink32Semibold')}>站点核销榜</h2>
       <ol>
         {data.map(({ distributionName, goodsNumTotal, img, rankFluctuation }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: places are what the rows stand for.
+          // biome-ignore lint/suspicious/noArrayIndexKey: a row stands for a rank, not for a site.
           <li key={index}>
             <LocalImage src={medals[index] ?? third} width={48} height={59} className={styles.medal} />
             <SitePicture url={fileDownloadUrl(img)} />

@@ -14,12 +14,12 @@ import styles from './HomeSkuPriceCards.module.css';
 import { NearbyPricesCard } from './NearbyPricesCard.tsx';
 import { PriceTrend } from './PriceTrend.tsx';
 
-/** What the site asks for its goods, and what its neighbours do. */
+/** The site's prices next to those of its neighbours. */
 export const HomeSkuPriceCards = observer(function HomeSkuPriceCards() {
   const route = useRoute();
   const { goods, selectGoods, orgConfigs, vicinity } = useController(HomeController);
   const { defaultSiteGoodsSkus: sku, siteGoodsSKusRspDTOList: skus } = goods.data ?? {};
-  // Keeps the room: else what stands below would move under the finger.
+  // Reserves the space, so that the content below doesn't move under the user's finger.
   if (!goods.data && goods.state !== 'failed') {
     return (
       <div className={`${styles.card} ${styles.waiting}`}>

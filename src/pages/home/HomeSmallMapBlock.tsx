@@ -18,7 +18,7 @@ import { HomeController } from './HomeController.ts';
 import styles from './HomeSmallMapBlock.module.css';
 import { radiusOptions } from './models.ts';
 
-/** What goes on around the site; a tap opens the big map. */
+/** A map of the site's surroundings. A tap opens the big map. */
 export const HomeSmallMapBlock = observer(function HomeSmallMapBlock() {
   const route = useRoute();
   const home = useController(HomeController);

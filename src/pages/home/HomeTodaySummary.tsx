@@ -13,7 +13,7 @@ import { siteScore } from '#pages/site/models.ts';
 import { HomeController } from './HomeController.ts';
 import styles from './HomeTodaySummary.module.css';
 
-/** The head of the home: how drivers rate the site, and what it has earned today. */
+/** The header of the home page, with the site's rating and today's income. */
 export const HomeTodaySummary = observer(function HomeTodaySummary({ isFolded }: { isFolded: boolean }) {
   const route = useRoute();
   const { data: today } = useController(HomeController).todayCounts;

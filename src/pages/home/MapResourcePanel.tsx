@@ -11,7 +11,7 @@ import { HomeController } from './HomeController.ts';
 import { HomeSmallMapBlock } from './HomeSmallMapBlock.tsx';
 import styles from './MapResourcePanel.module.css';
 
-/** The freight route that the home is about, and the map around the site with what the route carries. */
+/** The selected freight route, and a map of the site with the figures of this route. */
 export const MapResourcePanel = observer(function MapResourcePanel() {
   const route = useRoute();
   const { freight, mapOverlay } = useController(HomeController);

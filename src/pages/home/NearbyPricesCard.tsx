@@ -10,13 +10,13 @@ import styles from './NearbyPricesCard.module.css';
 interface NearbyPricesCardProps {
   averagePrice: number | null | undefined;
   sites: readonly NearbySitePrice[] | null | undefined;
-  /** The own listing price: dearer and cheaper ones are marked. */
+  /** The site's own listing price. Higher and lower prices are marked. */
   ownPrice?: number | null;
-  /** Of the goods: prices are for their unit. */
+  /** Code of the energy kind, which determines the unit of the prices. */
   categoryCode: string | null | undefined;
 }
 
-/** What the sites around ask for the same goods. */
+/** The prices of nearby sites for the same goods. */
 export function NearbyPricesCard({ averagePrice, sites, ownPrice, categoryCode }: NearbyPricesCardProps) {
   return (
     <div className={styles.prices}>

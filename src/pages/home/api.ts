@@ -21,13 +21,13 @@ import {
   VicinityTruck,
 } from './models.ts';
 
-/** Around which point, and how far in km. */
+/** An area around a point, with the radius in km. */
 export interface Vicinity {
   centre: MapPoint;
   radius: number;
 }
 
-/** All that is near the site: around its own position, never the phone's. */
+/** Returns the area around the site. It uses the position of the site, not that of the phone. */
 export function siteVicinity(): Vicinity {
   const { siteLat: lat = null, siteLon: lon = null } = readSiteInfo() ?? {};
   return { centre: pointOf({ lat, lon }), radius: 50 };
@@ -39,14 +39,17 @@ export const vicinityBody = ({ centre: { lat, lon }, radius }: Vicinity) => ({
   radius: radius * 1000,
 });
 
-/** In addresses, the service reads whole degrees only with their point: "116.0". */
+/** In URLs, the service only accepts coordinates with a decimal point: "116.0". */
 export const vicinityParams = ({ centre: { lat, lon }, radius }: Vicinity) => ({
   lon: atLeastOneDecimal(lon),
   lat: atLeastOneDecimal(lat),
   radius: radius * 1000,
 });
 
-/** The price of the site's goods and of those around it; without an id the service chooses the goods. */
+/**
+ * Fetches the site's price and those of nearby sites for some goods. Without an id, the service selects the
+ * goods.
+ */
 export const fetchHomeSiteGoodsInfo = prefetchable((vicinity: Vicinity, goodsSkuId?: string | null) =>
   postRequest(
     '/gas-station-bff/api/market/map/site-goods-info',
@@ -60,7 +63,7 @@ export const fetchHomeSiteGoodsInfo = prefetchable((vicinity: Vicinity, goodsSku
   ),
 );
 
-/** What the site has earned today. */
+/** Fetches the site's income of today. */
 export const countTodayOrders = prefetchable(() => {
   const now = today();
   // The service expects no leading zeros here.
@@ -80,7 +83,7 @@ export const fetchVicinityResources = (vicinity: Vicinity) =>
     data: orEmpty(VicinityResources),
   });
 
-/** The trucks on a route. */
+/** Fetches the trucks on a route. */
 export const fetchVicinityTrucks = (vicinity: Vicinity, pid: string) =>
   getRequest('/mall-site/site/vicinity-route/vicinity-truck', {
     service: DomainName.dataCenter,
@@ -93,7 +96,7 @@ export const fetchNearbyRoutePage = (
   vicinity: Vicinity,
   deliveryType: DeliveryType,
   { pageNum, pageSize }: PageParams,
-  /** A route that is shown already; 0 for none. */
+  /** Id of a route that is already shown and should be left out, or 0. */
   excludeRouteId?: string | 0,
 ) =>
   postRequest(
@@ -110,12 +113,12 @@ export const fetchNearbyRoutePage = (
     { service: DomainName.bffCenter, data: listOf(NearbyRoute) },
   );
 
-/** The nearest of those that are under way. */
+/** Fetches the nearest routes with current deliveries. */
 export const fetchNearestRoutes = prefetchable((vicinity: Vicinity) =>
   fetchNearbyRoutePage(vicinity, 'afoot', { pageNum: 1, pageSize: 10 }),
 );
 
-/** Answers a list of one route, or of none when there is no such route any more. */
+/** Returns a list with this route, or an empty list if the route no longer exists. */
 export function fetchRoute(vicinity: Vicinity, routeId: string) {
   const { lon, lat } = vicinityParams(vicinity);
   return getRequest('/api/mall-site/site/route-sift', {
@@ -126,7 +129,7 @@ export function fetchRoute(vicinity: Vicinity, routeId: string) {
   });
 }
 
-/** What the home shows first comes while the app begins. */
+/** Prefetches the data that the home page shows first, while the app starts. */
 export function prefetchHome(): void {
   if (!ownSiteId()) return;
   void countTodayOrders.prefetch();
@@ -134,7 +137,7 @@ export function prefetchHome(): void {
   void fetchNearestRoutes.prefetch(siteVicinity());
 }
 
-/** The `pid`s of the routes with which the site cooperates. */
+/** Returns the `pid`s of the routes with which the site cooperates. */
 export const fetchSiteCooperatives = (routeId: string) =>
   postRequest(
     path`/gas-station-bff/api/sites/${ownSiteId()}/site-cooperatives`,
@@ -150,7 +153,7 @@ export const fetchPlannedTrajectories = (pid: string) =>
     data: listOf(RouteTrajectory),
   });
 
-/** The sites that have written off the most. */
+/** Fetches the sites with the most redeemed orders. */
 export const fetchRanking = () =>
   postRequest(
     '/dataphin/dataList',

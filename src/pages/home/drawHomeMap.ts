@@ -4,7 +4,7 @@ import { trajectoryLines } from './freightRoutes/trajectoryLines.ts';
 import type { HomeController } from './HomeController.ts';
 import { deliveryMarkers, neighbourMarkers, ownSiteMarker, truckMarkers } from './homeMarkers.tsx';
 
-/** What lies on the home's map follows from what the home knows. Answers how to end that. */
+/** Updates the content of the home page's map when the data changes. Returns a function that ends this. */
 export function drawHomeMap(home: HomeController): () => void {
   const { mapOverlay: map } = home;
   const ends = [

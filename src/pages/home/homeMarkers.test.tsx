@@ -7,7 +7,7 @@ import { MarketMapGoodsInfo, type PeripheralSite } from './models.ts';
 const diesel = { siteGoodsSkuName: '0#柴油', categoryCode: 'CY', unit: 'L', hasPrice: true };
 const own = { ...diesel, name: '本站', price: 6.86, finalPrice: 6.7, cooperativeType: 'NORMAL' };
 
-/** As the service would tell it. */
+/** Creates a response of the service. */
 const goodsWith = (sites: Partial<PeripheralSite>[], skus: object[] = [{}]) =>
   MarketMapGoodsInfo.read({ peripheralSiteRspDTOList: sites, siteGoodsSKusRspDTOList: skus });
 

@@ -15,17 +15,17 @@ import {
   type VicinityTruck,
 } from './models.ts';
 
-/** More would hide the roads. */
+/** More markers would hide the roads. */
 const maxDeliveries = 10;
 
-/** Of what the map shows when the services haven't said anything yet. */
+/** For data that may not have loaded yet. */
 type Maybe<T> = T | null | undefined;
 
-/** "￥6.86/L"; a site without goods has no price. */
+/** Formats a price as "￥6.86/L". A site without goods has no price. */
 const priceOnMap = (price: Maybe<number>, unit: Maybe<string>): string =>
   price == null ? '--¥--' : `￥${allDecimals(price)}/${unit ?? ''}`;
 
-/** The own site: where it lies and what it is called is known without the services. */
+/** Returns the marker of the user's own site. Its position and name are known without the services. */
 export function ownSiteMarker(
   goods: Maybe<MarketMapGoodsInfo>,
   { centre, siteName, route }: { centre: MapPoint; siteName: Maybe<string>; route: NearbyRoute | null },
@@ -51,7 +51,7 @@ export function ownSiteMarker(
   };
 }
 
-/** The sites around that have something to tell. */
+/** Returns markers for the nearby sites that have a price or an offer. */
 export const neighbourMarkers = (goods: Maybe<MarketMapGoodsInfo>): MapMarker[] =>
   (goods?.peripheralSiteRspDTOList ?? [])
     .slice(1)
@@ -85,7 +85,7 @@ export const truckMarkers = (trucks: Maybe<VicinityTruck[]>): MapMarker[] =>
   (trucks ?? []).map((one, index) => ({
     id: one.truckNum ?? String(index),
     at: pointOf(one),
-    // Its wheels stand on the road.
+    // Moves the truck down, so that its wheels are on the road.
     view: (
       <div style={{ marginBottom: 'calc(-8 * var(--h))' }}>
         <LocalImage src={truck} width={52} height={24} />

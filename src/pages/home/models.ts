@@ -12,24 +12,24 @@ import {
 import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts';
 import { polyline } from './freightRoutes/polyline.ts';
 
-/** How far around the site to look, in km. */
+/** Options for the radius around the site, in km. */
 export const radiusOptions = [10, 20, 30, 40, 50] as const;
 export type Radius = (typeof radiusOptions)[number];
 
-/** The price of a site in the neighbourhood for the goods that are compared. */
+/** The price of a nearby site for the compared goods. */
 export const NearbySitePrice = model('NearbySitePrice', {
   siteId: id,
   siteName: text,
   lat: number,
   lon: number,
   price: number,
-  /** km */
+  /** In km. */
   distance: number,
 });
 export type NearbySitePrice = Infer<typeof NearbySitePrice>;
 
 export const skuFields = {
-  /** An energy code such as "LNG" or "CY" (diesel), see `energyUnitLabel`. */
+  /** Code of the energy kind, such as "LNG" or "CY" (diesel). See `energyUnitLabel`. */
   categoryCode: text,
   goodsSkuId: id,
   siteGoodsId: id,
@@ -40,13 +40,13 @@ export const skuFields = {
   unit: text,
   /** The listing price. */
   marketPrice: number,
-  /** How the listing price has changed, in percent. */
+  /** Change of the listing price in percent. */
   rate: number,
-  /** Today's. */
+  /** Today's sales. */
   salesVolume: number,
 };
 
-/** Goods of the own site, to choose from. */
+/** Goods of the user's site that can be selected. */
 export const MarketSiteGoodsSku = model('MarketSiteGoodsSku', skuFields);
 export type MarketSiteGoodsSku = Infer<typeof MarketSiteGoodsSku>;
 
@@ -66,12 +66,12 @@ export const PeripheralSite = model('PeripheralSite', {
   lat: number,
   lon: number,
   categoryCode: text,
-  /** "EXCLUSIVE", "RECOMMEND" or "ACTIVITY"; anything else means an ordinary site. */
+  /** "EXCLUSIVE", "RECOMMEND" or "ACTIVITY". Anything else means an ordinary site. */
   cooperativeType: text,
   siteGoodsSkuName: text,
   /** The listing price. */
   price: number,
-  /** What drivers pay. */
+  /** The price that drivers pay. */
   finalPrice: number,
   unit: text,
   hasPrice: flag,
@@ -82,15 +82,15 @@ export type PeripheralSite = Infer<typeof PeripheralSite>;
 
 export const MarketMapGoodsInfo = model('MarketMapGoodsInfo', {
   defaultSiteGoodsSkus: nullable(DefaultSiteGoodsSku),
-  /** The first one is the own site. */
+  /** The first entry is the user's own site. */
   peripheralSiteRspDTOList: listOf(PeripheralSite),
   siteGoodsSKusRspDTOList: listOf(MarketSiteGoodsSku),
 });
 export type MarketMapGoodsInfo = Infer<typeof MarketMapGoodsInfo>;
 
-/** Where goods are loaded or unloaded. */
+/** A place where goods are loaded or unloaded. */
 export const DeliveryPoint = model('DeliveryPoint', {
-  /** 1 = goods leave from here; anything else: they arrive. */
+  /** 1 = loading, anything else = unloading. */
   kind: integer,
   lat: number,
   lon: number,
@@ -98,13 +98,13 @@ export const DeliveryPoint = model('DeliveryPoint', {
 export type DeliveryPoint = Infer<typeof DeliveryPoint>;
 
 export const RouteTrajectory = model('RouteTrajectory', {
-  /** That of its `NearbyRoute`. */
+  /** The `pid` of the related `NearbyRoute`. */
   pid: id,
   trajectory: polyline,
 });
 export type RouteTrajectory = Infer<typeof RouteTrajectory>;
 
-/** What goes on around the site. */
+/** Deliveries and routes around the site. */
 export const VicinityResources = model('VicinityResources', {
   deliveries: listOf(DeliveryPoint),
   trajectories: listOf(RouteTrajectory),
@@ -114,18 +114,18 @@ export type VicinityResources = Infer<typeof VicinityResources>;
 export const VicinityTruck = model('VicinityTruck', { truckNum: text, lat: number, lon: number });
 export type VicinityTruck = Infer<typeof VicinityTruck>;
 
-/** A site among those that have written off the most. */
+/** A site in the ranking of redeemed orders. */
 export const RankingItem = model('RankingItem', {
   distributionName: text,
   goodsNumTotal: text,
-  /** Places gained since the last time, or lost. */
+  /** Number of ranks gained (positive) or lost since the last ranking. */
   rankFluctuation: number,
   /** A file id. */
   img: text,
 });
 export type RankingItem = Infer<typeof RankingItem>;
 
-/** Where a record of the services lies; a missing number counts as 0. */
+/** Returns the position of a service's record. A missing number counts as 0. */
 export const pointOf = ({ lat, lon }: { lat: number | null; lon: number | null }): MapPoint => ({
   lat: lat || 0,
   lon: lon || 0,

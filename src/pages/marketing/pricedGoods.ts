@@ -3,7 +3,7 @@ import type { SiteGoodsSku } from '#pages/goods/models.ts';
 import { openSiteGoodsPicker } from '#pages/goods/openSiteGoodsPicker.tsx';
 import type { DefaultSiteGoodsSku } from '#pages/home/models.ts';
 
-/** Goods for which the site sets a price: those of the home page, or others that the user has picked. */
+/** Goods for which the site sets a price: those shown on the home page, or others selected by the user. */
 export interface PricedGoods
   extends Pick<SiteGoodsSku, 'id' | 'siteGoodsSkuName' | 'categoryCode' | 'unit' | 'marketPrice'> {
   siteGoodsId: string | null;
@@ -16,6 +16,6 @@ export const goodsOfHome = ({ siteGoodsSkuId, ...goods }: DefaultSiteGoodsSku): 
 
 export async function pickPricedGoods(route: Route): Promise<PricedGoods | undefined> {
   const goods = await openSiteGoodsPicker(route);
-  // Here the service takes the catalogue's id.
+  // This service expects the id of the catalogue.
   return goods && { ...goods, siteGoodsId: goods.skuId };
 }

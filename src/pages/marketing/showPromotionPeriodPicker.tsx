@@ -9,7 +9,7 @@ import { DialogActionBar } from '#kv_ui/DialogActionBar.tsx';
 import { SegmentTabBar } from '#kv_ui/SegmentTabBar.tsx';
 import styles from './showPromotionPeriodPicker.module.css';
 
-/** How long something runs: to the end of a day, or for a number of days from now on. */
+/** A period that lasts until the end of a day, or for a number of days from now. */
 export type PromotionPeriod = { endDate: Date; days?: undefined } | { days: number; endDate?: undefined };
 
 const dayCounts = [7, 15, 30, 60, 120, 180, 365];
@@ -25,7 +25,7 @@ function PromotionPeriodPicker() {
   const route = useRoute<PromotionPeriod>();
   const [mode, setMode] = useState(0);
   const [today] = useState(() => endOfDay(new Date()));
-  // Each mode keeps its own choice, and shows it again.
+  // Both tabs keep their own selection.
   const [endDate, setEndDate] = useState(today);
   const [days, setDays] = useState(0);
   const periods: PromotionPeriod[] = [{ endDate }, { days: dayCounts[days] ?? 0 }];
@@ -64,5 +64,5 @@ function PromotionPeriodPicker() {
   );
 }
 
-/** The day that is shown counts as a whole. */
+/** Returns the end of the day, because the selected day is included. */
 const endOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59);

@@ -4,8 +4,9 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { runWithLoading } from '#kv_component_library/overlays/LoadingOverlay.tsx';
 
 /**
- * Creates something of which there is one at a time: the code "edit" comes with the id of the one that is to be
- * replaced, if the user wants that. Null when they don't, or when no response came.
+ * Creates something that can exist only once. If there already is one, the service returns the code "edit"
+ * with its id. Asks the user whether to replace it then. Returns null if they refuse or if there was no
+ * response.
  */
 export async function submitOrReplace<T>(
   route: Route,
@@ -15,7 +16,8 @@ export async function submitOrReplace<T>(
   let response = await runWithLoading(() => submit());
   while (response?.code === 'edit') {
     const { message, data } = response;
-    // Who doesn't wait for it, or has nothing to replace, reads that nothing has been saved. A copy would seem awaited.
+    // If the user has left the page or there is no id to replace, the caller shows that nothing was saved.
+    // Change the original object, because `userStoppedWaiting` wouldn't recognise a copy.
     const isId = typeof data === 'string' || typeof data === 'number';
     if (!route.isOnTop || !isId) return Object.assign(response, { message: '' });
     const mayReplace = await showConfirmDialog(route, message || confirmMessage);

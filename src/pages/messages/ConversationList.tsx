@@ -23,7 +23,7 @@ const empty = {
   },
 };
 
-/** The conversations of one category, and the way to those with whom there is none yet. */
+/** The conversations of one category, and a button to start a new one. */
 export const ConversationList = observer(function ConversationList({
   category,
 }: {

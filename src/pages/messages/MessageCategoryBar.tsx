@@ -13,7 +13,7 @@ const categories = [
   { type: 'groupon', title: '团购群', icon: grouponIcon },
 ] as const;
 
-/** Stands at the left of the message centre, in the colours of what is beside it. */
+/** The sections of the message centre, on its left side. The bar has the colours of the current section. */
 export const MessageCategoryBar = observer(function MessageCategoryBar() {
   const centre = useController(MessageController);
   return (

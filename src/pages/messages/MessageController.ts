@@ -14,18 +14,18 @@ import { markVisibleAsRead } from '#vesmo_tencent_im_ui/markVisibleAsRead.ts';
 import { fetchSystemMessagePage } from './notices/api.ts';
 import type { SystemMessage } from './notices/models.ts';
 
-/** The message centre: which messages are in sight, and which are unread. */
+/** State of the message centre: the selected section, the notices and the unread counts. */
 export class MessageController {
   category: MessageCategory = 'systemMessage';
   readonly notices = new PagedListController('untagged', (query) => this.#fetchNotices(query), {
     id: ({ id }) => id,
     isAppendOnly: true,
   });
-  /** The newest notice when the list was last asked for from its top. */
+  /** Id of the newest notice when the top of the list was last requested. */
   fetchedNotice: string | undefined = undefined;
-  /** The topmost one that the user has seen. */
+  /** The topmost notice that the user has seen. */
   seenNotice: SystemMessage | undefined = undefined;
-  /** The view of the list's first one. */
+  /** The element of the first notice. */
   readonly topNotice = createRef<HTMLDivElement>();
   #readAgain = () => {};
 
@@ -46,7 +46,7 @@ export class MessageController {
     this.#readAgain();
     if (category !== 'systemMessage') return;
     void this.notices.loadNewer();
-    // A dot leads to what is unread; without one, users find their place again.
+    // If there are unread notices, scroll to the top. Otherwise keep the scroll position.
     if (this.unreadOf(category)) this.route.after(0, this.showTopNotice);
   }
 
@@ -58,7 +58,7 @@ export class MessageController {
     this.seenNotice = notice;
   }
 
-  /** Also the newest one: it neither lies above the screen nor is still on its way. */
+  /** Whether the user has seen all notices, including the newest one, which may not be loaded yet. */
   get hasSeenAllNotices(): boolean {
     const { state, items } = this.notices;
     const isListed = (state === 'idle' || state === 'end') && this.fetchedNotice === newestNotice();
@@ -84,7 +84,7 @@ export class MessageController {
 
   #fetchNotices(query: PageParams) {
     if (query.pageNum === 1) this.fetchedNotice = newestNotice();
-    // Who chats meanwhile isn't bothered with a list that they don't see.
+    // Don't show errors of this list while the user is looking at another section.
     const isVisible = this.route.isOnTop && this.category === 'systemMessage';
     return fetchSystemMessagePage(query, isVisible);
   }

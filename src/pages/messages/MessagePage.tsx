@@ -11,7 +11,7 @@ import { NoticeListView } from './notices/NoticeListView.tsx';
 
 const titles = { systemMessage: '系统消息', chat: '聊天', groupon: '团购群' };
 
-/** The message centre: the platform's notices on light ground, what people write on dark. */
+/** The message centre, with the platform's notices on a light background and chats on a dark one. */
 function MessagePage() {
   const { category } = useController(MessageController);
   const pane = (one: MessageCategory, list: ReactNode) => <Pane isOpen={one === category}>{list}</Pane>;
@@ -31,7 +31,7 @@ function MessagePage() {
   );
 }
 
-/** Drawn when it is first opened, then only hidden: the user finds their place again. */
+/** Rendered when it is first opened, and only hidden afterwards, so that it keeps its scroll position. */
 function Pane({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
   const [isDrawn, setIsDrawn] = useState(isOpen);
   if (isOpen && !isDrawn) setIsDrawn(true);

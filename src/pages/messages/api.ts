@@ -5,7 +5,10 @@ import { postToMessaging } from '#common/request/request.ts';
 import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { TruckOwnerItem } from './models.ts';
 
-/** The people with whom the site may chat: all, those of a name, or those with a truck of that plate. */
+/**
+ * Searches the people with whom the site may chat, by name or by the plate of their truck. Without a keyword,
+ * returns all.
+ */
 export const searchSingleChatMembers = (keyword: string, query: PageParams) =>
   postToMessaging(
     '/vehicle-owner-bff/api/business-common/page/condition/single-chat-members',
@@ -13,7 +16,7 @@ export const searchSingleChatMembers = (keyword: string, query: PageParams) =>
     { service: DomainName.bffCenter, data: pageOf(TruckOwnerItem) },
   );
 
-/** A plate may be typed in small letters. */
+/** Decides whether the keyword is a plate or a name. A plate may be typed in lowercase. */
 export function searchCondition(keyword: string): { truckNumber?: string; userName?: string } {
   const truckNumber = [keyword, keyword.toUpperCase()].find(isValidPlateNumber);
   if (truckNumber) return { truckNumber };

@@ -7,7 +7,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './FundsCard.module.css';
 import { MineController } from './MineController.ts';
 
-/** The site's money; which figures there are depends on how the platform pays it. */
+/** The site's balances. Which ones are shown depends on how the platform pays the site. */
 export const FundsCard = observer(function FundsCard() {
   const route = useRoute();
   const mine = useController(MineController);
@@ -35,7 +35,7 @@ export const FundsCard = observer(function FundsCard() {
         )}
       </header>
       <div className={styles.figures}>
-        {/* Nearly all sites have a wallet: until more is known the card has its size. */}
+        {/* Nearly all sites have a wallet, so reserve its space until the site is loaded. */}
         {(hasWallet || site === undefined) && (
           <>
             <Figure label="账户总余额(元)" amount={wallet && (wallet.balance ?? 0)} />
@@ -69,7 +69,7 @@ export const FundsCard = observer(function FundsCard() {
 
 interface FigureProps {
   label: string;
-  /** Undefined while it isn't known. */
+  /** Undefined until it is loaded. */
   amount: number | undefined;
   children?: ReactNode;
 }

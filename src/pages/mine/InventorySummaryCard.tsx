@@ -13,12 +13,12 @@ import styles from './InventorySummaryCard.module.css';
 
 interface InventorySummaryCardProps {
   stock: CategoryStockSummary;
-  /** What the orders under way will take; undefined while that isn't known. */
+  /** The amount that pending orders will need; undefined until it is loaded. */
   estimatedWriteOff: number | undefined;
   onHeaderTap: () => void;
 }
 
-/** What a site that buys its own fuel has, has had, and will soon lack. */
+/** The stock of a site that buys its own fuel: past, current, and needed soon. */
 export function InventorySummaryCard({ stock, estimatedWriteOff, onHeaderTap }: InventorySummaryCardProps) {
   const route = useRoute();
   const volume = (value: number | null) => formatInventoryVolume(value, stock.categoryCode);

@@ -26,16 +26,16 @@ import { fetchPickupStoreProducts } from '#pages/goods/supply/api.ts';
 import { fetchSiteDetail, ownSiteId, refreshSite, updateSitePicture } from '#pages/site/api.ts';
 import { fetchStaffList } from '#pages/staff/api.ts';
 
-/** What not every site has: money to come, fuel in stock, goods of the platform to buy. */
+/** Sections that only some sites have: the credit account, the fuel stock, and the platform's goods. */
 const Extras = model('MineExtras', { credit: flag, stock: flag, platformGoods: flag });
 type Extras = Infer<typeof Extras>;
 
 const everything: Extras = { credit: true, stock: true, platformGoods: true };
 
-/** What the site had when that was known last: as a rule, a phone serves one site. */
+/** The sections that the site had last time. Stored for the phone, because it is usually used for one site. */
 const lastExtras = modelPreference('mineExtras', 'phone', Extras);
 
-/** All that 我的 tells of the site. Each answer shows as soon as it is there. */
+/** State of the tab 我的. Each part appears when its response arrives. */
 export class MineController {
   readonly site = new Query('site', refreshSite, {
     errorMessage: '部分信息加载失败，请稍后重试',
@@ -47,7 +47,7 @@ export class MineController {
   readonly prepay = new Query('money', () => fetchDepositPrepayBalance('prepay'));
   readonly deposit = new Query('money', () => fetchDepositPrepayBalance('deposit'));
   readonly stock = new Query('stock', fetchStockSummary, { errorMessage: '查询库存信息失败' });
-  /** Litres. */
+  /** In litres. */
   readonly estimatedWriteOff = new Query('stock', fetchEstimatedWriteOff);
   readonly staff = new Query('staff', () => fetchStaffList({ pageNum: 1, pageSize: 2 }));
   readonly platformGoods = new Query('untagged', () =>
@@ -61,25 +61,25 @@ export class MineController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** What the site may supply. */
+  /** The categories of goods that the site may supply. */
   get supplyCategories(): GoodsCategory[] {
     const ids = this.siteDetail.data?.categoryIds?.split(',') ?? [];
     return this.categories.data?.list.filter(({ id }) => id && ids.includes(id)) ?? [];
   }
 
-  /** What it offers besides: a place to rest, hot water. */
+  /** The site's services, such as a rest area or hot water. */
   get siteServices(): DictItem[] {
     const siteTag = this.siteDetail.data?.siteTag ?? '';
     return this.tags.data?.filter(({ dictCode }) => dictCode && siteTag.includes(dictCode)) ?? [];
   }
 
-  /** Undefined where the site doesn't buy fuel into a stock of its own, and while that isn't known. */
+  /** Undefined until it is loaded, or if the site doesn't buy its own fuel. */
   get dieselStock() {
     if (!this.siteDetail.data?.purchaseOilState) return undefined;
     return this.stock.data?.find(({ categoryCode }) => categoryCode === 'CY');
   }
 
-  /** Null until all of them are known. */
+  /** Null until all sections are loaded. */
   get extras(): Extras | null {
     const { credit, platformGoods, siteDetail, stock } = this;
     if ([credit, platformGoods, siteDetail, stock].some(({ data }) => data === undefined)) return null;
@@ -91,7 +91,8 @@ export class MineController {
   }
 
   /**
-   * Kept for what may still come, so that nothing moves away under the finger; what couldn't be had leaves no hole.
+   * The sections for which space is reserved while they load, so that nothing moves under the user's finger.
+   * Sections that failed to load get none.
    */
   get room(): Extras | null {
     if (this.extras) return null;
@@ -105,7 +106,7 @@ export class MineController {
     };
   }
 
-  /** Ahead of the user's first visit, but after what they are looking at. */
+  /** Loads the data before the user opens the tab for the first time, but after the page that they are looking at. */
   async start(): Promise<void> {
     this.route.onDispose(
       reaction(
@@ -118,19 +119,19 @@ export class MineController {
   }
 
   onTabShown(): void {
-    // On a slow network, what the start has asked for is still on its way.
+    // On a slow network, the requests from the start may still be running.
     if (!queriesOf(this).some(({ state }) => state === 'loading')) this.load();
   }
 
   load(): void {
     if (this.route.isDisposed) return;
     void refreshAccounts();
-    // All else belongs to the site.
+    // All other data belongs to the site.
     const queries = ownSiteId() ? queriesOf(this) : [this.site];
     for (const query of queries) void query.load();
   }
 
-  /** All may be new when the money has moved. */
+  /** After a withdrawal, all amounts may have changed. */
   async withdraw(): Promise<void> {
     if (await openWithdrawal(this.route)) this.load();
   }
@@ -139,7 +140,7 @@ export class MineController {
     const picture = await choosePicture(opener);
     if (!picture) return;
     const response = await runWithLoading(() => this.#savePicture(picture));
-    // Of several pictures, the one chosen last is the site's, and the one to tell of.
+    // If the user has chosen several pictures, only the result of the last one counts.
     if (response === 'outdated' || !response || response.ok) return;
     if (response.code !== sessionExpiredCode) showResultToast('上传图片失败，请重新上传', 'cross');
   }

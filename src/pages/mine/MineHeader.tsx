@@ -18,7 +18,7 @@ import { MineController } from './MineController.ts';
 import styles from './MineHeader.module.css';
 import { showSiteProfileSheet } from './showSiteProfileSheet.tsx';
 
-/** Who is signed in, and the site as drivers see it. */
+/** The logged-in user, and the site as drivers see it. */
 export const MineHeader = observer(function MineHeader() {
   const route = useRoute();
   const mine = useController(MineController);

@@ -14,7 +14,7 @@ import { MineHeader } from './MineHeader.tsx';
 import { MineMenu } from './MineMenu.tsx';
 import styles from './MinePage.module.css';
 
-/** The third tab: the site, its money, its stock, its people, and the ways to all else. */
+/** The third tab: the site, its money, stock and staff, and links to everything else. */
 export const MinePage = observer(function MinePage() {
   const mine = useController(MineController);
   const siteDetail = mine.siteDetail.data;
@@ -47,7 +47,7 @@ export const MinePage = observer(function MinePage() {
                   onHeaderTap={() => mine.route.push('/storage_records')}
                 />
               ) : (
-                // Whether the site has a stock stands in its details.
+                // The site's details tell whether it has a stock.
                 [mine.stock, mine.siteDetail].some(
                   ({ data, state }) => data === undefined && state === 'loading',
                 ) && <ListFoot />

@@ -17,7 +17,7 @@ const kilograms: Units = [
 
 export const formatInventoryAmount = (amount: number | null): string => format(amount ?? 0, yuan, '元');
 
-/** Diesel is measured in litres, all else in kilograms. */
+/** Diesel is measured in litres, everything else in kilograms. */
 export const formatInventoryVolume = (volume: number | null, categoryCode: string | null): string =>
   categoryCode === 'CY' ? format(volume ?? 0, litres, 'L') : format(volume ?? 0, kilograms, 'kg');
 

@@ -17,7 +17,10 @@ import { SheetTitleBar } from '#kv_ui/SheetTitleBar.tsx';
 import { fetchSiteDetail, updateSiteNotice } from '#pages/site/api.ts';
 import styles from './openSiteNoticeEditor.module.css';
 
-/** Lets the user write what drivers read about the site; the present notice comes into the open editor. */
+/**
+ * Lets the user edit the notice that drivers see. The editor opens at once, and the current notice is loaded
+ * into it.
+ */
 export function openSiteNoticeEditor(opener: Opener): void {
   void showBottomSheetDialog(opener, <SiteNoticeEditor />, {
     label: '站点公告',
@@ -26,7 +29,7 @@ export function openSiteNoticeEditor(opener: Opener): void {
 }
 
 class SiteNoticeController {
-  // No other page shows the notice: none has to be asked anew when the editor closes.
+  // 'untagged', because no other page shows the notice, so closing the editor needn't refetch anything.
   readonly site = new Query('untagged', fetchSiteDetail);
 
   start(): void {
@@ -39,7 +42,7 @@ const publishNotice = takeLatest(updateSiteNotice);
 const SiteNoticeEditor = observer(function SiteNoticeEditor() {
   const route = useRoute();
   const { site } = useController(SiteNoticeController);
-  // Stays, however late the present notice comes.
+  // Set by the user's first change. Then the loaded notice no longer replaces the text.
   const [entered, setEntered] = useState<string>();
   const text = entered ?? site.data?.siteNotice ?? '';
   const isUnchanged = useIsUnchanged(text);
@@ -48,14 +51,14 @@ const SiteNoticeEditor = observer(function SiteNoticeEditor() {
     if (entered === undefined) {
       const newest = await fetchWithLoading(route, fetchSiteDetail);
       if (!okOrShowError(newest, '站点公告获取失败')) return;
-      // What the service leaves out hasn't changed.
+      // If the service omits the notice, it hasn't changed.
       if ((newest.data?.siteNotice ?? text) !== text) {
         site.data = newest.data;
         return showToast('站点公告已被他人修改，请核对后发布');
       }
     }
     const response = await runWithLoading(() => publishNotice(text));
-    // The user has published another one by now, and hears of that.
+    // The user has published another notice meanwhile, and will see that result.
     if (response === 'outdated') return;
     const isPublished = showResult(response, { itemName: '站点公告', done: '发布成功', failed: '发布失败' });
     if (isPublished && isUnchanged()) route.close();

@@ -16,7 +16,7 @@ import { businessHours } from './businessHours.ts';
 import type { MineController } from './MineController.ts';
 import styles from './showSiteProfileSheet.module.css';
 
-/** The site as drivers see it, with a picture that can be changed. */
+/** Shows the site as drivers see it, and lets the user change its picture. */
 export async function showSiteProfileSheet(route: Route, mine: MineController): Promise<void> {
   const { siteDetail } = mine;
   if (!siteDetail.data && !(await loadWithLoading(route, siteDetail, '获取站点信息失败'))) return;

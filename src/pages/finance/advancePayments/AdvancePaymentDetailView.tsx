@@ -39,7 +39,7 @@ function AdvancePaymentDetailView() {
   );
 }
 
-/** Here the platform's side is told: what it pays the site is no income. */
+/** Titles from the platform's point of view: what it pays to the site counts as a payment, not as income. */
 const titles = new Map<number | null, string>([
   [1, '预付款付款'],
   [2, '预付款收回'],

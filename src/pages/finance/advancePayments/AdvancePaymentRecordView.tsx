@@ -15,7 +15,7 @@ import { AdvancePaymentRecordController } from './AdvancePaymentRecordController
 import styles from './AdvancePaymentRecordView.module.css';
 import type { AdvancePayment } from './models.ts';
 
-/** What the platform has paid the site before it sold, and how much of that is left. */
+/** The payments that the platform has made to the site in advance, and how much of them is left. */
 function AdvancePaymentRecordView() {
   const payments = useController(AdvancePaymentRecordController);
   const { totals, list } = payments;
@@ -29,7 +29,7 @@ function AdvancePaymentRecordView() {
       </div>
       <RefreshListView
         list={list}
-        // A list that has failed itself offers to ask again for all.
+        // If the list has failed, its own retry button also reloads the totals.
         head={list.state !== 'failed' && <RetryLine of={[totals]} />}
         row={(payment) => (
           <PaymentCard key={payment.id} payment={payment} onOpen={() => payments.openPayment(payment)} />
@@ -44,7 +44,7 @@ function AdvancePaymentRecordView() {
 interface TotalProps {
   icon: string;
   label: string;
-  /** Undefined while it isn't known. */
+  /** Undefined until it is loaded. */
   amount: number | undefined;
 }
 

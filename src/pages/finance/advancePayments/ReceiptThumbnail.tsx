@@ -4,7 +4,7 @@ import { openImagePreview } from '#kv_component_library/pictures/viewers.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './ReceiptThumbnail.module.css';
 
-/** A bank's receipt; `url` is "" when there is none. Some banks send a document in place of a picture. */
+/** A bank receipt, or a note if `url` is "". Some banks send a PDF file instead of a picture. */
 export function ReceiptThumbnail({ url }: { url: string }) {
   const route = useRoute();
   const [isPicture, setPicture] = useState(true);
@@ -21,10 +21,11 @@ export function ReceiptThumbnail({ url }: { url: string }) {
       </button>
     );
   }
-  // The file's address doesn't say what it is; what follows the # isn't sent.
+  // The viewer recognises PDF files by their extension, which this URL lacks. The part after # isn't sent to
+  // the server.
   const open = async () => {
     await route.push('/document_viewer', { title: '电子回单', url: `${url}#.pdf` });
-    // It may have been a picture after all, lost on its way.
+    // The receipt may be a picture that failed to load. Try to load it again.
     setPicture(true);
   };
   return (

@@ -9,7 +9,7 @@ import { AdvancePayment } from './models.ts';
 
 const service = DomainName.mallCenter;
 
-/** Without what was kept of the site's earnings. */
+/** Fetches payments and returns, but not the amounts that were deducted from the site's earnings. */
 export const fetchDepositPrepayRecords = ({ pageNum, pageSize }: PageParams) =>
   postRequest(
     '/site/api/page/condition/site-deposit-prepay-records',

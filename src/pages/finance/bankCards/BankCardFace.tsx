@@ -5,7 +5,7 @@ import { BankMark } from './BankMark.tsx';
 import { bankLook, currentBankName, maskedNumber } from './banks.ts';
 import type { BankCard } from './models.ts';
 
-/** A card as it lies in a wallet: in its bank's colour, with its mark large behind. */
+/** A bank card in the colour of its bank, with the bank's mark in the background. */
 export const BankCardFace = ({ card: { bankName, cardType, accNum } }: { card: BankCard }) => (
   <article className={styles.card} style={{ backgroundColor: `var(--${bankLook(bankName).colour})` }}>
     <div className={styles.ground}>

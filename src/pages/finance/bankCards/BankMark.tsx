@@ -1,6 +1,6 @@
 import { bankLook, type MarkShape } from './banks.ts';
 
-/** Each stands above the middle of a square from -50 to 50. */
+/** Each path is above the centre of a square whose coordinates range from -50 to 50. */
 const shapes: Record<MarkShape, string> = {
   petal: 'M0 -6 C-13 -14 -13 -26 0 -36 C13 -26 13 -14 0 -6z',
   bar: 'M-9 -31a5 5 0 0 1 5-5h8a5 5 0 0 1 5 5l-4 19h-10z',
@@ -10,13 +10,13 @@ const shapes: Record<MarkShape, string> = {
 
 interface BankMarkProps {
   bankName: string;
-  /** Design units. */
+  /** In design units. */
   size: number;
-  /** White on nothing, for a ground in the bank's own colour. */
+  /** Draws a white mark without its circle, for backgrounds in the bank's colour. */
   isPlain?: boolean;
 }
 
-/** The sign by which a bank is found again in this app; none is the bank's own. */
+/** A mark by which users recognise a bank in this app. These aren't the banks' own logos. */
 export function BankMark({ bankName, size, isPlain = false }: BankMarkProps) {
   const { colour, shape, count } = bankLook(bankName);
   const side = `calc(${size} * var(--w))`;

@@ -19,7 +19,7 @@ class ChooseBankCardController {
   }
 }
 
-/** Answers the card to which the money shall go. */
+/** Lets the user select the bank card for a withdrawal, and returns it. */
 function ChooseBankCardView() {
   const route = useRoute<'/choose_bank_card_view'>();
   const { list } = useController(ChooseBankCardController);

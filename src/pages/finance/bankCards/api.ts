@@ -6,7 +6,7 @@ import type { PageParams } from '#kv_component_library/state/PagedListController
 import { accountOfOwner, fetchFromWallet } from '../api.ts';
 import { BankCard } from './models.ts';
 
-/** The service keeps the site's cards once for withdrawals and once for looking at them. */
+/** The service has two lists of the site's cards: one for withdrawals and one for viewing. */
 export const fetchBankCardPage = (systemType: 'SUPPLIER' | 'VEHICLE_OWNER', query: PageParams) =>
   fetchFromWallet(
     (digitalAccountId) =>

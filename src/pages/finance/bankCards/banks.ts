@@ -1,6 +1,6 @@
 import type { Colour } from '#kv_ui/palette.ts';
 
-/** One of these shapes, so often repeated around a middle, is a bank's mark. */
+/** A bank's mark consists of one of these shapes, repeated `count` times around a centre. */
 export type MarkShape = 'petal' | 'bar' | 'dot' | 'arc';
 
 interface BankLook {
@@ -30,15 +30,15 @@ const looks = new Map<string, BankLook>([
 
 const unknownBank: BankLook = { colour: 'steel', shape: 'bar', count: 3 };
 
-/** One bank also comes under its old name. */
+/** Services still use the old name of one bank. */
 export const currentBankName = (bankName: string): string =>
   bankName === '邮政储蓄' ? '邮储银行' : bankName;
 
 export const bankLook = (bankName: string): BankLook => looks.get(currentBankName(bankName)) ?? unknownBank;
 
-/** "6222 **** **** 4567"; too short a number is none. */
+/** Returns "6222 **** **** 4567", or "" if the number is too short. */
 export const maskedNumber = (accNum: string): string =>
   accNum.length < 4 ? '' : `${accNum.slice(0, 4)} **** **** ${accNum.slice(-4)}`;
 
-/** "4567", by which users know a card; too short a number has none. */
+/** Returns the last four digits, by which users recognise a card, or "" if the number is too short. */
 export const lastFour = (accNum: string): string => (accNum.length < 4 ? '' : accNum.slice(-4));

@@ -11,7 +11,10 @@ import { enterpriseSteps } from './enterpriseSteps.ts';
 
 const labels = { open: '去授权', running: '授权中', done: '已授权' };
 
-/** Leads a site step by step to being paid through its company's Alipay account, if the platform lets it. */
+/**
+ * Guides a site through the steps to receive payments with its company's Alipay account. Only shown if the
+ * platform allows it.
+ */
 export const EnterpriseAlipayCard = observer(function EnterpriseAlipayCard() {
   const route = useRoute();
   const [onboarding] = useState(() => route.run(() => new EnterpriseOnboarding(route)));
@@ -113,9 +116,9 @@ const Task = (props: { title: string; buttons: ReactNode; children: ReactNode })
 
 interface TaskButtonProps {
   label: string;
-  /** Without it, the button is off. */
+  /** If omitted, the button is disabled. */
   onTap: (() => void) | undefined;
-  /** There is a better one beside it. */
+  /** Whether there is a more important button next to this one. */
   isSecond?: boolean;
 }
 

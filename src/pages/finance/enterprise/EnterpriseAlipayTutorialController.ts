@@ -12,7 +12,7 @@ import { enterpriseAccounts } from './enterpriseAccounts.ts';
 type Tab = 0 | 1;
 
 export class EnterpriseAlipayTutorialController {
-  /** Its place among the accounts. */
+  /** Index of the selected account in `enterpriseAccounts`. */
   tab: Tab;
   readonly #unlessBusy = createBusyGuard();
 
@@ -29,7 +29,7 @@ export class EnterpriseAlipayTutorialController {
     this.tab = tab ? 1 : 0;
   }
 
-  /** Leads on to the other account, or back once there are both. */
+  /** Marks the selected account as opened. Then shows the other one, or closes the page if both are open. */
   async markOpened(): Promise<void> {
     const { tab } = this;
     const { name, flag } = enterpriseAccounts[tab];

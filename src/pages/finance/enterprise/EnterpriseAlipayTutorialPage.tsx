@@ -9,7 +9,7 @@ import { EnterpriseAlipayTutorialController } from './EnterpriseAlipayTutorialCo
 import styles from './EnterpriseAlipayTutorialPage.module.css';
 import { enterpriseAccounts } from './enterpriseAccounts.ts';
 
-/** In the order of the accounts. */
+/** In the order of `enterpriseAccounts`. */
 const guides: readonly (readonly { title: string; text?: string }[])[] = [
   [
     { title: '准备材料', text: '营业执照、法人身份证、企业对公银行账户' },
@@ -27,7 +27,7 @@ const guides: readonly (readonly { title: string; text?: string }[])[] = [
   ],
 ];
 
-/** How a company gets the accounts that it needs; it tells here when it has one. */
+/** Explains how a company opens the required accounts. The user marks here that an account is open. */
 function EnterpriseAlipayTutorialPage() {
   const { tab, isOpened, selectTab, markOpened } = useController(EnterpriseAlipayTutorialController);
   return (

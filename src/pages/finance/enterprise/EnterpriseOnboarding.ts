@@ -21,10 +21,10 @@ import { Invitation } from './models.ts';
 import { requestAlipayAuth } from './requestAlipayAuth.ts';
 import { showInvitationDialog } from './showInvitationDialog.tsx';
 
-/** The platform tells it once. */
+/** Stored because the platform returns it only once. */
 const storedInvitation = modelPreference('enterpriseInvitation', 'login', Invitation);
 
-/** What a site does with Alipay on its way to being paid through it. */
+/** The steps with Alipay that let a site receive payments through it. */
 export class EnterpriseOnboarding {
   isBusy = false;
 
@@ -32,12 +32,12 @@ export class EnterpriseOnboarding {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** The last one. */
+  /** The latest invitation. */
   get invitation(): Invitation | null {
     return storedInvitation.read();
   }
 
-  /** `isAgain`: an earlier authorisation is still under way. */
+  /** `isAgain` is true if an earlier authorisation hasn't finished. */
   async authorise(isAgain: boolean): Promise<void> {
     if (isAgain && !(await showConfirmDialog(this.route, '上次授权尚未完成，确定要重新授权吗？'))) return;
     this.isBusy = true;
@@ -70,9 +70,10 @@ export class EnterpriseOnboarding {
   async showInvitation(): Promise<void> {
     const { invitation } = this;
     if (!invitation) return;
-    // Its own page says when it is too late: the phone's clock may be wrong.
+    // The expiry isn't checked here, because the phone's clock may be wrong. The linked page shows whether
+    // the invitation has expired.
     await showInvitationDialog(this.route, invitation.pcInviteUrl);
-    // At the computer, the company may have registered by now.
+    // The company may have registered on a computer meanwhile.
     invalidateQueries('site');
   }
 
@@ -85,7 +86,7 @@ export class EnterpriseOnboarding {
   }
 }
 
-/** Makes known to the platform who has answered in Alipay, and for which company. */
+/** Tells the platform which Alipay user has agreed and for which company, and returns an invitation. */
 async function invite(authCode: string): Promise<Invitation | null> {
   const user = dataOf(await submitAlipayAuthCode(authCode), {
     needed: { openId: '支付宝 openId 为空' },
@@ -119,17 +120,20 @@ async function invite(authCode: string): Promise<Invitation | null> {
 }
 
 interface Expected<T> {
-  /** What to say when one of these texts is missing. */
+  /** The required texts, each with the message that is shown if it is missing. */
   needed: Partial<Record<keyof T, string>>;
-  /** For a refusal without a reason. */
+  /** Shown if the service returns an error without a message. */
   errorMessage?: string;
-  /** What to say when there are no data at all. */
+  /** Shown if there is no data at all. */
   none?: string;
-  /** The service's own message says why something is missing. */
+  /** Whether the service's message explains why something is missing. */
   isExplained?: boolean;
 }
 
-/** What a service answered; null when it refuses or a needed text is missing, and the user knows. */
+/**
+ * Returns the data of a response, or null if it is an error or a required text is missing. The user has been
+ * told then.
+ */
 function dataOf<T extends object>(
   response: ApiResponse<T | null | undefined> | null,
   { needed, errorMessage, none, isExplained }: Expected<T>,

@@ -2,7 +2,7 @@ import { showConfirmDialog } from '#kv_component_library/dialogs/dialogs.tsx';
 import { appNavigator } from '#kv_component_library/navigation/Navigator.ts';
 import type { Alipay } from '#native/alipay.ts';
 
-/** Plays the Alipay app in development. */
+/** Replaces the Alipay app in development. */
 export const alipayMock: Alipay = {
   async auth({ authInfo }) {
     const confirmMessage = '支付宝：允许平台获取您的账号信息？';

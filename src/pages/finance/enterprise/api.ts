@@ -10,7 +10,7 @@ import { AgreementForm, AlipayAuthInfo, AlipayUser, Invitation, MemberVirtualAcc
 
 const service = DomainName.mallCenter;
 
-/** What Alipay is to ask its user. */
+/** Fetches the request that is passed to Alipay. */
 export const fetchAlipayAuthInfo = () =>
   getRequest('/site/api/alipay/auth-info', {
     service,
@@ -18,7 +18,10 @@ export const fetchAlipayAuthInfo = () =>
     data: orEmpty(AlipayAuthInfo),
   });
 
-/** Makes the code that Alipay gave into the lasting id of its user. A lost code is followed by a new one. */
+/**
+ * Exchanges Alipay's code for the permanent id of the user. If the response gets lost, the user simply gets a
+ * new code.
+ */
 export const submitAlipayAuthCode = (authCode: string) =>
   postChange(
     '/site/api/alipay/auth-code',
@@ -40,7 +43,7 @@ interface Enterprise {
   openId: string;
 }
 
-/** A lost invitation is followed by a new one. */
+/** If the response gets lost, the user can request a new invitation. */
 export const inviteEnterprise = ({ enterpriseId, ...enterprise }: Enterprise) =>
   postChange(
     '/site/api/alipay/enterprise-invite',
@@ -57,7 +60,7 @@ export const fetchAgreementForm = () =>
 
 export type EnterpriseFlag = 'alipayEnterpriseOpenFlag' | 'leqiOpenFlag';
 
-/** Tells the platform that the company has an account; the stored site follows. */
+/** Tells the platform that the company has opened this account, and updates the stored site. */
 export async function markAccountOpened(flag: EnterpriseFlag) {
   const response = await putRequest(
     path`/site/api/sites/${ownSiteId()}/enterprise-code-flag`,

@@ -2,9 +2,9 @@ import type { SiteInfo } from '#pages/site/models.ts';
 
 const phases = ['AUTH', 'SIGN', 'INLET', 'ACCOUNT_BOOK'];
 
-/** How far a site has come with the enterprise code. */
+/** Returns the site's progress with the enterprise code. */
 export function enterpriseSteps(site: SiteInfo) {
-  // Names the present phase and its outcome: "SIGN_FAIL".
+  // The status consists of the current phase and its outcome, such as "SIGN_FAIL".
   const status = site.enterpriseCodeStatus?.trim().toUpperCase() ?? '';
   const [, phase = '', outcome] = /^(.+)_(PROCESSING|SUCCESS|FAIL)$/.exec(status) ?? [];
   const reached = phases.indexOf(phase);
@@ -13,13 +13,13 @@ export function enterpriseSteps(site: SiteInfo) {
     return reached === step && outcome === 'PROCESSING' ? 'running' : 'open';
   };
   return {
-    /** Both accounts that all else needs. */
+    /** Whether both required accounts are open. */
     isReady: site.alipayEnterpriseOpenFlag === true && site.leqiOpenFlag === true,
     authorisation: stateOf(0),
     agreement: stateOf(1),
-    /** Only the platform has something left to do. */
+    /** Whether only the platform has something left to do. */
     isSubmitted: reached > 1,
-    /** Nobody has. */
+    /** Whether all steps are done. */
     isFinished: stateOf(3) === 'done',
   } as const;
 }

@@ -2,21 +2,21 @@ import { type Codec, type Infer, model, textOrEmpty } from '#common/models/model
 
 const trimmed: Codec<string> = { read: (value) => textOrEmpty.read(value).trim() };
 
-/** What Alipay is to ask its user, signed by the platform. */
+/** The request that is passed to Alipay, signed by the platform. */
 export const AlipayAuthInfo = model('AlipayAuthInfo', { authInfo: trimmed });
 
 export const AlipayUser = model('AlipayUser', { openId: trimmed });
 
-/** The company behind the site's account. */
+/** The company to which the site's account belongs. */
 export const MemberVirtualAccount = model('MemberVirtualAccount', {
-  /** Its credit code. */
+  /** Unified social credit code of the company. */
   identiNum: trimmed,
   memName: trimmed,
 });
 
-/** Lets a company register with Alipay, at a computer. */
+/** An invitation for a company to register with Alipay on a computer. */
 export const Invitation = model('Invitation', { pcInviteUrl: trimmed });
 export type Invitation = Infer<typeof Invitation>;
 
-/** A whole page that leads to where the agreement is signed. */
+/** HTML of the page on which the agreement is signed. */
 export const AgreementForm = model('AgreementForm', { pageForm: trimmed });

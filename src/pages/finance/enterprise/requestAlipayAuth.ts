@@ -3,7 +3,10 @@ import type { Opener } from '#kv_component_library/navigation/Route.ts';
 import { showResultToast } from '#kv_component_library/overlays/toast.tsx';
 import { findAlipay } from '#native/alipay.ts';
 
-/** Lets Alipay ask its user to be known to the platform. Answers a code for that; "" when the user knows why there is none. */
+/**
+ * Opens Alipay, which asks the user to share their identity with the platform. Returns a code for this, or ""
+ * if there is none. The user has been told the reason then.
+ */
 export async function requestAlipayAuth(opener: Opener, authInfo: string): Promise<string> {
   const alipay = await connect();
   if (!alipay) {

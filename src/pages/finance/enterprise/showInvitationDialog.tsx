@@ -5,7 +5,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './showInvitationDialog.module.css';
 
-/** What the link leads to is filled in at a computer. */
+/** Shows a link that the user has to open on a computer. */
 export const showInvitationDialog = (opener: Opener, link: string) =>
   showCloseableCenterDialog(opener, <InvitationDialog link={link} />, {
     name: 'AlipayAuthorizationLinkDialog',

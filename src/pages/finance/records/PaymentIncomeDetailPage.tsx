@@ -7,7 +7,7 @@ import { Fact, MovementView } from '../MovementView.tsx';
 import { TradeRecordDetailController } from '../TradeRecordDetailController.ts';
 import { describeMovement } from './describeMovement.ts';
 
-/** What an order has brought or taken back, or what has been settled of freight paid in advance. */
+/** Details of an order's income, a refund, or a settlement of freight that was paid in advance. */
 function PaymentIncomeDetailPage() {
   const kind = useRoute<'/payment_income_detail'>().arguments;
   const { detail } = useController(TradeRecordDetailController);

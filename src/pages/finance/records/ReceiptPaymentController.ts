@@ -16,11 +16,11 @@ import type { TradeRecord } from '../models.ts';
 import { WithdrawStatus } from '../withdrawal/models.ts';
 import { businessTypesOf, openDetails } from './recordTypes.ts';
 
-/** What has come in and gone out in a month or a range of days. */
+/** State of the page with the income and expenses of a month or a range of days. */
 export class ReceiptPaymentController {
-  /** One of `recordFilters`; "" until the user chooses. */
+  /** One of `recordFilters`, or "" until the user selects one. */
   type = '';
-  /** Null for the present month. */
+  /** Null for the current month. */
   chosenPeriod: Period | null = null;
   readonly list = new PagedListController('money', (query) => fetchTradeRecordPage(this.#filter, query), {
     id: (record) => record.id,
@@ -34,7 +34,7 @@ export class ReceiptPaymentController {
 
   start(): void {
     this.#refresh();
-    // The present month ends, too; a chosen one stays.
+    // Reload when a new month begins, unless the user has selected a period.
     const beginMonth = () => this.chosenPeriod || this.#refresh();
     this.route.onDispose(reaction(() => today().getMonth(), beginMonth));
   }
@@ -61,7 +61,7 @@ export class ReceiptPaymentController {
     if (record.withdrawStatus === WithdrawStatus.processing) await this.#updateStatus(record);
   }
 
-  /** A withdrawal may have arrived or failed while the user looked at it. */
+  /** Updates the status of a withdrawal after the user has viewed its details, because it may have changed. */
   async #updateStatus(record: TradeRecord): Promise<void> {
     const response = await withoutErrorToast(() => fetchTradeRecordDetail(record));
     const status = response?.ok && response.data?.withdrawStatus;

@@ -34,7 +34,7 @@ function ReceiptPaymentView() {
       <RefreshListView
         list={list}
         className={styles.list}
-        // A list that has failed itself offers to ask again for all.
+        // If the list has failed, its own retry button also reloads the totals.
         head={list.state !== 'failed' && <RetryLine of={[totals]} />}
         row={(record) => <TradeRecordRow key={record.id} record={record} onOpen={() => openRecord(record)} />}
         onPullDown={totals.load}
@@ -72,7 +72,7 @@ const PeriodButton = observer(function PeriodButton() {
   );
 });
 
-/** Undefined while it isn't known. */
+/** `amount` is undefined until it is loaded. */
 const Total = ({ label, amount }: { label: string; amount: number | undefined }) => (
   <span>
     {label}:

@@ -6,7 +6,7 @@ import { type RecordKind, recordType } from './recordTypes.ts';
 
 type Fact = readonly [label: string, value: string | null];
 
-/** How the details of a record read; one of which nothing is known is taken for an order that was written off. */
+/** Returns the texts of a record's detail page. An unknown type is shown like the income of an order. */
 export function describeMovement(kind: RecordKind) {
   const { title = '商品收入', subject, facts } = recordType(kind);
   const isIncome = (kind.operateType || 'IN').toUpperCase() === 'IN';

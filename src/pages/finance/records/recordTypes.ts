@@ -2,20 +2,20 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import type { TradeRecord } from '../models.ts';
 import { withdrawStatusLabel } from '../withdrawal/models.ts';
 
-/** What the money of a record has moved for. */
+/** How trade records of one type are shown. */
 interface RecordType {
-  /** What the records can be narrowed to. */
+  /** The option of the type filter to which this type belongs. */
   filter: string;
   title: string;
-  /** Follows the title in the list. */
+  /** Additional text after the title in the list. */
   note?(record: TradeRecord): string;
-  /** Stands beside both: how far the money is. */
+  /** State of the payment, shown next to the title. */
   status?(record: TradeRecord): string | undefined;
-  /** Heads its details in place of vehicle and goods. */
+  /** Title of the details, instead of the vehicle and the goods. */
   subject?: string;
-  /** What its details consist of, if not those of an order's income. */
+  /** The rows of the details. By default, those of an order's income. */
   facts?: 'fees' | 'refund' | 'settlement';
-  /** Opens details that have a page of their own. */
+  /** Opens the details if this type has its own page. */
   open?(route: Route, record: TradeRecord): Promise<unknown>;
 }
 
@@ -47,7 +47,7 @@ const prepayment: RecordType = {
   open: (route, { id, sourceId }) => route.push('/advance_payment_detail_view', { id: sourceId || id }),
 };
 
-/** By `businessType`. */
+/** Keyed by `businessType`. */
 const recordTypes = new Map<string, RecordType>([
   ['PRODUCTION_MEANS_PAYMENT', income],
   ['MARKET_ORDER_WRITE_OFF', income],
@@ -60,27 +60,30 @@ const recordTypes = new Map<string, RecordType>([
 
 const all = '全部';
 
-/** What the records can be narrowed to. */
+/** The options of the type filter. */
 export const recordFilters = [all, ...new Set(Array.from(recordTypes.values(), ({ filter }) => filter))];
 
 export const businessTypesOf = (chosen: string): string[] =>
   [...recordTypes].filter(([, { filter }]) => chosen === all || chosen === filter).map(([code]) => code);
 
-/** Which record it is; its details don't tell all of it. */
+/**
+ * Fields that identify the type of a record. They are passed to the detail page, because the details don't
+ * contain all of them.
+ */
 export interface RecordKind {
   businessType?: string;
   operateType?: string;
   paymentSource?: string;
 }
 
-/** Supply-chain goods read alike, whatever they are recorded as. */
+/** Returns the type of a record. Goods of the supply chain are all shown in the same way. */
 export function recordType({ businessType, paymentSource }: RecordKind): Partial<RecordType> {
   const type = recordTypes.get(businessType?.toUpperCase() ?? '') ?? {};
   if (paymentSource?.toUpperCase() !== 'SUPPLIER_ORDER') return type;
   return { facts: 'fees', ...type, title: '供应链商品收入', note: undefined, subject: undefined };
 }
 
-/** How a record reads in the list. */
+/** Returns the texts of a record in the list. */
 export function describeRecord(record: TradeRecord) {
   const { title = '', note, status } = recordType(record);
   const added = note?.(record);

@@ -6,7 +6,7 @@ import { PageBody } from '#kv_ui/PageBody.tsx';
 import { TradeRecordDetailController } from '../TradeRecordDetailController.ts';
 import { WithdrawalRecordView } from './WithdrawalRecordView.tsx';
 
-/** How far a withdrawal is. */
+/** The details and the progress of a withdrawal. */
 function PaymentDetailPage() {
   const { detail } = useController(TradeRecordDetailController);
   useLightStatusBar();

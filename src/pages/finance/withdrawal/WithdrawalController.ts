@@ -27,22 +27,22 @@ import { pendingWithdrawal } from './sentWithdrawals.ts';
 import { showWithdrawalConfirmSheet } from './showWithdrawalConfirmSheet.tsx';
 import { type WithdrawalFee, withdrawalFee } from './withdrawalFee.ts';
 
-/** The most that "全部提现" fills in. */
+/** The button "全部提现" fills in at most this amount. */
 const maxFilledAmount = 99_999;
 const unknownFee = '服务费查询失败，请稍后重试';
 
 export class WithdrawalController {
-  /** The amount as typed. */
+  /** The amount as typed by the user. */
   text = '';
   readonly wallet = new Query('money', fetchWallet, { errorMessage: unknownWallet });
-  /** Each withdrawal uses up something of the free amount. */
+  /** Tagged 'money', because each withdrawal reduces the free amount. */
   readonly terms = new Query('money', async () => {
     const response = await fetchWithdrawCommissionConfig();
-    // That a login has expired is known already.
+    // The user has already been told that the login has expired.
     return response?.code === sessionExpiredCode ? null : response;
   });
   readonly scene = new Query('account', fetchSceneInfo, { errorMessage: '交易密码查询失败，请稍后重试' });
-  /** Money must not go to another one than the user has seen. */
+  /** Never refetched, so that the money goes to the card that the user has seen. */
   readonly firstCard = new Query('untagged', fetchFirstCard, {
     errorMessage: '获取银行卡列表失败',
     isNeverStale: true,
@@ -68,17 +68,17 @@ export class WithdrawalController {
     return this.chosenCard ?? this.firstCard.data ?? undefined;
   }
 
-  /** True once it is known that the user has no bank card. */
+  /** True if the user is known to have no bank card. */
   get hasNoCard(): boolean {
     return !this.chosenCard && this.firstCard.data === null;
   }
 
-  /** Undefined while it isn't known. */
+  /** Undefined until it is loaded. */
   get withdrawable(): number | undefined {
     return this.wallet.data && (this.wallet.data.withdrawableBalance ?? 0);
   }
 
-  /** A wallet can owe something; of one that isn't known there is no end. */
+  /** A wallet can have a negative balance. Until it is loaded, there is no limit. */
   get maxAmount(): number {
     const { withdrawable = Number.NaN } = this;
     return Number.isNaN(withdrawable) ? Number.POSITIVE_INFINITY : Math.max(0, withdrawable);
@@ -95,7 +95,7 @@ export class WithdrawalController {
       : withdrawalFee(amount, withdrawable, terms.data);
   }
 
-  /** Until it is known whether this one was made there is no other. */
+  /** A withdrawal whose outcome isn't known yet. No other one can be made until then. */
   get pending() {
     return pendingWithdrawal();
   }
@@ -108,7 +108,7 @@ export class WithdrawalController {
     if (Number.isFinite(this.maxAmount)) this.text = allDecimals(Math.min(this.maxAmount, maxFilledAmount));
   }
 
-  /** Tells a refusal, which nobody has to hear again when the page asks by itself. */
+  /** Shows an error if the service returns one. When the page refetches by itself, errors aren't shown. */
   async #loadTerms(): Promise<boolean> {
     const isKnown = await this.terms.load();
     this.terms.showError(unknownFee, (message) => {
@@ -138,7 +138,7 @@ export class WithdrawalController {
     if (isKnown && !this.card) await offerCallForBankCard(route);
   }
 
-  /** By the trade password, or by setting one. */
+  /** Asks for the trade password, or lets the user set one. */
   async #proveOwner(): Promise<boolean> {
     const { route, scene } = this;
     if (!(await fetchWithLoading(route, scene.load))) return false;
@@ -159,13 +159,13 @@ export class WithdrawalController {
     if (decision === 'forgotten') await openSetPayPwd(this.route, { isSet: true, upView: 'withdrawal' });
   }
 
-  /** Undefined when something is missing or the service has objections: the user knows then. */
+  /** Returns undefined if something is missing or the service rejects the withdrawal. The user has been told then. */
   async #prepare(): Promise<Withdrawal | undefined> {
     const { route, amount } = this;
-    // As typed, but "12." goes as "12", ".5" as "0.5" and "0500" as "500".
+    // Sends the amount as typed, except that "12." becomes "12", ".5" becomes "0.5" and "0500" becomes "500".
     const text = this.text.replace(/^\./, '0.').replace(/^0+(?=\d)|\.$/g, '');
     if (this.#isTooMuch()) return undefined;
-    // Somebody else may have withdrawn something meanwhile.
+    // Somebody else may have made a withdrawal meanwhile.
     const isLoaded = await fetchWithLoading(route, () => this.#loadMissing());
     if (!isLoaded || this.#isTooMuch()) return undefined;
     if (!(await this.#hasTradePassword())) return undefined;
@@ -177,7 +177,7 @@ export class WithdrawalController {
     const terms = this.terms.data;
     const wallet = this.wallet.data;
     if (!fee || !terms || !wallet) return undefined;
-    // NaN while the fee can't be computed.
+    // NaN if the fee is unknown.
     const isFeeKnown = fee.arrival > 0;
     if (!isFeeKnown) {
       showToast(unknownFee);
@@ -192,7 +192,7 @@ export class WithdrawalController {
     return undefined;
   }
 
-  /** The user knows then. */
+  /** Returns true if the amount is too large, and tells the user. */
   #isTooMuch(): boolean {
     if (this.isOverTotal) showToast('输入金额不能大于总可提现金额');
     return this.isOverTotal;
@@ -209,7 +209,7 @@ export class WithdrawalController {
     if (choice === 'confirmed') await this.chooseCard();
   }
 
-  /** Reads the wallet again and what couldn't be read yet. Answers whether all is known. */
+  /** Reloads the wallet, and loads everything that is still missing. Returns whether all data is available. */
   async #loadMissing(): Promise<boolean> {
     const others = [this.scene, this.firstCard].filter(({ data }) => data === undefined);
     const responses = await Promise.all([
@@ -229,7 +229,7 @@ export class WithdrawalController {
   async #openResult(outcome: ReturnType<typeof sendWithdrawal>): Promise<void> {
     const { text } = this;
     const record = await outcome;
-    // Who is typing the next one meanwhile goes on with it.
+    // If the user has typed another amount meanwhile, leave it.
     if (!record || this.text !== text) return;
     this.text = '';
     const { id, type, result } = record;

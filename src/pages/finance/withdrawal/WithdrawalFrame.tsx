@@ -9,14 +9,14 @@ import { Yuan } from './Yuan.tsx';
 interface WithdrawalFrameProps {
   bankName: string;
   amount: number;
-  /** Stands before the amount. */
+  /** Shown before the amount. */
   sign: string;
   steps: ComponentProps<typeof StatusTimeline>['steps'];
-  /** `Fact`s. */
+  /** `Fact` components. */
   children: ReactNode;
 }
 
-/** Where the money of a withdrawal is, and all about it. */
+/** Shows the progress and the details of a withdrawal. */
 export const WithdrawalFrame = ({ bankName, amount, sign, steps, children }: WithdrawalFrameProps) => (
   <>
     <section className={styles.head}>
@@ -32,7 +32,7 @@ export const WithdrawalFrame = ({ bankName, amount, sign, steps, children }: Wit
   </>
 );
 
-/** It reads "--" while it isn't known. */
+/** Shows "--" if there is no value. */
 export const Fact = ({ label, children }: ComponentProps<typeof MovementFact>) => (
   <MovementFact label={label}>{children || '--'}</MovementFact>
 );

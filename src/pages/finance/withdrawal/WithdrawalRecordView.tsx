@@ -7,7 +7,7 @@ import { WithdrawStatus } from './models.ts';
 import { Fact, WithdrawalFrame } from './WithdrawalFrame.tsx';
 import { Yuan } from './Yuan.tsx';
 
-/** How far a withdrawal is, and what it has cost. */
+/** Shows the progress and the fee of a withdrawal. */
 export function WithdrawalRecordView({ detail }: { detail: TradeRecordDetail }) {
   const { bankName, operateType, tradeAmount, withdrawStatus, createTime, updateTime } = detail;
   const fee = detail.withdrawCommissionFlag ? (detail.withdrawCommission ?? 0) : 0;

@@ -6,7 +6,10 @@ import { Fact, WithdrawalFrame } from './WithdrawalFrame.tsx';
 import styles from './WithdrawalSuccessView.module.css';
 import { Yuan } from './Yuan.tsx';
 
-/** A withdrawal just made of which the service names no record: what is known without one. */
+/**
+ * Shown after a withdrawal if the service hasn't returned the id of its record. Contains what is known
+ * without it.
+ */
 function WithdrawalSuccessView() {
   const route = useRoute<'/widthdrawal_successful_view'>();
   useBackInterceptor(() => route.close(true));

@@ -147,12 +147,12 @@ const Withdrawable = observer(function Withdrawable() {
   );
 });
 
-/** What reaches the card, and what that costs. */
+/** The amount that arrives on the card, and the fee. */
 const Arrival = observer(function Arrival() {
   const { amount, fee, isOverTotal, wallet, withdrawable = 0, terms } = useController(WithdrawalController);
   if (!fee || amount === 0 || isOverTotal) return null;
   const { withdrawCommissionEnable, withdrawFreeAmount } = terms.data ?? {};
-  // Less than a yuan costs nothing either, but nobody has been let off.
+  // Small withdrawals are free, too, but not because of an exemption.
   const isExempt = !withdrawCommissionEnable || !!withdrawFreeAmount || withdrawable < minChargedBalance;
   return (
     <dl className={styles.arrival}>
@@ -190,7 +190,7 @@ const Arrival = observer(function Arrival() {
 
 const Terms = observer(function Terms() {
   const { terms } = useController(WithdrawalController);
-  // In thousandths.
+  // The rate is in thousandths.
   const percentage = (terms.data?.withdrawCommissionRate ?? Number.NaN) / 10;
   return (
     <ul className={styles.terms}>

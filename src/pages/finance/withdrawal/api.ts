@@ -31,10 +31,10 @@ export const fetchWithdrawCommissionConfig = () =>
     data: orEmpty(WithdrawCommissionConfig),
   });
 
-/** What the user has seen and agrees to. */
+/** A withdrawal with everything that the user has seen and agreed to. */
 export interface Withdrawal {
   amount: number;
-  /** The same as the user has typed it: "80.50". */
+  /** The amount as typed by the user, such as "80.50". */
   text: string;
   fee: WithdrawalFee;
   terms: WithdrawCommissionConfig;
@@ -52,11 +52,11 @@ const bodyOf = ({ fee, terms, card, wallet }: Withdrawal) => ({
   withdrawCommissionRate: terms.withdrawCommissionEnable ? (terms.withdrawCommissionRate ?? 0) : 0,
 });
 
-/** One that has been made, and what the service has told of it. */
+/** A successful withdrawal with the data returned by the service. */
 export type WithdrawalResult = Withdrawal &
   Partial<Omit<WithdrawalRecord, 'digitalAccountDetailId' | 'type'>>;
 
-/** The service refuses a fee that goes by old terms. */
+/** Returned if the fee was computed with outdated terms. */
 export const outdatedTermsCode = 'WITHDRAW_CHECK_ERR_03';
 
 export const checkWithdrawal = (withdrawal: Withdrawal) =>
@@ -66,7 +66,7 @@ export const checkWithdrawal = (withdrawal: Withdrawal) =>
     { service },
   );
 
-/** Moves the money: only `sendWithdrawal` knows what to do when there is no answer. */
+/** Transfers the money. Only `sendWithdrawal` may call this, because it handles missing responses. */
 export const createWithdrawal = (withdrawal: Withdrawal) =>
   withoutErrorToast(() =>
     postChange(

@@ -6,18 +6,21 @@ import { fetchDigitalAccountBalance, fetchTradeRecordDetail, fetchTradeRecordPag
 import type { DigitalAccountBalance, TradeRecord } from '../models.ts';
 import { isSucceededRecord, type SentWithdrawal } from './sentWithdrawals.ts';
 
-/** In ms. No phone's clock is wrong by more; and the service looks through a year at most. */
+/** In ms. No phone's clock differs by more, and the service searches at most one year. */
 const halfYear = 182 * 86_400_000;
 const minute = 60_000;
 
-/** What has left a wallet so far, in yuan: income changes nothing of it. NaN when the service doesn't tell. */
+/**
+ * Returns how much money has left the wallet so far, in yuan. Income doesn't affect the result. Returns NaN
+ * if the service doesn't send the numbers.
+ */
 export const spentOf = ({
   balance,
   walletIncome,
 }: Pick<DigitalAccountBalance, 'balance' | 'walletIncome'>): number =>
   sumOf(walletIncome ?? Number.NaN, -(balance ?? Number.NaN));
 
-/** The newest ones, whatever day it is for the phone. */
+/** Fetches the latest withdrawals, whatever date the phone's clock shows. */
 export const fetchWithdrawals = () =>
   withoutErrorToast(() =>
     fetchTradeRecordPage(
@@ -53,7 +56,10 @@ export async function findWithdrawal(sent: SentWithdrawal): Promise<TradeRecord 
   return isConfirmed ? match : 'unknown';
 }
 
-/** Returns the first record that can be this withdrawal. In doubt it is a match, so that no money is sent twice. */
+/**
+ * Returns the first record that may belong to this withdrawal. In doubt, a record counts as a match, so that
+ * no money is sent twice.
+ */
 export async function findMatchingRecord(
   records: readonly TradeRecord[],
   sent: SentWithdrawal,

@@ -1,18 +1,18 @@
 import { type Codec, flag, type Infer, model, number, text, textOrEmpty } from '#common/models/model.ts';
 import type { TradeRecord } from '../models.ts';
 
-/** A site's wallet as its withdrawals need it. */
+/** The data of a site's wallet that withdrawals need. */
 export const WalletAccount = model('WalletAccount', {
   accountType: textOrEmpty,
   balance: number,
   withdrawableBalance: number,
   walletIncome: number,
-  /** A withdrawal may arrive in several parts. */
+  /** Whether a withdrawal may arrive in several parts. */
   multiChannelFlag: flag,
 });
 export type WalletAccount = Infer<typeof WalletAccount>;
 
-/** In thousandths of the amount; nobody takes more than all of it. */
+/** In thousandths of the amount. A rate above 100 % is invalid. */
 const rate: Codec<number> = {
   unreadable: Number.NaN,
   read(value) {
@@ -22,19 +22,19 @@ const rate: Codec<number> = {
   },
 };
 
-/** Null when it can't be read: without fees it would be for free. */
+/** Null if the value can't be read. With false, the withdrawal would be free. */
 const hasFees: Codec<boolean | null> = { unreadable: null, read: (value) => flag.read(value) ?? false };
 
-/** What the platform takes for withdrawals. */
+/** The terms for the platform's fee. */
 export const WithdrawCommissionConfig = model('WithdrawCommissionConfig', {
   withdrawCommissionEnable: hasFees,
   withdrawCommissionRate: rate,
-  /** In yuan, what is left of it today. */
+  /** The amount that is still free of charge today, in yuan. */
   withdrawFreeAmount: number,
 });
 export type WithdrawCommissionConfig = Infer<typeof WithdrawCommissionConfig>;
 
-/** What the service tells of a withdrawal just made. Its first two find the record of it. */
+/** The service's response to a new withdrawal. The first two fields identify its record. */
 export const WithdrawalRecord = model('WithdrawalRecord', {
   digitalAccountDetailId: textOrEmpty,
   type: textOrEmpty,
@@ -53,6 +53,6 @@ const withdrawStatusLabels = new Map<string | null, string>([
   [WithdrawStatus.failed, '失败'],
 ]);
 
-/** How far a withdrawal is; "" when the service doesn't say. */
+/** Returns the text for the state of a withdrawal, or "" if the service doesn't send one. */
 export const withdrawStatusLabel = ({ withdrawStatus }: TradeRecord): string =>
   withdrawStatusLabels.get(withdrawStatus) ?? '';

@@ -12,17 +12,17 @@ interface Recorded {
   id: string;
   type: string;
   tradeAmount: unknown;
-  /** Undefined: the service refuses the details. */
+  /** If undefined, the service returns an error for the details. */
   accNum?: string;
   withdrawStatus?: string;
   createTime?: string;
 }
 
-/** What the service has recorded, newest first; null when it doesn't say. */
+/** The records of the service, the newest first; null if the request fails. */
 let records: Recorded[] | null = [];
-/** What has come into the wallet, and what has left it. */
+/** Total income and expenses of the wallet. */
 let [earned, spent] = [1000, 0];
-/** What it does with a withdrawal; answers its record's id, or null when the answer gets lost. */
+/** Processes a withdrawal. Returns the id of its record, an error, or null if the response gets lost. */
 let create: () => string | null | { code: string; message: string };
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));
@@ -74,7 +74,7 @@ const withdrawal: Withdrawal = {
   },
 };
 
-/** The texts that lie over the app at this moment. */
+/** Returns the messages that are currently shown. */
 const shown = () =>
   JSON.stringify(
     [...overlays.entries, ...appNavigator.stack].map(({ view }) => view),
@@ -83,14 +83,14 @@ const shown = () =>
 
 const begin = () => sendWithdrawal({ isOnTop: true }, withdrawal);
 
-/** Answers its record's id, after so many seconds. */
+/** Sends a withdrawal and returns the id of its record. `seconds` is the simulated time. */
 async function send(seconds = 150): Promise<string | undefined> {
   const sending = begin();
   await vi.advanceTimersByTimeAsync(seconds * 1000);
   return (await sending)?.id;
 }
 
-/** Begins another one and answers what the app asks before it sends that. */
+/** Sends another withdrawal and answers the question that the app asks before. */
 async function sendAfterDialog(isConfirmed: boolean): Promise<string | undefined> {
   const sending = begin();
   await vi.advanceTimersByTimeAsync(100);
@@ -110,7 +110,7 @@ const earlier = record();
 beforeEach(async () => {
   vi.useFakeTimers();
   await openPreferences();
-  // What was missing in one test would be looked for in the next.
+  // Each test uses another owner, because missing withdrawals are stored and would affect the next test.
   await signIn(`owner ${++count}`);
   records = [earlier];
   [earned, spent] = [1000, 0];
@@ -146,7 +146,7 @@ test('as long as a request can be in the works nobody says that the money has no
   };
   const sending = begin();
   await vi.advanceTimersByTimeAsync(9000);
-  // The network sets the phone's clock right.
+  // The network corrects the phone's clock.
   vi.setSystemTime(Date.now() + 86_400_000);
   await vi.advanceTimersByTimeAsync(70_000);
   expect(pendingWithdrawal()).toBeDefined();
@@ -176,13 +176,14 @@ test('what comes when it was taken for lost is told before another one is sent',
   expect(shown()).toContain('提现 ¥100.00 未提交，资金未转出');
   const [first, second, third] = [record(), record(), record()];
   create = vi.fn(() => second.id);
-  // Neither a clock that was two days behind nor another one in between makes it forgotten.
+  // The first withdrawal is still remembered, although the clock was corrected by two days and another
+  // withdrawal followed.
   vi.setSystemTime(Date.now() + 2 * 86_400_000);
   expect(await send()).toBe(second.id);
   records?.unshift(second, first);
   expect(await sendAfterDialog(false)).toBeUndefined();
   expect(create).toHaveBeenCalledTimes(1);
-  // Once is enough.
+  // The app asks only once.
   create = () => third.id;
   expect(await send(1)).toBe(third.id);
 });
@@ -246,7 +247,7 @@ test.each([
   create = () => {
     records = one.after;
     spent = one.spentAmount;
-    // What comes in meanwhile tells nothing.
+    // Income must not affect the result.
     earned += 500;
     return null;
   };
@@ -281,7 +282,7 @@ test('each owner of the phone finds out about their own', async () => {
   await signIn(owner);
   const own = record();
   const settling = resolvePendingWithdrawal();
-  // It is as slow as any other.
+  // Checking after a restart takes as long as after sending.
   await vi.advanceTimersByTimeAsync(80_000);
   records?.unshift(own);
   await vi.advanceTimersByTimeAsync(10_000);

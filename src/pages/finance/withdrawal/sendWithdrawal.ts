@@ -132,8 +132,8 @@ async function send(
     await savePending(sent);
     return createWithdrawal(withdrawal);
   });
-  // Also after a refusal: browsers silently resend a request when the connection breaks, so the service may have
-  // accepted the first copy and refused the second.
+  // Also after an error: browsers silently resend a request when the connection breaks, so the service may
+  // have accepted the first copy and rejected the second.
   if (!response?.ok) return resolveOutcome(sent, response, route);
 
   const { digitalAccountDetailId: id = '', type = '', ...details } = response.data ?? {};
@@ -143,8 +143,8 @@ async function send(
 }
 
 /**
- * Waits until the outcome of a withdrawal is known, stores and shows it. `errorResponse` is the error response of the service,
- * or null if no response came.
+ * Waits until the outcome of a withdrawal is known, then stores and shows it. `errorResponse` is the error
+ * returned by the service, or null if no response came.
  */
 async function resolveOutcome(
   sent: SentWithdrawal,
@@ -171,10 +171,13 @@ async function resolveOutcome(
   return undefined;
 }
 
-/** ms after which an unanswered request can't succeed any more: gateways and banks time out after about a minute. */
+/**
+ * Time in ms after which a request without a response can't succeed any more. Gateways and banks time out
+ * after about a minute.
+ */
 const maxProcessingTime = 100_000;
 
-/** ms after which a refusal is final, even if the records can't be checked. */
+/** Time in ms after which an error is final, even if the records can't be checked. */
 const errorCheckMs = 5000;
 
 /** Polls for the record of a withdrawal. Cancelled when another user logs in. */
@@ -205,7 +208,7 @@ async function waitForRecord(
   return outcome === 'unknown' || outcome === 'cancelled' ? outcome : match;
 }
 
-/** Names the withdrawal if the user has gone on to something else. */
+/** Shows the service's error message. Adds the name of the withdrawal if the user has left the page. */
 function showErrorResponse(
   errorResponse: ApiResponse<unknown>,
   sent: SentWithdrawal,

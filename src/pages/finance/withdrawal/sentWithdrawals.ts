@@ -9,28 +9,28 @@ const SentWithdrawal = model('SentWithdrawal', {
   cardEnd: required(text),
   /** In ms. */
   sentAt: required(number),
-  /** The withdrawals that were recorded before; null when that wasn't known. */
+  /** Ids of the withdrawals that were recorded before this one; null if they weren't known. */
   others: nullable(listOf(text)),
-  /** Of the wallet's money, before. */
+  /** How much money had left the wallet before this withdrawal. */
   spent: number,
-  /** It has been looked for in vain, but can still come late. */
+  /** True if no record was found, but one may still appear. */
   isMissing: required(flag),
 });
 export type SentWithdrawal = Infer<typeof SentWithdrawal>;
 
 const SentWithdrawals = model('SentWithdrawals', {
   list: required(listOf(SentWithdrawal)),
-  /** The records of those that were made: none of them belongs to another one. */
+  /** Ids of records whose withdrawal is known. They can't belong to another one. */
   madeRecords: required(listOf(text)),
 });
 
 /**
- * Of all owners who use this phone, those of which it isn't known whether they were made. They outlive the app and a
- * login that expires: both happen while users wait for their money.
+ * Withdrawals with an unknown outcome, of all owners who use this phone. They are kept if the app is closed
+ * or the login expires, because both happen while users wait for their money.
  */
 const preference = modelPreference('sentWithdrawals', 'phone', SentWithdrawals);
 
-/** ms. Nothing comes late after a day, but the phone's clock can be set forward by some days meanwhile. */
+/** In ms. A record appears within a day, but the phone's clock may be moved forward by several days meanwhile. */
 const month = 30 * 86_400_000;
 
 function read(): Infer<typeof SentWithdrawals> {
@@ -43,7 +43,7 @@ function read(): Infer<typeof SentWithdrawals> {
 
 const ownWithdrawals = () => read().list.filter(({ userId }) => userId === mainAccount().bizAccountId);
 
-/** The site's own that is still on its way or being looked for. */
+/** Returns the site's withdrawal that is in flight or being checked. */
 export const pendingWithdrawal = () => ownWithdrawals().find(({ isMissing }) => !isMissing);
 
 export const missingWithdrawals = () => ownWithdrawals().filter(({ isMissing }) => isMissing);
@@ -53,11 +53,11 @@ export const isSucceededRecord = (recordId: string): boolean => read().madeRecor
 const allBut = ({ userId, sentAt }: SentWithdrawal) =>
   read().list.filter((one) => one.userId !== userId || one.sentAt !== sentAt);
 
-/** Keeps this in place of what was known of it before. */
+/** Saves the withdrawal, replacing its previous state. */
 export const savePending = (sent: SentWithdrawal): Promise<void> =>
   preference.save({ ...read(), list: [...allBut(sent), sent] });
 
-/** The service has refused it: there is nothing to look for. */
+/** Called when the service has rejected the withdrawal, so there is nothing to check. */
 export const removePending = (sent: SentWithdrawal): Promise<void> =>
   preference.save({ ...read(), list: allBut(sent) });
 

@@ -11,10 +11,10 @@ import styles from './showWithdrawalConfirmSheet.module.css';
 import type { WithdrawalFee } from './withdrawalFee.ts';
 import { Yuan } from './Yuan.tsx';
 
-/** With a wrong password users try again or set another one. */
+/** After a wrong password, users can retry or reset it. */
 type Decision = 'confirmed' | 'retry' | 'forgotten';
 
-/** Asks for the trade password, the user's word for what the withdrawal brings and costs. */
+/** Shows the amount and the fee, and asks for the trade password to confirm the withdrawal. */
 export const showWithdrawalConfirmSheet = (opener: Opener, fee: WithdrawalFee) =>
   showBottomSheetDialog<Decision>(opener, <WithdrawalPasswordSheet {...fee} />, {
     label: '请输入交易密码',
@@ -31,7 +31,7 @@ function WithdrawalPasswordSheet({ arrival, payable }: WithdrawalFee) {
     const response = await fetchWithLoading(route, () => checkTradePassword(password));
     if (response?.ok) return route.close('confirmed');
     setDigits('');
-    // Without an answer, or with an expired login, the user has been told.
+    // In these cases, the user has already been told.
     if (!response || response.code === sessionExpiredCode) return;
     const labels = ['忘记密码', '重试'];
     const message = response.message || '交易密码验证失败，请重试';

@@ -1,24 +1,24 @@
 import { productOf, rounded, sumOf } from '#common/format/amounts.ts';
 import type { WithdrawCommissionConfig } from './models.ts';
 
-/** What a withdrawal costs, in yuan as it is shown and sent; NaN where the terms can't be read. */
+/** The fee of a withdrawal in yuan, as it is shown and sent. NaN if the terms can't be read. */
 export interface WithdrawalFee {
-  /** Before the free amount of the day counts. */
+  /** The fee without the free amount of the day. */
   total: number;
   payable: number;
-  /** What reaches the card. */
+  /** The amount that arrives on the card. */
   arrival: number;
 }
 
-/** Yuan that can be withdrawn, from which on that costs something. */
+/** Withdrawals are free while the withdrawable balance is below this amount, in yuan. */
 export const minChargedBalance = 0.2;
 
-/** Smaller fees are raised to it. */
+/** Minimum fee in yuan. */
 const minFee = 0.1;
 
 /**
- * The service checks the fee by the same rule, so each step is rounded as there, products to eight places. Rounded
- * at last, fee and arrival can together be 0.01 more than the amount.
+ * Computes the fee exactly as the service does, which checks it: each step is rounded, products to eight
+ * decimals. Because of the final rounding, fee and arrival together can exceed the amount by 0.01.
  */
 export function withdrawalFee(
   amount: number,
@@ -35,7 +35,7 @@ export function withdrawalFee(
   const total = rounded(productOf(amount, rate), 8);
   const saved = rounded(productOf(freeAmount, rate), 8);
   const payable = Math.max(minFee, sumOf(total, -saved));
-  // What is left in the wallet pays the fee; if that isn't enough, the amount does.
+  // The fee is paid from the rest of the wallet or, if that isn't enough, from the amount itself.
   const isEnough = sumOf(amount, payable) <= withdrawable;
   return {
     total: rounded(Math.max(minFee, total)),

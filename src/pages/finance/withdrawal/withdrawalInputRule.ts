@@ -8,7 +8,10 @@ import {
 import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
 import { decimalPoint } from '#kv_component_library/fields/numberRules.ts';
 
-/** An amount of money, pasted ones too ("￥1,234.567"); more than there is becomes all there is. */
+/**
+ * Accepts an amount of money, also a pasted one such as "￥1,234.567". A larger amount than `maxAmount` is
+ * replaced by it.
+ */
 export const amountUpTo = (maxAmount: number): InputRule =>
   chainRules(decimalPoint, removeCharacters(/[¥￥,，\s]/g), leadingAmount, (edit) =>
     Number(edit.text) > maxAmount ? withCursorAtEnd(allDecimals(maxAmount)) : edit,

@@ -12,7 +12,7 @@ import styles from './AddressStep.module.css';
 import { FormStepFrame } from './FormStepFrame.tsx';
 import { FormStep, GoodsFormController } from './GoodsFormController.ts';
 
-/** Where drivers collect the goods. */
+/** The address where drivers collect the goods. */
 export const AddressStep = observer(function AddressStep() {
   const route = useRoute();
   const form = useController(GoodsFormController);

@@ -22,7 +22,7 @@ const oneLine = removeCharacters(/\n/g);
 const quantity = chainRules(digitsOnly, positiveIntegerFormatter);
 const stock = chainRules(digitsOnly, maxLength(4));
 
-/** What the goods are called, what they cost and how many there are. */
+/** Name, price and stock of the goods. */
 export const BaseInfoStep = observer(function BaseInfoStep() {
   const { info, enter, submitBaseInfo } = useController(GoodsFormController);
   const id = useId();
@@ -30,7 +30,7 @@ export const BaseInfoStep = observer(function BaseInfoStep() {
   return (
     <FormStepFrame next={<RoundedTextButton label="下一步" onTap={submitBaseInfo} />}>
       <FormRow label="商品名称" htmlFor={id}>
-        {/* The copy of the text behind the field makes it as high as its lines. */}
+        {/* An invisible copy of the text determines the height of the text area. */}
         <div className={styles.name}>
           <span aria-hidden>{`${info.name} `}</span>
           <textarea id={id} placeholder="请输入商品名称" rows={1} maxLength={50} {...name} />

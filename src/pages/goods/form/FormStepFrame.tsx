@@ -4,14 +4,14 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './FormStepFrame.module.css';
 
 interface FormStepFrameProps {
-  /** To the step before; the first one has none. */
+  /** Goes to the previous step. Omitted on the first one. */
   onBack?: () => void;
-  /** The button that leads on. */
+  /** The button that continues. */
   next: ReactNode;
   children: ReactNode;
 }
 
-/** A step of the goods form: its rows on a card that scrolls, and the ways to other steps. */
+/** A step of the goods form: its rows on a scrolling card, and the buttons to the other steps. */
 export const FormStepFrame = ({ onBack, next, children }: FormStepFrameProps) => (
   <>
     <div className={styles.body}>

@@ -22,17 +22,17 @@ import type { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
 import { showCategorySelectSheet } from './showCategorySelectSheet.tsx';
 import { catalogueRequest, chosenOf, findUnfilledSpecification, withValue } from './specifications.ts';
 
-/** The steps of the form, by their place. */
+/** The steps of the form and their indexes. */
 export const FormStep = { baseInfo: 0, specifications: 1, address: 2 } as const;
 export type FormStep = (typeof FormStep)[keyof typeof FormStep];
 
 /**
- * The three steps in which goods are described. What is typed in the first goes to the page when that is left,
- * if it is complete; what is chosen from a list, at once.
+ * State of the form with its three steps. Text from the first step is passed to the page when the user leaves
+ * that step, if it is complete. Selected options are passed on at once.
  */
 export class GoodsFormController {
   step: FormStep;
-  /** What stands in the fields of the first step. */
+  /** The content of the fields in the first step. */
   info: BaseInfo;
   readonly page: ShopGoodsModifyController;
   readonly unitItems = new Query('untagged', () => fetchDictionary('mall_goods_unit'));
@@ -62,15 +62,15 @@ export class GoodsFormController {
     this.route.onDispose(reaction(list, (addresses) => addresses && this.#selectAddress(addresses)));
   }
 
-  /** The names of the platform's units to choose from; none while they aren't known. */
+  /** The units that the user can select, or none if they aren't loaded. */
   get units(): string[] {
     const { stored } = this.page;
-    // Stored goods may keep a unit that the platform no longer lists.
+    // Existing goods may have a unit that the platform no longer offers.
     if (stored && stored.unitType !== 'CUSTOM' && stored.unit === this.info.unit) return [];
     return (this.unitItems.data ?? []).flatMap(({ dictLabel }) => dictLabel || []);
   }
 
-  /** The last step can be ended. What is missing in the second one, the page says. */
+  /** Whether the form can be submitted. If something is missing in the second step, submitting shows a message. */
   get isReady(): boolean {
     return this.isDone(FormStep.baseInfo) && !!this.page.goods.siteMallAddressId;
   }
@@ -80,7 +80,7 @@ export class GoodsFormController {
     return !!this.page.goods.categoryId;
   }
 
-  /** From any step to any other: what is missing waits until the form is ended. */
+  /** Goes to any step. Missing values only matter when the form is submitted. */
   goTo(step: FormStep): void {
     if (step === this.step) return;
     if (this.step === FormStep.baseInfo) this.#takeBaseInfo();
@@ -88,7 +88,7 @@ export class GoodsFormController {
     if (step === FormStep.address) void this.addresses.reload();
   }
 
-  /** Until then the page says what is missing, and the catalogue has nothing to say. */
+  /** Whether all specifications are filled in. Otherwise it makes no sense to search the catalogue. */
   get #isSpecified(): boolean {
     const { skuData } = this.page.goods;
     return !!this.specifications.data?.every((one) => chosenOf(one, skuData).text.trim());
@@ -124,7 +124,10 @@ export class GoodsFormController {
     if (index !== undefined && hasOwnUnit !== this.info.hasOwnUnit) this.enter({ hasOwnUnit, unit: '' });
   }
 
-  /** Answers what is wrong with what has been typed: then the goods stay as they are. */
+  /**
+   * Passes the text from the first step to the page. If it is invalid, returns an error message and changes
+   * nothing.
+   */
   #takeBaseInfo(): string | undefined {
     const read = readBaseInfo(this.info, this.units);
     if ('fault' in read) return read.fault;
@@ -158,12 +161,15 @@ export class GoodsFormController {
     this.#takeUncatalogued({ skuData });
   }
 
-  /** The catalogue's numbers stand for what was chosen before: goods would be sold as something else. */
+  /** Changes the goods and removes their catalogue ids, because these belong to the previous specifications. */
   #takeUncatalogued(change: Partial<MallGoodsSku>): void {
     this.page.take({ ...change, goodsSkuId: null, goodsSpuId: null });
   }
 
-  /** Finds the catalogue's number for the chosen values. Returns false if there is none yet, and tells the user why. */
+  /**
+   * Finds the catalogue ids for the selected specifications. Returns false if there are none, and tells the
+   * user why.
+   */
   async #findInCatalogue(): Promise<boolean> {
     const { categoryId, goodsSkuId, skuData } = this.page.goods;
     if (goodsSkuId) return true;
@@ -194,7 +200,7 @@ export class GoodsFormController {
     return false;
   }
 
-  /** Only customer service can add to the catalogue. */
+  /** Customer service can add missing entries to the catalogue. */
   async #offerHelp(message: string): Promise<void> {
     const needsHelp = await showConfirmDialog(this.route, message, '联系客服');
     if (needsHelp) dial(settings.hotline);
@@ -204,7 +210,7 @@ export class GoodsFormController {
     this.page.take({ siteMallAddressId: address.id, sitMallAddressStr: addressForGoods(address) });
   }
 
-  /** The chosen address may have been changed or deleted, here or in the address book. */
+  /** Updates the selected address, because it may have been changed or deleted. */
   #selectAddress(addresses: readonly SiteMallAddress[]): void {
     const { siteMallAddressId } = this.page.goods;
     const address = addresses.find(({ id }) => id === siteMallAddressId);

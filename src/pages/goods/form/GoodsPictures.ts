@@ -9,20 +9,20 @@ import { showResultToast, showToast } from '#kv_component_library/overlays/toast
 
 export interface GoodsPicture {
   url: string;
-  /** "" until it is stored. */
+  /** "" until the picture is uploaded. */
   fileId: string;
-  /** The part of it that has been sent. */
+  /** Upload progress from 0 to 1. */
   sent: number;
 }
 
-/** The pictures of goods in their order: each is in sight at once and stored meanwhile. */
+/** The pictures of the goods in their order. Each is shown at once and uploaded in the background. */
 export class GoodsPictures {
   items: GoodsPicture[] = [];
 
   constructor(
     readonly route: Route,
     readonly maxCount: number,
-    /** Names them to the camera. */
+    /** Used to restore a photo after the phone has killed the app. */
     readonly restoreKey: string,
   ) {
     makeAutoObservable(this, { route: false }, { autoBind: true });
@@ -48,10 +48,10 @@ export class GoodsPictures {
     await this.#store(await choosePicture(this.route, this.restoreKey));
   }
 
-  /** One that was being taken when the phone ended the app. */
+  /** Adds a photo that was taken when the phone killed the app. */
   async restore(): Promise<void> {
     const file = await restorePicture(this.restoreKey);
-    // It may be one of several.
+    // There may have been several photos, so tell the user.
     if (file) showToast(draftRestoredText);
     await this.#store(file);
   }

@@ -5,7 +5,7 @@ import type { GoodsPictures } from './GoodsPictures.ts';
 import styles from './MainPictures.module.css';
 import { AddPictureTile, PictureTile } from './PictureTile.tsx';
 
-/** The pictures with which drivers first see the goods, one in sight; behind the last there is room for another. */
+/** The main pictures of the goods, of which one is visible. After the last one, there is a button to add another. */
 export const MainPictures = observer(function MainPictures({ pictures }: { pictures: GoodsPictures }) {
   const { pager, index } = usePager();
   const { items, isFull, add } = pictures;
@@ -18,7 +18,8 @@ export const MainPictures = observer(function MainPictures({ pictures }: { pictu
           </div>
         ))}
         {!isFull && (
-          // A new one each time: browsers would keep the old one in sight, and not the picture in its place.
+          // A new key moves this button without scrolling. Otherwise browsers would keep it in view instead
+          // of the new picture.
           <div key={items.length} className={styles.page}>
             <AddPictureTile onTap={add} />
           </div>

@@ -11,15 +11,15 @@ import type { GoodsPicture, GoodsPictures } from './GoodsPictures.ts';
 import styles from './PictureTile.module.css';
 
 interface PictureTileProps {
-  /** "商品图片1" */
+  /** For example "商品图片1". */
   label: string;
   picture: GoodsPicture;
   pictures: GoodsPictures;
-  /** Where it can be taken away; "corner" looks other than the rest. */
+  /** Position of the delete button. With "corner", it has another style. */
   deleteAt?: 'bottom' | 'top' | 'corner';
 }
 
-/** One picture of the goods; it fills the room it gets. */
+/** One picture of the goods. It fills its parent. */
 export const PictureTile = observer(function PictureTile(props: PictureTileProps) {
   const { label, picture, pictures, deleteAt = 'bottom' } = props;
   const route = useRoute();
@@ -48,7 +48,7 @@ export const PictureTile = observer(function PictureTile(props: PictureTileProps
   );
 });
 
-/** The place of the next picture. */
+/** The button to add a picture. */
 export const AddPictureTile = ({ onTap }: { onTap: () => void }) => (
   <button type="button" className={styles.add} aria-label="添加商品图片" onClick={onTap}>
     <span className={styles.plus}>+</span>

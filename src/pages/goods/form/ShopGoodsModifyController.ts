@@ -25,7 +25,7 @@ import { type BaseInfo, hasBaseInfo } from './baseInfo.ts';
 import { GoodsPictures } from './GoodsPictures.ts';
 import { type GoodsDraft, goodsDraft, versionOf } from './goodsDraft.ts';
 
-/** A unit belongs to a kind; what describes goods is a text or pictures, not both. */
+/** A unit belongs to its type, and goods are described either by text or by pictures. */
 const fieldGroups = [
   ['unit', 'unitType'],
   ['description', 'detailPictures'],
@@ -33,22 +33,22 @@ const fieldGroups = [
 
 const leaveMessage = '确定退出吗？商品信息还未保存！';
 
-/** Goods of the site's shop that are being added or, when the page was opened with an `id`, changed. */
+/** State of the page that adds goods to the site's shop or, if opened with an `id`, changes existing ones. */
 export class ShopGoodsModifyController {
-  /** All but pictures and description, which the page itself edits. */
+  /** Everything except the pictures and the description, which are edited on the page itself. */
   goods = MallGoodsSku.read({});
-  /** What has been typed about new ones: it waits until all of it is there. */
+  /** Incomplete text from the first step of the form. It is added to `goods` when it is complete. */
   unfinished: BaseInfo | undefined;
   readonly mainPictures: GoodsPictures;
   readonly detailPictures: GoodsPictures;
   description = '';
-  /** Goods are described by a text or by pictures. Both stay, one is sent. */
+  /** Whether the description is a text or pictures. Both are kept, but only one is sent. */
   isDescribedByText = true;
-  /** What the page has shown of stored ones, and all that was tried to be stored of them. */
+  /** All versions of existing goods that the page has shown or tried to save. */
   readonly #before: MallGoodsSku[] = [];
-  /** Where stored ones are collected, with its region and without. */
+  /** The address of existing goods, with and without its region. */
   #chosenAddress: { text: string; address: string } | undefined;
-  /** New ones that may have been added: nobody could find out. */
+  /** New goods that may have been added, because the outcome of the first attempt is unknown. */
   #unsure: MallGoodsSku | undefined;
   readonly #unlessBusy = createBusyGuard();
   readonly #draft;
@@ -65,7 +65,7 @@ export class ShopGoodsModifyController {
     return this.route.arguments.id ?? '';
   }
 
-  /** Who opens the page has just read them. */
+  /** The existing goods. The opener of the page has just loaded them. */
   get stored(): MallGoodsSku | undefined {
     return this.route.arguments.goods;
   }
@@ -75,7 +75,7 @@ export class ShopGoodsModifyController {
     void this.#showAddress(this.goods.siteMallAddressId);
     const entered = () => {
       const { goods, ...others } = this.#entered;
-      // The address may get another text by itself.
+      // Ignore the text of the address, because it is updated automatically.
       return { ...others, goods: { ...goods, sitMallAddressStr: null } };
     };
     const saveDraft = () => void this.#draft.save(this.#entered);
@@ -84,10 +84,10 @@ export class ShopGoodsModifyController {
     void this.detailPictures.restore();
   }
 
-  /** What the phone keeps until it is sent. */
+  /** The data that is saved on the phone as a draft. */
   get #entered(): GoodsDraft {
     const { goods, stored, description, isDescribedByText, unfinished } = this;
-    // Those that are still on their way have no id yet.
+    // Pictures that are still being uploaded have no id.
     const mainPictures = this.mainPictures.fileIds.filter(Boolean);
     const detailPictures = this.detailPictures.fileIds.filter(Boolean);
     return {
@@ -111,7 +111,7 @@ export class ShopGoodsModifyController {
     if (unfinished || !compareStructural(this.#record, shown)) showToast(draftRestoredText);
   }
 
-  /** The page names the stored address without its region, which is stored all the same. */
+  /** The page shows the address without its region, although it is stored with it. */
   get addressText(): string | null {
     const { sitMallAddressStr } = this.goods;
     return this.#chosenAddress?.text === sitMallAddressStr ? this.#chosenAddress.address : sitMallAddressStr;
@@ -127,7 +127,10 @@ export class ShopGoodsModifyController {
     await this.#draft.discard();
   }
 
-  /** New goods are put on sale at once or kept in store; others stay what they are. */
+  /**
+   * Saves the goods. New ones are put on sale or kept in store, depending on `state`. Existing ones keep
+   * their state.
+   */
   async save(state?: SaleState): Promise<void> {
     if (this.mainPictures.isUploading || this.detailPictures.isUploading) {
       showToast('图片上传中，请稍候');
@@ -145,7 +148,8 @@ export class ShopGoodsModifyController {
     const done = this.id ? '保存成功' : '添加成功';
     const failed = this.id ? '保存失败' : '添加失败';
     if (showResult(response, { itemName, done, failed })) {
-      // Who has gone back meanwhile and changed more isn't done yet. New goods are in the list by now.
+      // If the user went back meanwhile and changed more, the page stays open. New goods are already in the
+      // list, so it closes.
       if (!this.id || compareStructural(record, this.#record)) this.#returnToList();
     } else if (response?.code === goodsDeletedCode || response?.code === addedBefore.code) {
       this.route.after(2000, () => this.#returnToList());
@@ -164,7 +168,7 @@ export class ShopGoodsModifyController {
     return response;
   }
 
-  /** What others have changed meanwhile stays. */
+  /** Keeps changes that others have made meanwhile. */
   async #update(goods: MallGoodsSku) {
     if (!(await ensureOnline())) return null;
     const newest = await fetchMallGoodsSku(this.id);
@@ -178,7 +182,7 @@ export class ShopGoodsModifyController {
       stored,
       fieldGroups,
     });
-    // Where others have chosen the address, its text is theirs, too.
+    // If others have selected another address, use its text, too.
     const { sitMallAddressStr } = changed.siteMallAddressId === goods.siteMallAddressId ? changed : others;
     return updateMallGoodsSku({ ...changed, sitMallAddressStr, id });
   }
@@ -208,7 +212,7 @@ export class ShopGoodsModifyController {
     const { firstCategoryName, secondCategoryName } = goods;
     const hasBoth = firstCategoryName && secondCategoryName;
     const categoryName = hasBoth ? `${firstCategoryName}/${secondCategoryName}` : goods.categoryName;
-    // Without an id they would pass for new ones.
+    // Without an id, they would be treated as new goods.
     this.#show({ ...goods, id: this.id, categoryName });
     this.#before.push(this.#record);
   }
@@ -221,7 +225,7 @@ export class ShopGoodsModifyController {
     this.isDescribedByText = this.detailPictures.items.length === 0;
   }
 
-  /** The address may have been changed since the goods were stored. */
+  /** Updates the text of the address, which may have changed since the goods were saved. */
   async #showAddress(id: string | null): Promise<void> {
     if (!id) return;
     const response = await fetchAddress(id);
@@ -229,8 +233,8 @@ export class ShopGoodsModifyController {
       const change = { sitMallAddressStr: addressForGoods(response.data) };
       this.#chosenAddress = { text: change.sitMallAddressStr, address: response.data.address };
       this.take(change);
-      // The stored goods get the new text, too, because the user hasn't changed it. The form may already have another
-      // address than these goods: it can open with restored input.
+      // Update the existing goods, too, because the user hasn't changed the address. The form may already
+      // contain another address, if it was opened with restored input.
       const [shown] = this.#before;
       if (shown?.siteMallAddressId === id) Object.assign(shown, change);
     }
@@ -238,7 +242,7 @@ export class ShopGoodsModifyController {
 
   #returnToList(): void {
     void this.#draft.discard();
-    // Who hasn't waited may be there already.
+    // If the page is already closed, the user has gone back without waiting.
     if (!this.route.isDisposed) appNavigator.popUntil('/shopGoodsManagePage');
   }
 }

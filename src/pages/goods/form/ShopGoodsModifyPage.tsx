@@ -18,13 +18,13 @@ import { ShopGoodsModifyController } from './ShopGoodsModifyController.ts';
 import styles from './ShopGoodsModifyPage.module.css';
 import { showGoodsFormSheet } from './showGoodsFormSheet.tsx';
 
-/** Goods of the site's shop as drivers will see them, each part open to be filled in. */
+/** The goods as drivers will see them. A tap on a part opens the form to edit it. */
 function ShopGoodsModifyPage() {
   const { id, leave } = useController(ShopGoodsModifyController);
   useBackInterceptor(leave);
   return (
     <div className={styles.page}>
-      {/* Its ground is that of the page: it shows only on what has been scrolled below it. */}
+      {/* The header has the background colour of the page, so it is only visible on top of scrolled content. */}
       <PageHeader title={id ? '编辑商品' : '添加商品'} background="rgb(var(--surface-rgb) / 90%)" />
       <GoodsPreview />
     </div>
@@ -60,7 +60,7 @@ const GoodsPreview = observer(function GoodsPreview() {
   );
 });
 
-/** What the form sheet holds; a tap opens it where that is entered. */
+/** The data that is edited in the form sheet. A tap opens the step that contains it. */
 const Facts = observer(function Facts() {
   const route = useRoute();
   const form = useController(ShopGoodsModifyController);
@@ -109,7 +109,7 @@ const Facts = observer(function Facts() {
   );
 });
 
-/** What more there is to say about the goods: in words or in pictures. */
+/** The description of the goods as text or pictures. */
 const Details = observer(function Details() {
   const goods = useController(ShopGoodsModifyController);
   const { isDescribedByText, detailPictures } = goods;

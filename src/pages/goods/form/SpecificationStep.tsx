@@ -12,7 +12,7 @@ import type { GoodsSpecification } from './models.ts';
 import styles from './SpecificationStep.module.css';
 import { chosenOf } from './specifications.ts';
 
-/** What the goods are in the platform's catalogue. Once they are stored, that stays. */
+/** Category and specifications from the platform's catalogue. They can't be changed after the goods were saved. */
 export const SpecificationStep = observer(function SpecificationStep() {
   const { page, specifications, chooseCategory, goTo, submitSpecifications } =
     useController(GoodsFormController);
@@ -24,7 +24,7 @@ export const SpecificationStep = observer(function SpecificationStep() {
     >
       <ChoiceRow label="商品品类" isRequired value={categoryName} onTap={id ? undefined : chooseCategory} />
       {id && !specifications.data?.length ? (
-        // What stored goods are can be read without the catalogue, too.
+        // The specifications of existing goods can be shown without the catalogue.
         <>
           {skuData.map(({ skuArgsName, skuArgsValue }) => (
             <ChoiceRow key={skuArgsName} label={skuArgsName} value={skuArgsValue} />
@@ -57,7 +57,7 @@ const SpecificationRow = observer(function SpecificationRow({
     <>
       <ChoiceRow
         label={specificationName}
-        // The catalogue may have dropped it since.
+        // The catalogue may no longer contain the selected value.
         value={argument?.arguments ?? text}
         onTap={id ? undefined : () => chooseValue(specification)}
       />

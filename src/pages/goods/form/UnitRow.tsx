@@ -11,11 +11,11 @@ import styles from './UnitRow.module.css';
 
 const unitLength = maxLength(5);
 
-/** The unit in which the goods are counted: one of the platform's, or one of the site's own. */
+/** The unit of the goods: one of the platform's units, or the site's own. */
 export const UnitRow = observer(function UnitRow() {
   const { info, units, enter, chooseUnitKind } = useController(GoodsFormController);
   const { unit, hasOwnUnit } = info;
-  /** The letters of an input method are no unit yet. */
+  /** During composition, the text isn't a unit yet. */
   const [isComposing, setComposing] = useState(false);
   const [isTyping, setTyping] = useState(false);
   const known = hasOwnUnit ? [] : filterUnits(unit, units);
@@ -51,7 +51,7 @@ export const UnitRow = observer(function UnitRow() {
                 role="option"
                 aria-selected={name === unit}
                 key={name}
-                // The field keeps the keyboard until the tap has arrived.
+                // Keeps the focus in the field until the click arrives. Otherwise the list would disappear first.
                 onMouseDown={(event) => event.preventDefault()}
                 onClick={() => {
                   enter({ unit: name });

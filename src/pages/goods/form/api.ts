@@ -7,7 +7,7 @@ import type { CatalogueRequest } from './specifications.ts';
 
 const service = DomainName.mallCenter;
 
-/** All categories in which sites may sell goods of their own. */
+/** Fetches all categories in which sites may sell their own goods. */
 export const fetchMallGoodsCategoryTree = () =>
   postRequest('/gas-station-bff/api/site-mall-goods/goods-specifications-args/mall-goods-category', '', {
     service: DomainName.bffCenter,
@@ -21,7 +21,7 @@ export const fetchGoodsSpecifications = (categoryId: string) =>
     data: listOf(GoodsSpecification),
   });
 
-/** Finds the goods in the platform's catalogue. */
+/** Finds goods in the platform's catalogue. */
 export const findCatalogueEntry = (categoryId: string, skuData: CatalogueRequest) =>
   postRequest(
     '/product/api/goods-spus/check-info/goods-skus',

@@ -30,7 +30,7 @@ test.each<[Partial<BaseInfo>, string]>([
   [{ unit: ' ' }, '计量单位不能为空'],
   [{ unit: '公', stock: '' }, '剩余库存不能为空'],
   [{ unit: '公斤' }, unknownUnit],
-  // A part of a unit is none.
+  // Must match a whole unit.
   [{ unit: '大' }, unknownUnit],
 ])('%o is refused: %s', (change, fault) => {
   expect(readBaseInfo({ ...typed, ...change }, units)).toEqual({ fault });

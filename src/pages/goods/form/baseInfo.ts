@@ -2,13 +2,13 @@ import { allDecimals } from '#common/format/amounts.ts';
 import { flag, type Infer, model, required, textOrEmpty } from '#common/models/model.ts';
 import type { MallGoodsSku } from '../shop/models.ts';
 
-/** What is typed about goods, as it stands in the fields. */
+/** The text in the fields of the form's first step. */
 export const BaseInfo = model('BaseInfo', {
   name: textOrEmpty,
   price: textOrEmpty,
   startQuantity: textOrEmpty,
   unit: textOrEmpty,
-  /** The unit need not be one of the platform's. */
+  /** Whether the unit is the site's own instead of one of the platform's. */
   hasOwnUnit: required(flag),
   stock: textOrEmpty,
 });
@@ -25,17 +25,20 @@ export const baseInfoOf = (goods: MallGoodsSku): BaseInfo => ({
   stock: digits(goods.stock),
 });
 
-/** The goods have what these fields ask for: their values are always stored together. */
+/** Whether the goods have the values of these fields. The values are always saved together. */
 export const hasBaseInfo = (goods: MallGoodsSku): boolean =>
   !!goods.siteMallGoodsSkuName && [goods.unitPrice, goods.startQuantity, goods.stock].every(Number.isFinite);
 
-/** The platform's units to offer for what is typed so far; all are known by any part of their name. */
+/** Returns the units whose name contains the typed text. */
 export const filterUnits = (typed: string, units: readonly string[]): string[] =>
   typed.trim() ? units.filter((unit) => unit.toLowerCase().includes(typed.trim().toLowerCase())) : [];
 
 export const unknownUnit = '未匹配到该单位，若需要请选择“自定义单位”';
 
-/** The goods with what was typed, or what is wrong with it. Without the platform's units any will do. */
+/**
+ * Validates the text. Returns the changes for the goods, or an error message. If the platform's units aren't
+ * loaded, any unit is accepted.
+ */
 export function readBaseInfo(
   info: BaseInfo,
   units: readonly string[],

@@ -4,11 +4,14 @@ import { MallGoodsSku } from '../shop/models.ts';
 import { BaseInfo } from './baseInfo.ts';
 
 const GoodsDraft = model('GoodsDraft', {
-  /** Of the stored goods that are being changed: once others have changed them, those count. */
+  /**
+   * Identifies the version of existing goods to which the draft belongs. If others have changed the goods
+   * since, the draft is discarded.
+   */
   version: textOrEmpty,
-  /** Theirs then: drivers buy meanwhile. */
+  /** The stock when the draft was saved. It changes when drivers buy the goods. */
   stock: number,
-  /** With text and pictures, though only one of them describes the goods. */
+  /** Contains text and pictures, although only one of them is used as the description. */
   goods: required(MallGoodsSku),
   isDescribedByText: required(flag),
   unfinished: nullable(BaseInfo),
@@ -18,5 +21,5 @@ export type GoodsDraft = Infer<typeof GoodsDraft>;
 export const versionOf = (stored: MallGoodsSku | undefined): string =>
   stored ? JSON.stringify({ ...stored, stock: null }) : '';
 
-/** What has been entered about stored goods, or about new ones. */
+/** Returns the draft for the goods with this id, or for new goods if it is "". */
 export const goodsDraft = (id: string) => new FormDraft(`goods${id}`, GoodsDraft);

@@ -13,14 +13,14 @@ import {
 export const SpecificationArgument = model('SpecificationArgument', {
   id: required(id),
   specificationId: id,
-  /** "4L", or what stands for a value of the site's own: "其他". */
+  /** For example "4L", or "其他" (other) if the site can enter its own value. */
   arguments: textOrEmpty,
-  /** The site types the value itself. */
+  /** Whether the site enters the value. */
   otherFlag: flag,
 });
 export type SpecificationArgument = Infer<typeof SpecificationArgument>;
 
-/** What tells the goods of a category apart: 容量. */
+/** A property that distinguishes products of the same category, such as 容量 (capacity). */
 export const GoodsSpecification = model('GoodsSpecification', {
   specificationName: required(textOrEmpty),
   specificationArgRspDTOList: listOf(SpecificationArgument),
@@ -29,12 +29,12 @@ export type GoodsSpecification = Infer<typeof GoodsSpecification>;
 
 const category = { id: required(id), categoryName: textOrEmpty };
 
-/** A category of goods with those below it, to which goods belong. */
+/** A category with its subcategories. Goods belong to a subcategory. */
 export const MallGoodsCategory = model('MallGoodsCategory', {
   ...category,
   childCategoryTreeList: listOf(model('MallGoodsCategoryChild', category)),
 });
 export type MallGoodsCategory = Infer<typeof MallGoodsCategory>;
 
-/** The entry of the platform's catalogue that category and specifications stand for; null without one. */
+/** The catalogue entry for a category and specifications, or null if there is none. */
 export const CatalogueEntry = nullable(model('CatalogueEntry', { goodsSkuId: required(id), goodsSpuId: id }));

@@ -23,7 +23,7 @@ interface ChosenCategory {
   path: string;
 }
 
-/** Asks to which category goods belong: one of the second level. */
+/** Asks for the category of goods. Returns a category of the second level. */
 export const showCategorySelectSheet = (
   opener: Opener,
   categories: Query<MallGoodsCategory[] | null>,
@@ -48,7 +48,7 @@ function CategorySelectSheet({ categories, chosen }: CategorySelectSheetProps) {
   const finish = () => route.close(choice);
   return (
     <>
-      {/* Who closes it here has chosen, too. */}
+      {/* Closing the sheet here also confirms the selection. */}
       <SheetTitleBar title={title} onClose={finish} />
       <QueryView of={categories}>
         {(tree) => <Categories tree={tree} chosen={chosen} onChoose={setChoice} onFinish={finish} />}
@@ -65,7 +65,7 @@ interface CategoriesProps {
 }
 
 function Categories({ tree, chosen, onChoose, onFinish }: CategoriesProps) {
-  /** Each category of the first level keeps a mark of its own. */
+  /** Ids of the marked subcategories. Each main category has its own mark. */
   const [marked, setMarked] = useState(chosen ? [chosen] : []);
   const markedIn = ({ childCategoryTreeList }: MallGoodsCategory) =>
     childCategoryTreeList.find(({ id }) => marked.includes(id));
@@ -76,7 +76,7 @@ function Categories({ tree, chosen, onChoose, onFinish }: CategoriesProps) {
     setMarked([...marked.filter((other) => other !== markedIn(parent)?.id), id]);
     onChoose({ id, path: `${parent.categoryName.trim()}/${categoryName.trim()}` });
   };
-  /** What is marked there is chosen again. */
+  /** Opens a main category and selects its marked subcategory again. */
   const show = (category: MallGoodsCategory) => {
     setTapped(category.id);
     const child = markedIn(category);

@@ -12,7 +12,7 @@ import { FormStep, type GoodsFormArguments, GoodsFormController } from './GoodsF
 import { SpecificationStep } from './SpecificationStep.tsx';
 import styles from './showGoodsFormSheet.module.css';
 
-/** Lets the user describe the goods of the page, beginning with the given step. */
+/** Opens the form for the goods of the page at this step. */
 export function showGoodsFormSheet(opener: Opener, { page, step }: GoodsFormArguments): void {
   void showBottomSheetDialog(opener, <GoodsFormSheet />, {
     label: '商品信息',

@@ -1,20 +1,23 @@
 import type { SkuArgument } from '../shop/models.ts';
 import type { GoodsSpecification, SpecificationArgument } from './models.ts';
 
-/** Goods have one value of each specification, found by its name. */
+/** Goods have one value for each specification. They are matched by name. */
 const isOf =
   ({ specificationName }: GoodsSpecification) =>
   ({ skuArgsName }: SkuArgument) =>
     skuArgsName === specificationName;
 
-/** What is chosen of a specification: the value, and the catalogue's entry for it. */
+/** Returns the selected value of a specification, and the catalogue's entry for it. */
 export function chosenOf(specification: GoodsSpecification, skuData: readonly SkuArgument[]) {
   const value = skuData.find(isOf(specification));
   const argument = specification.specificationArgRspDTOList.find(({ id }) => id === value?.skuArgsId);
   return { text: value?.skuArgsValue ?? '', argument };
 }
 
-/** The values of the goods once this one is chosen, or typed where the catalogue leaves it open. */
+/**
+ * Returns the values of the goods after this one was selected. `typed` is the text for a value that the
+ * catalogue leaves open.
+ */
 export function withValue(
   skuData: readonly SkuArgument[],
   specification: GoodsSpecification,
@@ -31,7 +34,7 @@ export function withValue(
   return skuData.some(isOwn) ? skuData.map((one) => (isOwn(one) ? value : one)) : [...skuData, value];
 }
 
-/** The specification whose value is still to be typed. */
+/** Returns a specification for which the user still has to type a value. */
 export const findUnfilledSpecification = (
   specifications: readonly GoodsSpecification[],
   skuData: readonly SkuArgument[],
@@ -41,7 +44,7 @@ export const findUnfilledSpecification = (
     return argument?.otherFlag && !text.trim();
   });
 
-/** The catalogue knows its own values only: for a typed one it is asked about the entry that lets one type. */
+/** Returns the values as the catalogue expects them. For a typed value, this is the entry that allows typing. */
 export const catalogueRequest = (
   specifications: readonly GoodsSpecification[],
   skuData: readonly SkuArgument[],

@@ -6,7 +6,7 @@ import { fetchShopGoodsCategories } from '#pages/goods/shop/api.ts';
 import { resetRemovedCategory } from '../shop/resetRemovedCategory.ts';
 import { fetchStockChangeRecords, type StockFilter } from './api.ts';
 
-/** How the stock of one kind of goods has changed. */
+/** The stock changes of one kind of goods. */
 export class StockChanges {
   filter: StockFilter;
   readonly list = new PagedListController('goods', (query) => fetchStockChangeRecords(this.filter, query), {
@@ -25,11 +25,11 @@ export class StockChanges {
   }
 }
 
-/** The stock of the site's shop; that of its tank has a controller of its own. */
+/** The stock of the site's shop. That of its fuel tank has its own controller. */
 export class InventoryController {
   readonly shopGoods = new StockChanges({ categoryId: '' });
   readonly packages = new StockChanges({});
-  /** All that the shop has, without an entry for "all". */
+  /** The categories of the shop, without an entry for "all". */
   readonly categories = new Query('goods', fetchShopGoodsCategories);
 
   constructor(readonly route: Route) {
@@ -44,7 +44,7 @@ export class InventoryController {
     this.route.onDispose(
       resetRemovedCategory(this.categories, () => shopGoods.filter.categoryId ?? '', resetFilter),
     );
-    // No answer could bring any: it is asked for only when the user wants that.
+    // Not loaded at first, because the service has no records for packages. The user can still pull down to reload.
     this.packages.list.isComplete = true;
   }
 }

@@ -3,7 +3,7 @@ import ground from '#assets/images/mine/storage_records_bg.webp';
 import { useLightStatusBar } from '#kv_component_library/views/useLightStatusBar.ts';
 import styles from './Inventory.module.css';
 
-/** A page with a picture behind its head. */
+/** A page with a picture behind its header. */
 export function InventoryFrame({ children }: { children: ReactNode }) {
   useLightStatusBar();
   return (

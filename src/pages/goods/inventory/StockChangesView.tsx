@@ -16,7 +16,7 @@ import { InventoryController, type StockChanges } from './InventoryController.ts
 import type { StockChangeRecord } from './models.ts';
 import { changeReason, isDecrease } from './stockRules.ts';
 
-/** What has come into the shop and what has left it, newest first. */
+/** Additions and withdrawals of the shop's stock, the newest first. */
 export const StockChangesView = observer(function StockChangesView({ of }: { of: StockChanges }) {
   const route = useRoute();
   const { categories } = useController(InventoryController);

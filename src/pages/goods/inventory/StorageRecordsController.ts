@@ -6,7 +6,7 @@ import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOilPurchaseRecords, fetchOilPurchaseTotal, findDieselId } from './api.ts';
 import { showPurchaseForm } from './showPurchaseForm.tsx';
 
-/** What came into the site's tank, and what it has cost. */
+/** The purchases for the site's fuel tank and their cost. */
 export class StorageRecordsController {
   readonly total = new Query('stock', fetchOilPurchaseTotal);
   readonly list = new PagedListController(
@@ -27,7 +27,10 @@ export class StorageRecordsController {
     void this.list.refresh();
   }
 
-  /** Who isn't sure whether a purchase was entered looks here. */
+  /**
+   * Opens the form for a purchase. Afterwards reloads a failed list, because users check there whether the
+   * purchase was added.
+   */
   async add(): Promise<void> {
     await showPurchaseForm(this.route);
     if (this.list.state === 'failed') invalidateQueries('stock');

@@ -14,7 +14,7 @@ import styles from './Inventory.module.css';
 import type { OilPurchaseRecord } from './models.ts';
 import { StorageRecordsController } from './StorageRecordsController.ts';
 
-/** The books of the tank: a page of its own, and a tab of the inventory. */
+/** The purchases for the fuel tank. Used as a page, and as a tab of the inventory. */
 export const StorageRecordsView = observer(function StorageRecordsView() {
   const { total, list, add } = useController(StorageRecordsController);
   const { purchaseNum, purchaseAmount } = total.data ?? {};
@@ -36,7 +36,7 @@ export const StorageRecordsView = observer(function StorageRecordsView() {
         list={list}
         hasCards
         className={styles.overPicture}
-        // A list that has failed itself offers to ask again for all.
+        // If the list has failed, its own retry button also reloads the total.
         head={list.state !== 'failed' && <RetryLine of={[total]} />}
         row={(record) => <PurchaseCard key={record.id} record={record} />}
         onPullDown={total.load}

@@ -15,7 +15,10 @@ import { type NewPurchase, OilPurchaseRecord, OilPurchaseTotal, StockChangeRecor
 
 const service = DomainName.marketCenter;
 
-/** All purchases are of diesel, and new ones say under which id the platform has that; "" where it has none. */
+/**
+ * Returns the platform's id for diesel, or "" if it has none. All purchases are of diesel, and new ones must
+ * contain this id.
+ */
 export async function fetchDieselId() {
   const response = await fetchGoodsCategories();
   if (!response?.ok) return response;
@@ -23,10 +26,10 @@ export async function fetchDieselId() {
   return { ...response, data: diesel?.id ?? '' };
 }
 
-/** ms after which purchases are asked for without their category. */
+/** Time in ms after which purchases are requested without their category. */
 const timeoutMs = 2000;
 
-/** For questions about purchases, which need no category: "" where it isn't known soon. */
+/** Returns the id for requests that can do without it, or "" if it isn't available soon. */
 export async function findDieselId(): Promise<string> {
   const response = await Promise.race([withoutErrorToast(fetchDieselId), sleep(timeoutMs)]);
   return response?.ok ? response.data : '';
@@ -57,7 +60,7 @@ export const checkPurchaseAdded = (purchase: NewPurchase) =>
       record.purchasePicture === purchase.purchasePicture,
   );
 
-/** `earlierRequest` is what the form has learnt of the category, if anything. */
+/** `earlierRequest` is the form's request for the diesel id. */
 export async function addOilPurchaseRecord(
   purchase: NewPurchase,
   earlierRequest: ReturnType<typeof fetchDieselId>,
@@ -87,7 +90,7 @@ export interface StockFilter {
   /** "yyyy-MM-dd HH:mm:ss", or "" for no limit. */
   startTime: string;
   endTime: string;
-  /** "" for all categories; package goods have none. */
+  /** "" for all categories. Undefined for packages, which have none. */
   categoryId?: string;
 }
 
@@ -108,7 +111,7 @@ export const fetchStockChangeRecords = (
     },
     {
       service: DomainName.mallCenter,
-      // Asked for packages, the service answers with all goods, and no record says whether it is about one.
+      // For packages, the service returns the records of all goods and doesn't mark those of packages. So show none.
       data: categoryId === undefined ? { read: () => records.read({ list: [] }) } : records,
     },
   );

@@ -1,36 +1,36 @@
 import { type Infer, id, model, number, text, textOrEmpty } from '#common/models/model.ts';
 
-/** Diesel that the site has bought into its tank. */
+/** A purchase of diesel for the site's tank. */
 export const OilPurchaseRecord = model('OilPurchaseRecord', {
   id,
   categoryName: text,
-  /** Yuan. */
+  /** In yuan. */
   purchaseAmount: number,
-  /** Litres. */
+  /** In litres. */
   purchaseNum: number,
-  /** The voucher's file id. */
+  /** File id of the receipt. */
   purchasePicture: textOrEmpty,
   purchaseTime: text,
 });
 export type OilPurchaseRecord = Infer<typeof OilPurchaseRecord>;
 
-/** A purchase as its form holds it, and as it is sent. */
+/** A new purchase, as text from the form. It is sent in the same format. */
 export const NewPurchase = model('NewPurchase', {
-  /** Litres. */
+  /** In litres. */
   purchaseNum: textOrEmpty,
-  /** Yuan. */
+  /** In yuan. */
   purchaseAmount: textOrEmpty,
   /** "yyyy-MM-dd HH:mm:ss" */
   purchaseTime: textOrEmpty,
-  /** The voucher's file id; "" without one. */
+  /** File id of the receipt, or "". */
   purchasePicture: textOrEmpty,
 });
 export type NewPurchase = Infer<typeof NewPurchase>;
 
-/** Of all purchases. */
+/** The total of all purchases. */
 export const OilPurchaseTotal = model('OilPurchaseTotal', { purchaseAmount: number, purchaseNum: number });
 
-/** Goods of the shop have become more or fewer. */
+/** A change to the stock of goods in the shop. */
 export const StockChangeRecord = model('StockChangeRecord', {
   id,
   siteMallGoodsSkuName: text,

@@ -3,7 +3,7 @@ import { leadingAmount } from '#kv_component_library/fields/leadingAmount.ts';
 import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
-/** Litres or yuan: what the service takes. */
+/** The range that the service accepts, in litres or yuan. */
 const minPurchase = 0.01;
 const maxPurchase = 9_999_999_999;
 
@@ -12,7 +12,7 @@ export const isInPurchaseRange = (text: string): boolean =>
 
 export const purchaseRange = (label: string): string => `${label}区间为${minPurchase}-${maxPurchase}`;
 
-/** A number that is too large isn't let in; one that is too small may still grow. */
+/** Rejects numbers that are too large. Small ones are accepted, because the user may still be typing. */
 export const purchaseMaximumRule = (label: string): InputRule =>
   chainRules(amountCharacters, leadingAmount, maxLength(12), (edit, before) => {
     if (Number(edit.text) <= maxPurchase) return edit;

@@ -29,11 +29,11 @@ import { NewPurchase } from './models.ts';
 import { isInPurchaseRange, purchaseMaximumRule, purchaseRange } from './purchaseNumbers.ts';
 import styles from './showPurchaseForm.module.css';
 
-/** Lets the user enter diesel that was bought. */
+/** Lets the user enter a purchase of diesel. */
 export async function showPurchaseForm(opener: Route): Promise<void> {
   const draft = new FormDraft('purchase', NewPurchase);
   await showBottomSheetDialog(opener, <PurchaseForm draft={draft} />, { title: '添加入库记录', height: 983 });
-  // A login that expires closes both: then the user hasn't given it up.
+  // If the login has expired, the sheet closes together with the page. Keep the draft then.
   if (!opener.isDisposed) await draft.discard();
 }
 
@@ -64,7 +64,10 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
     if (time) enter({ purchaseTime: dateTimeText(time) });
   };
 
-  /** A purchase can't be taken out of the books: a corrected one would be a second one. */
+  /**
+   * Adds the purchase. If an earlier attempt may have succeeded, checks that first: purchases can't be
+   * deleted, so a corrected one would be added in addition.
+   */
   const add = async () => {
     const previous = unconfirmed.current;
     const isCorrection = previous && !compareStructural(previous, purchase);
@@ -95,7 +98,7 @@ function PurchaseForm({ draft }: { draft: FormDraft<NewPurchase> }) {
 
   return (
     <SubmitForm onSubmit={submit}>
-      {/* Who has gone back can't change what is on its way: a corrected purchase would be entered as a second one. */}
+      {/* Locked while saving. If the user went back and corrected the purchase, it would be added a second time. */}
       <div className={styles.rows} inert={isSaving}>
         <FormRow look="sheet" label="商品名称">
           柴油

@@ -7,7 +7,7 @@ const reasons = new Map([
   ['PLATFORM', '平台调整'],
 ]);
 
-/** Why the stock has changed; a reason that the app doesn't know yet shows as it is. */
+/** Returns the reason for a change. An unknown code is shown unchanged. */
 export const changeReason = ({ businessType }: Pick<StockChangeRecord, 'businessType'>): string =>
   reasons.get(businessType) ?? businessType;
 

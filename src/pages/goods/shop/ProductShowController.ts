@@ -10,7 +10,7 @@ import { findMallGoodsSku, findShownGoods } from './api.ts';
 import { openGoodsForm } from './openGoodsForm.ts';
 import { goodsNotFoundText } from './ShopGoodsController.ts';
 
-/** Goods of the site's shop as drivers see them. */
+/** State of the page that shows a product of the site's shop as drivers see it. */
 export class ProductShowController {
   readonly goods = new Query('goods', () => findShownGoods(this.route.arguments.id), {
     errorMessage: '查询商品失败',
@@ -19,7 +19,7 @@ export class ProductShowController {
 
   constructor(readonly route: PageRoute<'/product-show'>) {
     makeAutoObservable(this, {}, { autoBind: true });
-    // What the list has just read shows at once.
+    // Show the product from the list until its details are loaded.
     this.goods.data = route.arguments.goods;
   }
 
@@ -31,10 +31,10 @@ export class ProductShowController {
     );
   }
 
-  /** The address may have been changed since the goods were stored. */
+  /** Uses the current address, because it may have changed since the goods were saved. */
   get addressText(): string {
     const { data } = this.address;
-    // The goods keep it with a "/" after the region.
+    // The address saved with the goods has a "/" after the region.
     return data ? data.region + data.address : (this.goods.data?.sitMallAddressStr?.replace('/', '') ?? '');
   }
 
@@ -62,7 +62,7 @@ export class ProductShowController {
 
   async edit(): Promise<void> {
     const { id } = this.route.arguments;
-    // What drivers see lacks some of what the form has to keep.
+    // Load the complete goods, because the version for drivers lacks some fields of the form.
     const response = await fetchWithLoading(this.route, () => findMallGoodsSku(id));
     if (!okOrShowError(response, '查询商品失败')) return;
     if (response.data) return openGoodsForm(this.route, id, response.data);

@@ -74,7 +74,7 @@ const Facts = observer(function Facts({ goods }: { goods: MallGoodsSku }) {
   );
 });
 
-/** Pictures or, without any, a text. */
+/** Shows the pictures or, if there are none, the text. */
 const Details = ({ goods: { detailPictures, description } }: { goods: MallGoodsSku }) => (
   <section className={styles.details}>
     <h2>商品详情</h2>

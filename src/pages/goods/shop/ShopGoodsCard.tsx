@@ -12,12 +12,12 @@ import { isOnSale, type SiteMallGoodsSku } from './models.ts';
 import styles from './ShopGoodsCard.module.css';
 import { ShopGoodsController } from './ShopGoodsController.ts';
 
-/** Goods of the shop in its list, with what can be done about them. */
+/** A product in the list of the shop, with buttons for the available actions. */
 export const ShopGoodsCard = observer(function ShopGoodsCard({ goods }: { goods: SiteMallGoodsSku }) {
   const { open, edit, changeStock, toggleSale, delete: remove } = useController(ShopGoodsController);
   const { siteMallGoodsSkuName: name, secondCategoryName } = goods;
   const isOffered = isOnSale(goods);
-  /** What drivers can order stays as it is. */
+  /** A button that is disabled while the goods are on sale, because such goods can't be changed. */
   const inStoreOnly = (label: string, action: typeof edit) =>
     isOffered ? (
       <RoundedTextButton label={label} height={64} fill="surface" textStyle="hint28" />

@@ -31,9 +31,9 @@ interface FetchedGoods {
   errorResponse?: ApiResponse<unknown> | null;
 }
 
-/** The goods of the site's own shop, and what can be done with each. */
+/** The list of goods in the site's shop, and the actions for each of them. */
 export class ShopGoodsController {
-  /** What is being typed into the search. */
+  /** The text in the search field. */
   text = '';
   filter: ShopGoodsFilter = { goodsName: '', state: 'ONLINE' };
   readonly list = new PagedListController('goods', (query) => queryShopGoods(this.filter, query), {
@@ -44,7 +44,7 @@ export class ShopGoodsController {
   });
   readonly categories = new Query('goods', fetchShopGoodsCategories);
   readonly #unlessBusy = createBusyGuard();
-  /** Other goods have just come under the finger: a second tap was meant for those before. */
+  /** Another product has just moved under the finger, so a second tap would hit the wrong one. */
   #isMoving = false;
 
   constructor(readonly route: Route) {
@@ -60,11 +60,11 @@ export class ShopGoodsController {
 
   search(text: string): void {
     this.text = text;
-    // An emptied search is over; another one begins with the keyboard's key.
+    // Clearing the text ends the search. A new one starts with the search key of the keyboard.
     if (!text && this.filter.goodsName) this.filterBy({});
   }
 
-  /** Also takes what stands in the search. */
+  /** Also applies the text in the search field. */
   filterBy(change: Partial<ShopGoodsFilter>): void {
     this.filter = { ...this.filter, goodsName: this.text.trim(), ...change };
     void this.list.refresh();
@@ -110,7 +110,10 @@ export class ShopGoodsController {
     if (isConfirmed) await this.#change(goods, deleteShopGoods, '删除');
   }
 
-  /** Fetches the goods as they are now. Cancelled if the user leaves, the login has expired or the goods were deleted. */
+  /**
+   * Fetches the current version of the goods. Returns 'cancelled' if the user leaves, the login has expired
+   * or the goods were deleted.
+   */
   async #fetchGoods({ id }: SiteMallGoodsSku): Promise<FetchedGoods | 'cancelled'> {
     // In an object, because `fetchWithLoading` returns null if the user leaves.
     const result = await fetchWithLoading(this.route, async () => ({ response: await findMallGoodsSku(id) }));
@@ -125,7 +128,7 @@ export class ShopGoodsController {
     return 'cancelled';
   }
 
-  /** All three take the goods out of the list in which they stand. */
+  /** Runs one of the three changes that remove the goods from the current list. */
   async #change(goods: SiteMallGoodsSku, change: typeof putOnSale, action: string): Promise<boolean> {
     const response = await this.#unlessBusy(() => runWithLoading(() => change(goods.id)), goods.id);
     const outcome = {

@@ -11,7 +11,7 @@ const states: Choice[] = [
   { value: 'OFFLINE', label: '库存中' },
 ];
 
-/** Two buttons above the shop's goods: whether drivers can order them, and what they are. */
+/** Two filter buttons above the shop's goods: by sale state and by category. */
 export const ShopGoodsFilterRow = observer(function ShopGoodsFilterRow() {
   const route = useRoute();
   const { filter, filterBy, categories } = useController(ShopGoodsController);

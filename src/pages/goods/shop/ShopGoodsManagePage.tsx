@@ -14,7 +14,7 @@ import { ShopGoodsController } from './ShopGoodsController.ts';
 import { ShopGoodsFilterRow } from './ShopGoodsFilterRow.tsx';
 import styles from './ShopGoodsManagePage.module.css';
 
-/** What the site sells in its own shop. */
+/** The goods that the site sells in its own shop. */
 function ShopGoodsManagePage() {
   const { add } = useController(ShopGoodsController);
   const [tab, setTab] = useState(0);

@@ -12,10 +12,10 @@ import { MallGoodsSku, type SaleState, SiteMallGoodsSku } from './models.ts';
 const service = DomainName.mallCenter;
 
 export interface ShopGoodsFilter {
-  /** What the goods' names contain. */
+  /** A part of the name. */
   goodsName: string;
   state: string | null;
-  /** "" for all; none until the user has chosen. */
+  /** "" for all categories. Undefined until the user has selected an option. */
   categoryId?: string;
 }
 
@@ -29,7 +29,7 @@ export const queryShopGoods = (
     { service, data: pageOf(SiteMallGoodsSku) },
   );
 
-/** The kinds of which the site's shop has goods. */
+/** Fetches the categories for which the shop has goods. */
 export const fetchShopGoodsCategories = () =>
   getRequest('/product/api/categories/nonEnergySecondCategory', {
     service,
@@ -37,7 +37,7 @@ export const fetchShopGoodsCategories = () =>
     data: listOf(GoodsCategory),
   });
 
-/** The code of an answer about goods that have been deleted. */
+/** Code of a response about deleted goods. */
 export const goodsDeletedCode = '404';
 
 const readGoods = (id: string, from: { service: DomainName; query?: { id: string } }) =>
@@ -45,10 +45,10 @@ const readGoods = (id: string, from: { service: DomainName; query?: { id: string
 
 export const fetchMallGoodsSku = (id: string) => readGoods(id, { service, query: { id } });
 
-/** The same for who has to tell deleted goods from a failure: those are null. */
+/** The same, but returns null for deleted goods, to distinguish them from errors. */
 export const findMallGoodsSku = (id: string) => nullIfDeleted(fetchMallGoodsSku(id));
 
-/** What drivers see of the goods, from the service that shows it to them. */
+/** Fetches the goods as drivers see them, from the service that drivers use. */
 export const findShownGoods = (id: string) =>
   nullIfDeleted(readGoods(id, { service: DomainName.marketCenter }));
 
@@ -57,7 +57,7 @@ async function nullIfDeleted(request: ReturnType<typeof readGoods>) {
   return response?.code === goodsDeletedCode ? { ...response, ok: true as const, data: null } : response;
 }
 
-/** After a lost answer the goods themselves tell whether they have changed; deleted ones are null. */
+/** Checks with the current goods whether a change was applied. Deleted goods are null. */
 const checkGoods = (id: string, isApplied: (goods: MallGoodsSku | null) => boolean) =>
   fetchAndCheck(() => findMallGoodsSku(id), isApplied);
 
@@ -72,7 +72,10 @@ const changeState = (id: string, action: 'online' | 'offline', state: SaleState)
     { service, invalidates: 'goods', checkApplied: checkGoods(id, (goods) => goods?.state === state) },
   );
 
-/** The service refuses when the stock isn't `from` any more: drivers have bought some meanwhile. */
+/**
+ * Changes the stock. The service rejects this if the stock is no longer `from`, because drivers have bought
+ * some meanwhile.
+ */
 export const changeStock = (id: string, from: number, to: number) =>
   putRequest(
     path`/site/api/site-mall-goods-skus/${id}/stock`,
@@ -92,7 +95,10 @@ export const deleteShopGoods = (id: string) =>
     },
   );
 
-/** Whether these were added, under whatever name and price by now. Their first picture was uploaded for them alone. */
+/**
+ * Checks whether new goods were already added. They are recognised by their first picture, which was uploaded
+ * only for them, because name and price may have changed since.
+ */
 export async function findAddedGoods({ categoryId, mainPictures }: MallGoodsSku) {
   const fetchState = (state: SaleState) =>
     queryShopGoods({ goodsName: '', state, categoryId: categoryId ?? '' }, { pageNum: 1, pageSize: 100 });
@@ -120,7 +126,7 @@ export const updateMallGoodsSku = (goods: MallGoodsSku) => {
   });
 };
 
-/** All that can be changed of existing goods. */
+/** Returns all values that can be changed in existing goods, to compare them. */
 const contentOf = (goods: MallGoodsSku): string =>
   JSON.stringify([
     goods.siteMallGoodsSkuName,

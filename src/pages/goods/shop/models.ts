@@ -1,26 +1,29 @@
 import { type Infer, id, listOf, model, number, required, text, textOrEmpty } from '#common/models/model.ts';
 
-/** "ONLINE": drivers can order it. "OFFLINE": only the site sees it, and only then it can be changed or deleted. */
+/**
+ * "ONLINE" means that drivers can order the goods. With "OFFLINE", only the site sees them and can change or
+ * delete them.
+ */
 export type SaleState = 'ONLINE' | 'OFFLINE';
 
-/** One value of what tells goods of a category apart: 容量 4L. */
+/** A specification that distinguishes products of the same category, with its value: 容量 4L (capacity, 4 l). */
 export const SkuArgument = model('SkuArgument', {
-  /** Of the value that was chosen from the catalogue. */
+  /** Id of the value selected from the catalogue. */
   skuArgsId: id,
-  /** Of the specification: 容量. */
+  /** Name of the specification, such as 容量 (capacity). */
   skuArgsName: textOrEmpty,
-  /** What was chosen or, where the catalogue leaves it open, typed. */
+  /** The selected value, or the typed one if the catalogue leaves it open. */
   skuArgsValue: textOrEmpty,
   specificationId: id,
 });
 export type SkuArgument = Infer<typeof SkuArgument>;
 
-/** Goods of the site's own shop as its list shows them. */
+/** Goods of the site's shop with the data for the list. */
 export const SiteMallGoodsSku = model('SiteMallGoodsSku', {
   id: required(id),
   siteMallGoodsSkuName: textOrEmpty,
   secondCategoryName: text,
-  /** A single file id, unlike that of the whole record. */
+  /** A single file id. In the complete record, this is a list. */
   mainPictures: text,
   state: text,
   stock: number,
@@ -31,40 +34,40 @@ export type SiteMallGoodsSku = Infer<typeof SiteMallGoodsSku>;
 
 export const isOnSale = ({ state }: { state: string | null }): boolean => state === 'ONLINE';
 
-/** The whole record of such goods: what is shown, changed and sent. */
+/** The complete record of such goods, for showing and changing them. */
 export const MallGoodsSku = model('MallGoodsSku', {
   categoryId: id,
-  /** Both levels: "车辆养护/润滑油". */
+  /** The names of both levels: "车辆养护/润滑油". */
   categoryName: text,
-  /** Goods are described by a text or by pictures. */
+  /** Used if there are no `detailPictures`. */
   description: text,
   detailPictures: listOf(required(text)),
   firstCategoryName: text,
   secondCategoryName: text,
-  /** What category and specifications stand for in the platform's catalogue. */
+  /** Ids of the catalogue entry for the category and the specifications. */
   goodsSkuId: id,
   goodsSpuId: id,
   id,
   mainPictures: listOf(required(text)),
   siteId: id,
   siteMallAddressId: id,
-  /** The address as a text. The service spells it so. */
+  /** The address as text. The spelling is that of the service. */
   sitMallAddressStr: text,
   siteMallGoodsSkuName: text,
   siteMallGoodsType: text,
   skuData: listOf(SkuArgument),
   source: text,
-  /** The least that a driver can buy. */
+  /** The minimum number that a driver must buy. */
   startQuantity: number,
   state: text,
   stock: number,
   unit: text,
-  /** "SYSTEM": from the platform's list of units; "CUSTOM": typed. */
+  /** "SYSTEM" for a unit from the platform's list, "CUSTOM" for one that the user has typed. */
   unitType: text,
   unitPrice: number,
 });
 export type MallGoodsSku = Infer<typeof MallGoodsSku>;
 
-/** "容量/4L 粘度/15W-40" */
+/** Formats specifications as "容量/4L 粘度/15W-40". */
 export const specificationText = ({ skuData }: Pick<MallGoodsSku, 'skuData'>): string =>
   skuData.map(({ skuArgsName, skuArgsValue }) => `${skuArgsName}/${skuArgsValue}`).join(' ');

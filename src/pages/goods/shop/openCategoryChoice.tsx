@@ -8,15 +8,15 @@ import { MissingOptions } from '#kv_component_library/views/MissingOptions.tsx';
 import type { GoodsCategory } from '../models.ts';
 
 interface CategoryChoice {
-  /** All that the shop has, without an entry for "all". */
+  /** The categories of the shop, without an entry for "all". */
   categories: Query<GoodsCategory[] | null>;
-  /** The id of the present one; "" for all. */
+  /** Id of the current category; "" for all. */
   chosen: string;
-  /** How they stand there: as tiles if it isn't said. */
+  /** The component that shows the options. By default, a grid. */
   Choices?: typeof DropdownList;
 }
 
-/** Asks below a filter bar which category of shop goods to show; answers its id, "" for all. */
+/** Asks in a drop-down panel for a category of the shop. Returns its id, or "" for all. */
 export async function openCategoryChoice(
   opener: Opener,
   choice: CategoryChoice,
@@ -27,7 +27,7 @@ export async function openCategoryChoice(
   return (await showDropdown<Choice>(opener, categories, { label: '商品品类', below }))?.value;
 }
 
-/** Follows the categories, which can arrive while this is open. */
+/** An observer, because the categories may load while the panel is open. */
 const Categories = observer(function Categories(choice: CategoryChoice) {
   const { categories, chosen, Choices = DropdownGrid } = choice;
   const choices = (categories.data ?? []).map(({ id, categoryName }) => ({

@@ -2,7 +2,10 @@ import { reaction } from 'mobx';
 import type { Query } from '#kv_component_library/state/Query.ts';
 import type { GoodsCategory } from '../models.ts';
 
-/** A category goes with its last goods: who had chosen it would think that there are no others. */
+/**
+ * Resets the filter if the selected category disappears together with its last goods. Otherwise users would
+ * think that the shop is empty.
+ */
 export const resetRemovedCategory = (
   categories: Query<GoodsCategory[] | null>,
   chosen: () => string | undefined,

@@ -14,7 +14,7 @@ import type { MallGoodsSku } from './models.ts';
 
 type Stocked = Pick<MallGoodsSku, 'id' | 'siteMallGoodsSkuName' | 'secondCategoryName' | 'stock'>;
 
-/** Lets the site say how many of its goods there are. */
+/** Lets the user change the stock of goods. */
 export async function showStockSheet(opener: Opener, goods: Stocked): Promise<void> {
   const options = { title: '修改库存', height: 1000, dismissible: 'byKey' } as const;
   await showBottomSheetDialog(opener, <StockForm goods={goods} />, options);
@@ -34,7 +34,7 @@ function StockForm({ goods: given }: { goods: Stocked }) {
     const isRejected = response && !response.ok && response.code !== sessionExpiredCode;
     if (isRejected) {
       const reason = response.message || failed;
-      // Who has gone on reads it, too.
+      // Also shown if the user has left the sheet.
       void showActionDialog(appNavigator, {
         message: route.isOnTop ? reason : `${itemName}：${reason}`,
         confirmText: '好的',
@@ -44,7 +44,7 @@ function StockForm({ goods: given }: { goods: Stocked }) {
       const isChanged = showResult(response, { itemName, done: '修改成功', failed });
       if (isChanged) return true;
     }
-    // Drivers may have bought some: the next try has to name what is there now.
+    // Load the current stock for the next attempt, because drivers may have bought some.
     const newer = await findMallGoodsSku(id);
     if (!newer?.ok) return false;
     if (newer.data) setGoods(newer.data);

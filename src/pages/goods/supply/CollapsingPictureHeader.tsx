@@ -12,7 +12,7 @@ interface CollapsingPictureHeaderProps {
   onOfferEnd: () => void;
 }
 
-/** Pictures and name of the goods. A strip of them stays in sight while the page is read. */
+/** Pictures and name of the goods. When the page is scrolled, a strip of the pictures stays visible. */
 export function CollapsingPictureHeader({ product, onOfferEnd }: CollapsingPictureHeaderProps) {
   const route = useRoute();
   const { pager, index } = usePager();

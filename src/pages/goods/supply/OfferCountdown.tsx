@@ -3,12 +3,12 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OfferCountdown.module.css';
 
 interface OfferCountdownProps {
-  /** What is left now. */
+  /** Seconds left when the countdown starts. */
   seconds: number;
   onEnd: () => void;
 }
 
-/** How long a cheaper price still holds. */
+/** Shows how long a reduced price is valid. */
 export const OfferCountdown = ({ seconds, onEnd }: OfferCountdownProps) => (
   <p className={styles.countdown} style={textStyle('brick26Regular')}>
     距结束

@@ -4,7 +4,7 @@ import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchPickupStoreInfo, fetchPlatformProductDetail } from './api.ts';
 import { showLaborFeeDialog } from './showLaborFeeDialog.tsx';
 
-/** Goods of the platform, and what the site gets for them. */
+/** The details of goods of the platform, and the fees that the site earns with them. */
 export class PlatformGoodsDetailsController {
   readonly detail = new Query(
     'untagged',
@@ -22,7 +22,7 @@ export class PlatformGoodsDetailsController {
     void this.store.load();
   }
 
-  /** Not that of a site: the argument's name is older than what it holds. */
+  /** Id of the site's record for these goods. The name of the argument is misleading: it isn't the id of a site. */
   get #recordId(): string {
     return this.route.arguments.siteId;
   }
@@ -32,7 +32,7 @@ export class PlatformGoodsDetailsController {
     return maintenanceService === 1 && chargeLaborFee === 1;
   }
 
-  /** An offer has run out: the service needs a moment to know it, too. */
+  /** Called when an offer has ended. Waits a moment, so that the service knows it, too. */
   reloadSoon(): void {
     this.route.after(1000, this.detail.load);
   }

@@ -88,7 +88,7 @@ function Summary({ product }: ProductProps) {
   );
 }
 
-/** What the site gets. */
+/** The fees that the site earns. */
 const Fees = observer(function Fees({ unit }: Pick<PlatformProductDetail, 'unit'>) {
   const { store, hasLaborFee } = useController(PlatformGoodsDetailsController);
   const suffix = `/${unit || '个'}`;
@@ -98,7 +98,7 @@ const Fees = observer(function Fees({ unit }: Pick<PlatformProductDetail, 'unit'
         <div>
           <dt>仓储服务费</dt>
           <dd>
-            {/* Until it is known, nobody shall read that it is 0. */}
+            {/* Shows "--" instead of 0 until the fee is loaded. */}
             <PriceText amount={store.data ? (store.data.profitAmount ?? 0) : Number.NaN} suffix={suffix} />
           </dd>
         </div>
@@ -141,7 +141,7 @@ function Description({ product }: ProductProps) {
     <div className={styles.pictures}>
       {pictures.map((url, index) => (
         <button
-          // biome-ignore lint/suspicious/noArrayIndexKey: the pictures stay as they are, and may be the same.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the pictures don't change, and two may have the same URL.
           key={index}
           type="button"
           onClick={() => openImagePreview(route, pictures, index)}

@@ -14,7 +14,7 @@ import type { PickupStoreProduct } from './models.ts';
 import { PlatformGoodsController } from './PlatformGoodsController.ts';
 import styles from './PlatformGoodsPage.module.css';
 
-/** The platform's goods that the site keeps for drivers, and what it gets for them. */
+/** The platform's goods that the site stores for drivers, with the fees that it earns. */
 function PlatformGoodsPage() {
   const { list, openDetails, editLaborFee } = useController(PlatformGoodsController);
   return (

@@ -8,7 +8,7 @@ import type { PageParams } from '#kv_component_library/state/PagedListController
 import { ownSiteId } from '#pages/site/api.ts';
 import { PickupStoreInfo, PickupStoreProduct, PlatformProductDetail } from './models.ts';
 
-/** The platform's goods that the site keeps and hands out. */
+/** Fetches the platform's goods that the site stores and hands out. */
 export const fetchPickupStoreProducts = ({ pageNum, pageSize }: PageParams) =>
   postRequest(
     '/store/api/page/condition/site/pickup-store',

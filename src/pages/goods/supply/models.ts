@@ -12,17 +12,17 @@ import {
   textOrEmpty,
 } from '#common/models/model.ts';
 
-/** What the site gets for platform goods, as the record says that it has of them. */
+/** The site's conditions for goods of the platform. */
 const siteFields = {
   id: required(id),
-  /** 1 = it takes a fee for fitting them. */
+  /** 1 = the site charges a fee for fitting them. */
   chargeLaborFee: integer,
   laborFee: number,
-  /** For keeping one piece. */
+  /** The fee for storing one piece. */
   profitAmount: number,
 };
 
-/** The site's record of platform goods that it keeps, with the goods themselves. */
+/** The site's record for platform goods that it stores, including the goods themselves. */
 export const PickupStoreProduct = model('PickupStoreProduct', {
   ...siteFields,
   totalStock: integer,
@@ -62,14 +62,14 @@ export const PlatformProductDetail = model('PlatformProductDetail', {
   marketPrice: number,
   minPurchaseQuantity: integer,
   soldCount: integer,
-  /** Some pieces at once, cheaper for a time. */
+  /** Whether this is a package of several pieces, which is cheaper for a limited time. */
   isPackage: flag,
   packageQuantity: integer,
-  /** Of a piece in the package. */
+  /** Price of one piece in the package. */
   unitPrice: number,
   expireRemainSecond: integer,
   mainImages: pictures,
-  /** 1 = `productDetail`, 2 = `detailImages`. */
+  /** 1 = use `productDetail`, 2 = use `detailImages`. */
   productDetailType: integer,
   productDetail: text,
   detailImages: pictures,
@@ -78,7 +78,7 @@ export const PlatformProductDetail = model('PlatformProductDetail', {
       categoryName: textOrEmpty,
       /** A file id. */
       logoUrl: text,
-      /** JSON, as in orders. */
+      /** JSON in the same format as in orders. */
       skuData: text,
     }),
   ),

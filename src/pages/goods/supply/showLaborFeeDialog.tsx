@@ -17,11 +17,11 @@ interface LaborFeeDialogProps {
   recordId: string;
   productName: string;
   categoryName: string;
-  /** The present one. */
+  /** The current fee. */
   laborFee: number | null;
 }
 
-/** Lets the user change what the site takes for fitting goods of the platform. */
+/** Lets the user change the site's fee for fitting goods of the platform. */
 export async function showLaborFeeDialog(
   opener: Opener,
   { recordId, productName, categoryName, laborFee }: LaborFeeDialogProps,

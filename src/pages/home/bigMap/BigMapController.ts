@@ -13,15 +13,15 @@ import { fetchMarketMap } from './api.ts';
 import { comparedGoods, type MarketMapSiteGoodsSku } from './models.ts';
 import { nearbyMarkers, ownMarker } from './siteMarkers.tsx';
 
-/** What goods cost around the site. The radius and the route are the home's. */
+/** State of the map with the prices around the site. The radius and the route are those of the home page. */
 export class BigMapController {
   readonly overlay = new MapOverlayController();
   readonly siteGoods = new Query('untagged', fetchSiteGoodsSkus);
   readonly market = new Query('offer', () => fetchMarketMap(this.#home.vicinity, this.chosenGoods));
-  /** Until the user has chosen, the service does. */
+  /** The goods selected by the user. Null lets the service select them. */
   chosenGoods: SiteGoodsSku | null = null;
   readonly #home: HomeController;
-  /** Where the map looked when the user last asked for prices. */
+  /** The camera when the user last requested prices. */
   #camera: MapCamera | null = null;
 
   constructor(readonly route: Route) {
@@ -40,7 +40,7 @@ export class BigMapController {
     );
     this.route.onDispose(autorun(() => this.#home.freight.learnCount(this.market.data)));
     this.route.queries.add(this.#home.routes);
-    // What the site doesn't sell any more can't be compared.
+    // If the site no longer sells the selected goods, reset the selection.
     const isRemoved = () => !!this.chosenGoods && !!this.siteGoods.data && !this.selectedGoods;
     this.route.onDispose(reaction(isRemoved, (removed) => removed && this.selectGoods(undefined)));
     this.#showCircle();
@@ -48,7 +48,7 @@ export class BigMapController {
     void this.siteGoods.load();
   }
 
-  /** The goods whose prices are compared; undefined while that isn't known, or when the site has none. */
+  /** The goods whose prices are compared. Undefined until they are loaded, or if the site has none. */
   get compared(): MarketMapSiteGoodsSku | undefined {
     return comparedGoods(this.market.data);
   }
@@ -65,12 +65,12 @@ export class BigMapController {
     if (goods && this.siteGoods.data?.length === 1) return;
     this.chosenGoods = goods ?? null;
     this.market.reset();
-    // Prices of the former goods mustn't stand under the name of these.
+    // Remove the previous goods' prices from the map at once, so that they don't appear under the new goods' name.
     this.#drawSites();
     this.#loadPrices();
   }
 
-  /** The home shows all routes within it. */
+  /** Also makes the home page show all routes within this radius. */
   selectRadius(radius: Radius): void {
     this.#home.showArea();
     this.#home.selectRadius(radius);
@@ -104,7 +104,7 @@ export class BigMapController {
     this.overlay.setCircleAndZoom({ centre, radius: radius * 1000 });
   }
 
-  /** All for which the user has asked, unless they have looked elsewhere meanwhile. */
+  /** Moves the map so that all requested prices are visible, unless the user has moved it meanwhile. */
   #showPrices(): void {
     if (!this.market.data || this.overlay.isTouched || this.overlay.camera !== this.#camera) return;
     const sites = (this.compared?.siteList ?? []).filter(({ lat, lon }) => lat && lon);

@@ -11,7 +11,7 @@ import { PriceTrend } from '../PriceTrend.tsx';
 import { BigMapController } from './BigMapController.ts';
 import styles from './GoodsPricePanel.module.css';
 
-/** What the chosen goods cost here and around. */
+/** The price of the selected goods at this site and nearby. */
 export const GoodsPricePanel = observer(function GoodsPricePanel() {
   const { market, siteGoods, compared } = useController(BigMapController);
   return (

@@ -6,13 +6,13 @@ import { HomeController } from '../HomeController.ts';
 import styles from './RouteBar.module.css';
 
 interface RouteBarProps {
-  /** The list of routes hangs below it. */
+  /** Whether the list of routes is open below the bar. */
   isOpen: boolean;
   onBack: () => void;
   onTap: () => void;
 }
 
-/** The route that the home is about. */
+/** Header with the selected route. */
 export const RouteBar = observer(function RouteBar({ isOpen, onBack, onTap }: RouteBarProps) {
   const { freight } = useController(HomeController);
   return (

@@ -7,7 +7,7 @@ import { RouteBar } from './RouteBar.tsx';
 import styles from './RouteSummaryCard.module.css';
 import { showRouteListDialog } from './showRouteListDialog.tsx';
 
-/** What the chosen route carries, or all around the site together. */
+/** Figures of the selected route, or of all routes around the site. */
 export const RouteSummaryCard = observer(function RouteSummaryCard() {
   const route = useRoute();
   const { freight } = useController(HomeController);

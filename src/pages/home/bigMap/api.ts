@@ -6,7 +6,7 @@ import { ownSiteId } from '#pages/site/api.ts';
 import { type Vicinity, vicinityBody } from '../api.ts';
 import { MarketMapSiteGoodsInfo } from './models.ts';
 
-/** What goods cost around the site; without any the service chooses. */
+/** Fetches the prices around the site. If no goods are given, the service selects them. */
 export const fetchMarketMap = (vicinity: Vicinity, goods?: SiteGoodsSku | null) =>
   postRequest(
     '/site/api/business/condition/market/map/site-goods-info',

@@ -1,7 +1,7 @@
 import { type Infer, id, integer, listOf, model, nullable, number, text } from '#common/models/model.ts';
 import { NearbySitePrice, skuFields } from '../models.ts';
 
-/** Goods of the own site with their price, and what the sites around ask for them. */
+/** Goods of the site with their price, and the prices of nearby sites for them. */
 const MarketMapSiteGoodsSku = model('MarketMapSiteGoodsSku', {
   ...skuFields,
   bargainDescription: text,
@@ -10,10 +10,13 @@ const MarketMapSiteGoodsSku = model('MarketMapSiteGoodsSku', {
 });
 export type MarketMapSiteGoodsSku = Infer<typeof MarketMapSiteGoodsSku>;
 
-/** What goes on around the site, all routes together, and what goods cost there. */
+/** Figures of all routes around the site, and the prices there. */
 export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
   routeCnt: integer,
-  /** Null when the service doesn't tell: a price must not be sent for none. */
+  /**
+   * Null if the service doesn't send them. They must not be mistaken for an empty list, because a price would
+   * then be sent for no route.
+   */
   routeIds: nullable(listOf(id)),
   deliveryPointCnt: text,
   truckCnt: text,
@@ -28,7 +31,10 @@ export const MarketMapSiteGoodsInfo = model('MarketMapSiteGoodsInfo', {
 });
 export type MarketMapSiteGoodsInfo = Infer<typeof MarketMapSiteGoodsInfo>;
 
-/** The goods whose prices the map compares; the service tells those of other sites apart from them. */
+/**
+ * Returns the goods whose prices are compared, with the prices of other sites. The service returns these
+ * separately.
+ */
 export function comparedGoods(info: MarketMapSiteGoodsInfo | undefined): MarketMapSiteGoodsSku | undefined {
   const own = info?.siteGoodsSKusRspDTOList[0];
   const others = info?.siteAndSkuList.findLast(({ skuId }) => skuId === own?.goodsSkuId);

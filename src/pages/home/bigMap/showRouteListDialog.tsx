@@ -8,7 +8,7 @@ import { HomeController } from '../HomeController.ts';
 import { RouteBar } from './RouteBar.tsx';
 import styles from './showRouteListDialog.module.css';
 
-/** The list of routes unfolds from the bar that names the chosen one. */
+/** Shows the list of routes. It opens below the bar with the selected route. */
 export function showRouteListDialog(opener: Opener): void {
   void opener.show({
     name: 'RouteListDialog',
@@ -18,7 +18,7 @@ export function showRouteListDialog(opener: Opener): void {
   });
 }
 
-/** As a page of its own it hangs from the screen's upper edge. */
+/** With `isPage`, the list starts at the top of the screen. */
 export const RouteListDialog = observer(function RouteListDialog({ isPage }: { isPage?: boolean }) {
   const route = useRoute();
   const { offersArea } = useController(HomeController);

@@ -5,7 +5,7 @@ import { OwnSiteMarkerCard } from '../markers/OwnSiteMarkerCard.tsx';
 import { pointOf } from '../models.ts';
 import type { MarketMapSiteGoodsSku } from './models.ts';
 
-/** The sites around that sell the goods, each with its price. */
+/** Returns markers for the nearby sites that sell these goods, with their prices. */
 export const nearbyMarkers = (goods: MarketMapSiteGoodsSku | undefined): MapMarker[] =>
   (goods?.siteList ?? []).map((site, index) => ({
     id: site.siteId ?? String(index),

@@ -11,7 +11,7 @@ import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchNearbyRoutePage, fetchSiteCooperatives } from '../api.ts';
 import { findHomeController } from '../findHomeController.ts';
 
-/** The routes under way near the site, and whether it cooperates with them already. */
+/** The routes near the site with current deliveries, and whether the site already cooperates with them. */
 export class CooperationRoutesController {
   readonly cooperatives = new Query('untagged', fetchSiteCooperatives);
   readonly list: PagedListController<NearbyRoute>;
@@ -26,7 +26,7 @@ export class CooperationRoutesController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** Of the route chosen before. */
+  /** The `pid` of the route that was selected before. */
   get chosenPid(): string | null | undefined {
     return this.route.arguments.chosen?.pid;
   }

@@ -4,10 +4,10 @@ import { path } from '#common/request/HttpClient.ts';
 import { postChange } from '#common/request/request.ts';
 import { readSiteInfo } from '#pages/site/models.ts';
 
-/** What the site wants to be to a route. */
+/** The role that the site applies for on a route. */
 export type CooperationKind = 'RECOMMEND' | 'ACTIVITY';
 
-/** The platform's people decide later, and send a notice. */
+/** Applies for a cooperation. The platform's staff decide later and send a notice. */
 export function applyForCooperation(
   route: NearbyRoute,
   cooperativeType: CooperationKind,
@@ -20,7 +20,7 @@ export function applyForCooperation(
     {
       applyReason,
       cooperativeType,
-      // The service means the `pid`.
+      // Despite its name, this field must contain the `pid`.
       routeId: route.pid,
       siteId,
       siteName,
@@ -29,7 +29,8 @@ export function applyForCooperation(
       routeName: route.fromToArea,
       cooperativeUserType: 'SUPPLY',
     },
-    // No service tells which applications there are. Who applies again hears of the first one.
+    // The outcome can't be checked, because no service returns the applications. If the user applies again,
+    // the service reports the existing application.
     { service: DomainName.bffCenter, checkApplied: null, invalidates: null },
   );
 }

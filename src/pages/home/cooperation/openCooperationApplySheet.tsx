@@ -52,7 +52,7 @@ const activity: Kind = {
 
 const unlessBusy = createBusyGuard();
 
-/** The site asks to be recommended to the drivers of a route. */
+/** Lets the site apply to be recommended to the drivers of a route. */
 export function openCooperationApplySheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <CooperationApplySheet />, {
     title: '申请合作',

@@ -11,7 +11,7 @@ import { RouteCard } from '../freightRoutes/RouteCard.tsx';
 import { CooperationRoutesController } from './CooperationRoutesController.ts';
 import styles from './showSelectRouteSheet.module.css';
 
-/** Answers with which route the site wants to cooperate. */
+/** Asks for the route with which the site wants to cooperate, and returns it. */
 export const showSelectRouteSheet = (opener: Opener, chosen?: NearbyRoute) =>
   showBottomSheetDialog<NearbyRoute>(opener, <SelectRouteSheet />, {
     label: '选择线路',

@@ -3,7 +3,7 @@ import { useController } from '#kv_component_library/navigation/page.ts';
 import { RouteChoiceController } from './RouteChoiceController.ts';
 import styles from './RouteRow.module.css';
 
-/** Stands above the list of routes and chooses all of them. */
+/** The option for all routes, above the list. */
 export const AllRoutesRow = observer(function AllRoutesRow({ isIndented }: { isIndented?: boolean }) {
   const { freight, choose } = useController(RouteChoiceController);
   return (

@@ -6,13 +6,13 @@ import styles from './RouteButton.module.css';
 
 export interface RouteButtonProps {
   freight: ChosenFreightRoute;
-  /** Gives it height, margins and colours. */
+  /** Sets the height, the margins and the colours. */
   className?: string;
   isOpen?: boolean;
   onTap: (button: Element) => void;
 }
 
-/** Names the chosen route; a tap opens the list of routes, or closes it. */
+/** A button with the name of the selected route. It opens or closes the list of routes. */
 export const RouteButton = observer(function RouteButton(props: RouteButtonProps) {
   const { freight, className = '', isOpen, onTap } = props;
   return (

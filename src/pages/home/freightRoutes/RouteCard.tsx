@@ -13,11 +13,11 @@ interface RouteCardProps {
   route: NearbyRoute;
   isChosen: boolean;
   onChoose: () => void;
-  /** It can't be chosen; `onChoose` says why. */
+  /** Whether the route can't be selected. `onChoose` then explains why. */
   isOff?: boolean;
-  /** In lists without them, the cards are smaller. */
+  /** Without figures, the cards are smaller. */
   figures?: readonly RouteFigure[];
-  /** All figures are in sight, not just the first two. */
+  /** Whether all figures are shown, or only the first two. */
   isUnfolded?: boolean;
   onToggle?: () => void;
 }
@@ -64,12 +64,12 @@ export function RouteCard(props: RouteCardProps) {
   );
 }
 
-/** Which way it goes, and how far it is from the site. */
+/** Start and end of the route, and its distance from the site. */
 export const RouteHead = ({ route, icon }: { route: NearbyRoute; icon: string }) => (
   <header className={styles.head}>
     <h2>{shortened(route.fromToArea)}</h2>
     <LocalImage src={icon} width={24} height={24} />
-    {/* One of the services leaves the unit out. */}
+    {/* One of the services sends the distance without its unit. */}
     <span>{route.distance?.replace(/\d$/, '$&km')}</span>
   </header>
 );

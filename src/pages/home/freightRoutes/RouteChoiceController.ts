@@ -13,24 +13,27 @@ import {
 import { fetchRoute, type Vicinity } from '../api.ts';
 import { findHomeController } from '../findHomeController.ts';
 
-/** Who has a route to choose, and where. */
+/** The state and the area for which a route is selected. */
 export interface RouteChooser {
   freight: ChosenFreightRoute;
   vicinity: Vicinity;
 }
 
-/** The freight routes around the site, of which one is chosen or all are. */
+/** The list of freight routes around the site, of which the user selects one or all. */
 export class RouteChoiceController {
   tab: DeliveryType = 'afoot';
-  /** The `routeId` of the card that shows all its figures. */
+  /** The `routeId` of the expanded card. */
   unfolded: string | null = null;
   readonly list: PagedListController<NearbyRoute>;
   readonly freight: ChosenFreightRoute;
   readonly vicinity: Vicinity;
-  /** Was chosen when the list began: all its pages leave it out, or they wouldn't fit together. */
+  /**
+   * The route that was selected when the list started. It is left out on all pages, because they would
+   * otherwise overlap.
+   */
   #first: NearbyRoute | null = null;
 
-  /** Without a form it is the home's route that is chosen. */
+  /** By default, selects the route of the home page. */
   constructor(readonly route: Route<unknown, { form?: RouteChooser }>) {
     const { form } = route.arguments;
     ({ freight: this.freight, vicinity: this.vicinity } = form ?? findHomeController(route));
@@ -46,7 +49,10 @@ export class RouteChoiceController {
     void this.list.refresh();
   }
 
-  /** The chosen route stands first in the tab in which it was chosen, and in no other. */
+  /**
+   * Loads a page. The selected route is at the top of the tab in which it was selected, and is left out in
+   * the others.
+   */
   async #load(query: PageParams) {
     const { route, tab } = this.freight;
     if (query.pageNum === 1) this.#first = route;
@@ -75,13 +81,13 @@ export class RouteChoiceController {
     this.unfolded = this.unfolded === routeId ? null : routeId;
   }
 
-  /** Null for all. */
+  /** Null selects all routes. */
   choose(route: NearbyRoute | null): void {
     this.freight.choose(route, this.tab);
     this.route.close();
   }
 
-  /** As it is by now: for forms. */
+  /** Selects a route with its current data, as forms need it. */
   async chooseUpdated({ routeId }: NearbyRoute): Promise<void> {
     const response = await fetchWithLoading(this.route, () => fetchRoute(this.vicinity, String(routeId)));
     if (!okOrShowError(response, '获取线路失败')) return;

@@ -15,7 +15,7 @@ interface RouteChoiceViewProps {
   Card?: ComponentType<{ route: NearbyRoute }>;
 }
 
-/** Chooses a route; then what it stands in closes. */
+/** Tabs with the routes to choose from. Closes its dialog after a selection. */
 export const RouteChoiceView = observer(function RouteChoiceView({ Card = HomeCard }: RouteChoiceViewProps) {
   const choice = useController(RouteChoiceController);
   return (
@@ -36,7 +36,7 @@ export const RouteChoiceView = observer(function RouteChoiceView({ Card = HomeCa
   );
 });
 
-/** Tells what the route carries, if that may be shown. */
+/** Shows the figures of the route if that is allowed. */
 const HomeCard = observer(function HomeCard({ route }: { route: NearbyRoute }) {
   const { isChosen, choose, unfolded, toggle } = useController(RouteChoiceController);
   return (

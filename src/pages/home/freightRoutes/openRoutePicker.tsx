@@ -16,7 +16,10 @@ import { RouteChoiceController, type RouteChooser } from './RouteChoiceControlle
 import { RouteChoiceView } from './RouteChoiceView.tsx';
 import rowStyles from './RouteRow.module.css';
 
-/** Lets a form choose a route: the list unfolds over the form from the row that names the chosen one. */
+/**
+ * Lets the user select a route for a form. The list opens on top of the form, starting at the row with the
+ * selected route.
+ */
 export function openRoutePicker(opener: Opener, form: RouteChooser, row: Element): void {
   void opener.show({
     name: 'RoutePicker',
@@ -26,7 +29,7 @@ export function openRoutePicker(opener: Opener, form: RouteChooser, row: Element
   });
 }
 
-/** Such a row: the list covers it with another one. */
+/** The row in the form. The open list covers it with a copy. */
 export const RoutePickerRow = (props: Omit<RouteButtonProps, 'className'>) => (
   <RouteButton {...props} className={`${rowStyles.row} ${rowStyles.inForm}`} />
 );
@@ -37,7 +40,7 @@ const RoutePicker = observer(function RoutePicker({ top }: { top: number }) {
   const close = () => route.close();
   return (
     <div className={styles.layer}>
-      {/* A key closes it too: the back key. */}
+      {/* No key handler is needed, because the back key closes the list, too. */}
       <div className={styles.veil} aria-hidden="true" onClick={close} />
       <div role="dialog" aria-modal="true" aria-label="选择线路" className={styles.panel} style={{ top }}>
         <RoutePickerRow freight={freight} isOpen onTap={close} />

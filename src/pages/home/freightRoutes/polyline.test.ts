@@ -25,7 +25,7 @@ it('follows a wide curve, however near its points lie', () => {
   ]);
   const points = polyline.read(arc.map(String));
   expect(points.length).toBeLessThan(300);
-  // Between two kept points the curve strays from their line by as much as its middle does.
+  // The arc deviates most from the line halfway between two points.
   for (const [i, { lon, lat }] of points.slice(1).entries()) {
     const before = points[i] ?? { lon, lat };
     const middle = Math.hypot((lon + before.lon) / 2 - 108, (lat + before.lat) / 2 - 34);

@@ -3,12 +3,12 @@ import type { MapPoint } from '#kv_component_library/map/MapOverlayController.ts
 
 type Position = [lon: number, lat: number];
 
-/** Degrees, some 50 m: less than a pixel where the home's map is nearest. */
+/** In degrees, about 50 m. This is less than a pixel at the highest zoom of the home page's map. */
 const maxDeviation = 0.000_5;
 
 /**
- * The way of a route, sent as points "longitude,latitude". The routes around a site have ten thousand; those that a
- * straight line passes anyway are left out.
+ * Reads the trajectory of a route, sent as points "longitude,latitude". The routes around a site have ten
+ * thousand points, so those that lie almost on a straight line are left out.
  */
 export const polyline: Codec<MapPoint[]> = {
   read(value) {
@@ -18,7 +18,7 @@ export const polyline: Codec<MapPoint[]> = {
     let deviation = 0;
     positions.forEach((position, index) => {
       const next = positions[index + 1];
-      // No point that is left out lies farther from the line than all of them together have moved it.
+      // The deviations add up, so no omitted point is further from the line than their sum.
       deviation += lastPoint && next ? distance(position, lastPoint, next) : maxDeviation;
       if (deviation < maxDeviation) return;
       points.push({ lat: position[1], lon: position[0] });
@@ -29,7 +29,7 @@ export const polyline: Codec<MapPoint[]> = {
   },
 };
 
-/** The browser's own parser is the quickest reader of numbers, but refuses a whole way for one odd text. */
+/** `JSON.parse` is the fastest way to read the numbers, but fails if a single text is invalid. */
 function readPositions(texts: readonly unknown[]): Position[] {
   let found: number[][];
   try {

@@ -2,10 +2,10 @@ import type { NearbyRoute } from '#common/freightRoutes/models.ts';
 import type { MapLine } from '#kv_component_library/map/MapOverlayController.ts';
 import type { RouteTrajectory } from '../models.ts';
 
-/** The ways of the routes around the site, the chosen one bright and above the others. */
+/** Returns lines for the routes around the site. The selected one is bright and above the others. */
 export function trajectoryLines(
   vicinity: readonly RouteTrajectory[] | null | undefined,
-  /** That of the chosen route, which is missing in the vicinity when it isn't under way. */
+  /** Trajectory of the selected route. `vicinity` doesn't contain it if the route has no current deliveries. */
   planned: readonly RouteTrajectory[] | null | undefined,
   chosen: Pick<NearbyRoute, 'pid'> | null,
 ): MapLine[] {

@@ -8,7 +8,7 @@ interface NearbySiteMarkerCardProps {
   name?: string | null;
 }
 
-/** A site in the neighbourhood on the big map. */
+/** A nearby site on the big map. */
 export const NearbySiteMarkerCard = ({ price, name }: NearbySiteMarkerCardProps) => (
   <SiteMarker dot="var(--marigold)">
     <div className={styles.texts}>

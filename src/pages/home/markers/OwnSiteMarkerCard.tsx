@@ -11,7 +11,7 @@ interface OwnSiteMarkerCardProps {
   bargain?: string | null;
 }
 
-/** The own site on the big map. */
+/** The user's own site on the big map. */
 export const OwnSiteMarkerCard = ({ skuName, price, name, bargain }: OwnSiteMarkerCardProps) => (
   <SiteMarker hasLargeDot>
     <div className={`${styles.card} ${bargain ? styles.withBargain : ''}`}>

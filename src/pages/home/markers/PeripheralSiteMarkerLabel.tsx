@@ -10,7 +10,7 @@ interface PeripheralSiteMarkerLabelProps {
   bargain?: string | null;
 }
 
-/** A site in the neighbourhood on the home's map. */
+/** A nearby site on the home page's map. */
 export const PeripheralSiteMarkerLabel = (props: PeripheralSiteMarkerLabelProps) => (
   <SiteMarker name={props.name}>
     <div className={styles.peripheral}>

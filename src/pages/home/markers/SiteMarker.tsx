@@ -3,18 +3,18 @@ import { shortened } from '#kv_ui/shortened.ts';
 import styles from './SiteMarker.module.css';
 
 interface SiteMarkerProps {
-  /** The card's class. */
+  /** CSS class of the card. */
   card?: string;
-  /** How the dot is filled (CSS). */
+  /** CSS background of the dot. */
   dot?: string;
   hasLargeDot?: boolean;
-  /** Below the dot. */
+  /** Shown below the dot. */
   name?: string | null;
-  /** What the card says. */
+  /** Content of the card. */
   children: ReactNode;
 }
 
-/** A site on the map: a card that points at a dot, and perhaps the site's name. */
+/** A site on the map: a card that points at a dot, and optionally the site's name. */
 export const SiteMarker = ({ card = '', dot, hasLargeDot, name, children }: SiteMarkerProps) => (
   <div className={`${styles.marker} ${hasLargeDot ? styles.large : ''} ${name ? styles.named : ''}`}>
     <div className={`${styles.card} ${card}`}>{children}</div>

@@ -7,7 +7,7 @@ import { SiteMarker } from './SiteMarker.tsx';
 import styles from './SiteMarkerLabel.module.css';
 
 interface SiteMarkerLabelProps {
-  /** As in `PeripheralSite`. */
+  /** See `PeripheralSite`. */
   cooperativeType?: string | null;
   categoryCode?: string | null;
   skuName?: string | null;
@@ -21,7 +21,7 @@ interface SiteMarkerLabelProps {
 interface Look {
   dot: string;
   badge?: string;
-  /** What the badge says. */
+  /** Description of the badge for screen readers. */
   kind?: string;
 }
 
@@ -34,14 +34,14 @@ const cooperations: Record<string, Look> = {
   RECOMMEND: { dot: 'var(--primary)', badge: recommend, kind: '推荐站点' },
   ACTIVITY: { dot: 'var(--pumpkin)', badge: activity, kind: '活动站点' },
 };
-/** Ordinary sites are known by what they sell. */
+/** Colours for sites without a cooperation, by the energy that they sell. */
 const energies: Record<string, Look> = {
   CY: { dot: 'var(--clay)' },
   LNG: { dot: 'var(--periwinkle)' },
 };
 const severalEnergies: Look = { dot: 'var(--teal)' };
 
-/** The own site on the home's map: what it is to the chosen route, and its prices. */
+/** The user's own site on the home page's map, with its prices and its role on the selected route. */
 export function SiteMarkerLabel(props: SiteMarkerLabelProps) {
   const { cooperativeType, categoryCode, skuName, listingPrice, offerPrice, name, bargain } = props;
   const { dot, badge, kind } =

@@ -5,7 +5,7 @@ import { HomeController } from '../HomeController.ts';
 import styles from '../HomePage.module.css';
 import { noticeLine } from './noticeLine.tsx';
 
-/** The latest notices roll by at the foot of the home. */
+/** The latest notices at the bottom of the home page, one after the other. */
 export const HomeNoticeTicker = observer(function HomeNoticeTicker() {
   const route = useRoute();
   const { latestNotices } = useController(HomeController);

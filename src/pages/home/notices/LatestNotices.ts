@@ -6,7 +6,7 @@ import type { Route } from '#kv_component_library/navigation/Route.ts';
 import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchSystemMessagePage } from '#pages/messages/notices/api.ts';
 
-/** What the home's ticker tells. The home stands without it: when it can't be had, nobody is bothered. */
+/** The notices for the home page. They aren't essential, so errors aren't shown. */
 export class LatestNotices {
   readonly #page = new Query('untagged', () => fetchSystemMessagePage({ pageNum: 1, pageSize: 3 }, false));
 
@@ -14,7 +14,7 @@ export class LatestNotices {
     makeAutoObservable(this, {}, { autoBind: true });
     home.onDispose(
       watchNotices(async () => {
-        // Who is on another tab asks when they come back.
+        // If another tab is open, they are loaded when the user returns.
         if (appNavigator.findController(MainMessageController, home)?.tabIndex === 0) await this.load();
       }),
     );

@@ -9,7 +9,7 @@ import {
 } from '#pages/messages/notices/models.ts';
 import styles from '../HomePage.module.css';
 
-/** A notice in one line; null for one that can't be read or says nothing. */
+/** Formats a notice on one line. Returns null if it can't be read or is empty. */
 export function noticeLine(notice: SystemMessage): ReactNode {
   const { msgContent: body } = notice;
   if (!body) return null;

@@ -11,14 +11,14 @@ import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, bargainStatuses } from './models.ts';
 import { openReleaseMarketingSheet } from './openReleaseMarketingSheet.tsx';
 
-/** With what the page can be opened. */
+/** Arguments of the page. */
 export interface BargainRecordsArguments {
   vicinity?: Vicinity;
-  /** Of the first tab that is shown. */
+  /** Index of the initial tab. */
   index?: number;
 }
 
-/** The bargain prices of the site. */
+/** The list of the site's special prices ("bargains") for freight routes. */
 export class BargainRecordsController {
   tab: number;
   readonly list = new PagedListController('offer', (query) => fetchBargainPricePage(this.status, query), {
@@ -45,12 +45,12 @@ export class BargainRecordsController {
     void this.list.refresh();
   }
 
-  /** Others change it too: the form begins with what it is now. */
+  /** Loads the current version for the form, because others may have changed it. */
   async edit({ id }: BargainPrice): Promise<void> {
     const { vicinity = siteVicinity() } = this.route.arguments;
     const response = await fetchWithLoading(this.route, () => fetchDraft(id, vicinity));
     if (okOrShowError(response, '获取营销活动失败')) openReleaseMarketingSheet(this.route, response.data);
-    // It has ended, perhaps.
+    // The special price may have ended.
     else if (response) void this.list.refetch();
   }
 
@@ -62,7 +62,7 @@ export class BargainRecordsController {
       record.id,
     );
     const outcome = { itemName: '营销活动', done: '失效成功', failed: '操作失败', look: 'square' } as const;
-    // By now the user may look at those that have ended.
+    // The user may have switched to another tab meanwhile.
     if (showResult(response, outcome) && status === this.status) this.list.remove(record);
   }
 }

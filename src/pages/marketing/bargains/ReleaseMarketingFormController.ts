@@ -28,14 +28,14 @@ import { bargainFault, routeIdsFor, updateConfirmMessage } from './bargainRules.
 import { fetchDraft } from './fetchDraft.ts';
 import { type BargainPrice, hasEnded, type MarketingSiteSku } from './models.ts';
 
-/** With what the form begins. */
+/** The initial data of the form. */
 export interface BargainDraft {
   vicinity: Vicinity;
-  /** Null for all around the site. */
+  /** Null for all routes around the site. */
   selectedRoute: NearbyRoute | null;
-  /** Of the goods, in the platform's catalogue. */
+  /** Id of the goods in the platform's catalogue. */
   skuId: string | null | undefined;
-  /** The one to edit; a new one without. */
+  /** The special price to edit. Undefined for a new one. */
   record?: BargainPrice;
 }
 
@@ -46,20 +46,20 @@ const entriesOf = ({ skuId, record }: BargainDraft) => ({
   description: record?.description ?? '',
 });
 
-/** The user may leave the form before the answer comes, and open it again. */
+/** Shared by all forms, because the user may close the form before the response arrives and open it again. */
 const unlessBusy = createBusyGuard();
 
-/** A price for the drivers of a route. It is always the present one of the goods, which the form shows. */
+/** State of the form for a special price on a freight route. The price is always the current price of the goods. */
 export class ReleaseMarketingFormController {
   readonly vicinity: Vicinity;
   draft: BargainDraft;
-  /** What the user has chosen and typed; all else follows the draft. */
+  /** The values that the user has changed. All others come from the draft. */
   entered: Partial<ReturnType<typeof entriesOf>> = {};
   readonly freight = new ChosenFreightRoute((...confirmMessage) =>
     fetchRouteSiftPage(this.vicinity, ...confirmMessage),
   );
   readonly goods = new Query('untagged', fetchSiteGoodsSkus);
-  /** All routes together. */
+  /** Data of all routes around the site. */
   readonly area = new Query('untagged', () => fetchMarketMap(this.vicinity));
   readonly prices = new Query('offer', (goods: SiteGoodsSku) => fetchMarketingSiteInfo(this.vicinity, goods));
 
@@ -70,7 +70,7 @@ export class ReleaseMarketingFormController {
     this.#showRoute();
   }
 
-  /** That of the draft, until the user chooses. */
+  /** Preselects the route of the draft, unless the user has selected one. */
   #showRoute(): void {
     const { selectedRoute } = this.draft;
     if (this.freight.isUserSelected) return;
@@ -84,7 +84,10 @@ export class ReleaseMarketingFormController {
     this.route.onDispose(reaction(() => this.selectedGoods, this.loadPrice, { equals: compareStructural }));
   }
 
-  /** Until it is there, none is shown: that of other goods must never be taken for it. */
+  /**
+   * Loads the price of the selected goods. Until then none is shown, so that the previous one isn't mistaken
+   * for it.
+   */
   loadPrice(): void {
     this.prices.reset();
     if (this.selectedGoods) void this.prices.load(this.selectedGoods);
@@ -102,7 +105,7 @@ export class ReleaseMarketingFormController {
     return this.goods.data?.find(({ skuId }) => skuId === this.entries.skuId);
   }
 
-  /** The chosen goods with their price; undefined as long as that isn't known. */
+  /** The selected goods with their price; undefined until it is loaded. */
   get priced(): MarketingSiteSku | undefined {
     const priced = this.prices.data?.siteGoodsSkusRsp;
     return priced?.marketPrice && priced.goodsSkuId === this.entries.skuId ? priced : undefined;
@@ -133,10 +136,10 @@ export class ReleaseMarketingFormController {
     openRoutePicker(this.route, this, row);
   }
 
-  /** The record as it would be with what is shown; undefined as long as some of that isn't known. */
+  /** The edited special price with the values shown in the form; undefined while some of them are missing. */
   get change(): BargainChange | undefined {
     const { record, priced, freight, entries } = this;
-    // The price keeps its routes until the user chooses.
+    // The special price keeps its routes until the user selects others.
     const chosen = freight.isUserSelected ? (freight.route ?? 'all') : null;
     const routeIds = record && routeIdsFor(record, chosen, this.area.data?.routeIds);
     if (!record || !priced || !routeIds) return undefined;
@@ -163,7 +166,10 @@ export class ReleaseMarketingFormController {
     else await this.#update(change, updateConfirmMessage(record, priced));
   }
 
-  /** It may have begun since the form was opened; others change it and the price of its goods, too. */
+  /**
+   * Reloads the special price and the price of its goods, because others may have changed them and it may
+   * have started.
+   */
   async #renew({ id }: BargainPrice): Promise<boolean> {
     const response = await fetchWithLoading(this.route, () => fetchDraft(id, this.vicinity));
     if (!okOrShowError(response, '获取营销活动失败')) return false;
@@ -190,13 +196,13 @@ export class ReleaseMarketingFormController {
     }, change.id);
   }
 
-  /** A new one is published on the page for that, where nothing can begin later than now. */
+  /** Continues on the page that publishes a new one. On that page, the start is always the time of publishing. */
   async #release(): Promise<void> {
     const { siteGoodsSkuId = null } = this.priced ?? this.selectedGoods ?? {};
     const response = await fetchWithLoading(this.route, () => fetchOpenBargainPrices(siteGoodsSkuId));
     if (!okOrShowError(response, '获取营销活动失败')) return;
     const hasBargain = response.data.some((bargain) => !hasEnded(bargain));
-    // Publishing doesn't touch it.
+    // Publishing a new one doesn't affect the existing special price.
     const confirmMessage = '该商品已有正在推广的专线特价，将继续有效\n确认要另行发布营销吗？';
     if (hasBargain && !(await showConfirmDialog(this.route, confirmMessage, '确认'))) return;
     const { startTime, endTime, description } = this.entries;

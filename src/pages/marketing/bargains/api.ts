@@ -24,7 +24,7 @@ export const fetchRouteSiftPage = (
   vicinity: Vicinity,
   deliveryType: DeliveryType,
   { pageNum, pageSize }: PageParams,
-  /** A route that is shown already; 0 for none. */
+  /** Id of a route that is already shown and should be left out, or 0. */
   excludeRouteId: string | 0,
 ) =>
   getRequest('/api/mall-site/site/route-sift', {
@@ -54,7 +54,7 @@ export const fetchSiteBargainPrice = (id: string | null) =>
     data: BargainPrice,
   });
 
-/** Those of some goods that haven't ended. */
+/** Fetches the special prices of some goods that haven't ended. */
 export const fetchOpenBargainPrices = (siteGoodsSkuId: string | null) =>
   postRequest(
     '/site/api/condition/site-goods-sku-bargain-price',
@@ -87,7 +87,7 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
       checkApplied: fetchAndCheck(
         () => fetchSiteBargainPrice(change.id),
         (stored) => {
-          // Its status follows from the period.
+          // Ignore the status, because the service derives it from the period.
           const { status, routeIds, ...expected } = change;
           const isStored = ([key, value]: [string, unknown]) => stored[key as keyof BargainPrice] === value;
           const inOneOrder = (ids: string[]) => [...ids].sort().join();
@@ -100,7 +100,7 @@ export const updateSiteBargainPrice = (change: BargainChange) =>
     },
   );
 
-/** It ends at once. */
+/** Ends the special price at once. */
 export const deleteSiteBargainPrice = ({ id, siteGoodsSkuId }: BargainPrice) =>
   deleteRequest(
     path`/site/api/site-goods-sku-bargain-price/${id}`,

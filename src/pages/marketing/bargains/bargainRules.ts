@@ -5,13 +5,13 @@ import { type BargainPrice, type MarketingSiteSku, routeIdsOf } from './models.t
 
 interface BargainForm {
   selectedGoods: object | undefined;
-  /** "yyyy-MM-dd HH:mm:ss", or "" */
+  /** "yyyy-MM-dd HH:mm:ss", or "". */
   startTime: string;
   endTime: string;
   description: string;
 }
 
-/** What is still wrong with the form; "" when nothing is. */
+/** Returns an error message if the form is incomplete or invalid, otherwise "". */
 export function bargainFault({ selectedGoods, startTime, endTime, description }: BargainForm): string {
   if (!selectedGoods) return '请选择营销的商品';
   if (!startTime) return '请选择起始时间';
@@ -21,10 +21,10 @@ export function bargainFault({ selectedGoods, startTime, endTime, description }:
   return description.trim() ? '' : '请输入营销内容';
 }
 
-/** For which routes the edited price will hold; undefined as long as that isn't known. */
+/** Returns the ids of the routes for which the edited price is valid; undefined if they aren't known yet. */
 export function routeIdsFor(
   record: BargainPrice,
-  /** Null when the user has left those that it has. */
+  /** Null if the user hasn't changed the routes. */
   chosen: Pick<NearbyRoute, 'routeId'> | 'all' | null,
   around: readonly (string | null)[] | null | undefined,
 ): string[] | undefined {
@@ -33,7 +33,10 @@ export function routeIdsFor(
   return ids?.filter((id) => id !== null);
 }
 
-/** The present price of the goods takes the place of the one that was agreed: nobody may miss that. */
+/**
+ * Returns the question before saving. It mentions the price, because the current price of the goods replaces
+ * the old special price.
+ */
 export function updateConfirmMessage(
   { siteBargainPrice }: BargainPrice,
   { marketPrice }: Pick<MarketingSiteSku, 'marketPrice'>,

@@ -3,7 +3,7 @@ import { fetchRoute, type Vicinity } from '#pages/home/api.ts';
 import { fetchSiteBargainPrice } from './api.ts';
 import { hasEnded, routeIdsOf } from './models.ts';
 
-/** A bargain price as it is now, to be edited: refused when it has ended. */
+/** Fetches the current version of a special price for the form. Returns an error if it has ended. */
 export async function fetchDraft(id: string | null, vicinity: Vicinity) {
   const response = await fetchSiteBargainPrice(id);
   if (!response?.ok) return response;
@@ -15,7 +15,7 @@ export async function fetchDraft(id: string | null, vicinity: Vicinity) {
   return { ...response, data: { vicinity, record, skuId: record.goodsSkuId, selectedRoute } };
 }
 
-/** Of a route that can't be had any more, its name is known. */
+/** If the route no longer exists, returns one with only the known id and name. */
 async function findRoute(routeId: string, fromToArea: string | null, vicinity: Vicinity) {
   const response = await fetchRoute(vicinity, routeId);
   return (response?.ok && response.data[0]) || NearbyRoute.read({ routeId, fromToArea });

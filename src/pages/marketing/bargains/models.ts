@@ -1,29 +1,29 @@
 import { type Infer, id, listOf, model, nullable, number, text, textOrEmpty } from '#common/models/model.ts';
 import { NearbySitePrice, skuFields } from '#pages/home/models.ts';
 
-/** What goods cost for the drivers of some routes, and how the site announces that. */
+/** A special price of some goods for the drivers of certain routes, with its advertising text. */
 export const BargainPrice = model('BargainPrice', {
   id,
   /** See `bargainStatuses`. */
   status: text,
   siteName: text,
   spuName: text,
-  /** That of the platform's catalogue. Lists don't tell it. */
+  /** Id in the platform's catalogue. Missing in lists. */
   goodsSkuId: id,
   siteGoodsSkuId: id,
-  /** An energy code, see `energyUnitLabel`. */
+  /** Code of the energy kind. See `energyUnitLabel`. */
   categoryCode: text,
   siteBargainPrice: number,
   siteBargainStartTime: textOrEmpty,
   siteBargainEndTime: textOrEmpty,
   description: textOrEmpty,
-  /** Joined by ",". */
+  /** Separated by ",". */
   routeIds: textOrEmpty,
   routeName: text,
 });
 export type BargainPrice = Infer<typeof BargainPrice>;
 
-/** The order of the tabs. */
+/** In the order of the tabs. */
 export const bargainStatuses = [
   { value: 'notStart', label: '未开始' },
   { value: 'start', label: '进行中' },
@@ -39,10 +39,10 @@ export const routeIdsOf = ({ routeIds }: BargainPrice) => routeIds.split(',').fi
 const MarketingSiteSku = model('MarketingSiteSku', skuFields);
 export type MarketingSiteSku = Infer<typeof MarketingSiteSku>;
 
-/** What goods cost here and around. */
+/** The prices of the site and of nearby sites. */
 export const MarketingSiteInfo = model('MarketingSiteInfo', {
   siteGoodsSkusRsp: nullable(MarketingSiteSku),
-  /** One entry: that of the goods asked for. */
+  /** Contains one entry, for the requested goods. */
   siteAndSkuList: listOf(
     model('MarketingSkuPriceComparison', { averagePrice: number, sites: listOf(NearbySitePrice) }),
   ),

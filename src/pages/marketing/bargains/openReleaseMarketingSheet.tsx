@@ -17,7 +17,7 @@ import { maxContent } from '../releases/api.ts';
 import styles from './openReleaseMarketingSheet.module.css';
 import { type BargainDraft, ReleaseMarketingFormController } from './ReleaseMarketingFormController.ts';
 
-/** Lets the user announce a bargain price along a route, or edit one. */
+/** Lets the user publish a special price for a route, or edit one. */
 export function openReleaseMarketingSheet(opener: Opener, draft: BargainDraft): void {
   void showBottomSheetDialog(opener, <ReleaseMarketingFormSheet />, {
     title: draft.record ? '编辑营销' : '发布营销',
@@ -65,7 +65,7 @@ const GoodsBlock = observer(function GoodsBlock() {
   const labels = options.map(({ skuName }) => skuName ?? '');
   const selected = selectedGoods ? options.indexOf(selectedGoods) : -1;
   const around = prices.data?.siteAndSkuList[0];
-  // Rows of text and the gaps between them, for two sites at most; the others are a matter of scrolling.
+  // Height for at most two rows and the gap between them. The user scrolls to see the others.
   const rows = [0, 60][around?.sites.length ?? 0] ?? 100;
   return (
     <section className={styles.block}>
@@ -142,7 +142,7 @@ const ContentBlock = observer(function ContentBlock() {
         label="营销内容"
         hint="请输入营销内容"
         rule={symbols}
-        // A new one becomes an announcement, which is shorter.
+        // A new one is published as an announcement, which has a lower limit.
         maxLength={record ? 200 : maxContent}
         divider="/"
         value={entries.description}

@@ -22,15 +22,18 @@ export interface ListingPriceArguments {
   vicinity: Vicinity;
 }
 
-/** The user may leave the sheet before the answer comes, and set another price for the same goods. */
+/**
+ * Shared by all sheets, because the user may close the sheet before the response arrives and set another
+ * price for the same goods.
+ */
 const unlessBusy = createBusyGuard();
 
-/** The site sets what it asks for its goods. */
+/** State of the sheet that sets the listing price of goods. */
 export class ListingPriceController {
   goods: PricedGoods;
-  /** What the user has made of the price; null while they have left it alone. */
+  /** The price as typed by the user; null if they haven't changed it. */
   typed: string | null = null;
-  // Both belong to the chosen goods.
+  // Both belong to the selected goods.
   readonly settings = new Query('offer', fetchPriceSettings);
   readonly nearby = new Query('offer', (goods: PricedGoods) =>
     fetchNearbyPrices(this.#arguments.vicinity, goods),
@@ -49,7 +52,10 @@ export class ListingPriceController {
     this.#load();
   }
 
-  /** What the field shows, and what is saved: never the price of other goods. Empty while theirs isn't known. */
+  /**
+   * The price that is shown and saved. "" until the price of the selected goods is loaded, so that it is
+   * never that of other goods.
+   */
   get price(): string {
     const known = this.settings.data?.marketPrice;
     return this.typed ?? (known ? twoDecimals(known) : '');
@@ -89,7 +95,7 @@ export class ListingPriceController {
       if (!okOrShowError(newest, '价格修改失败')) return;
       const { marketPrice } = newest.data;
       if (marketPrice && twoDecimals(marketPrice) !== price) {
-        // A colleague has set it since it was shown.
+        // Somebody else has changed the price since it was loaded.
         this.settings.data = newest.data;
         return showToast('挂牌价已被他人修改，请核对后保存');
       }
@@ -99,7 +105,7 @@ export class ListingPriceController {
     const name = goods.siteGoodsSkuName ?? '';
     if (!response.ok) return showErrorDialog(response, '价格修改失败', name);
     showSuccessToast(userStoppedWaiting(response) ? `${name}\n价格修改成功` : '价格修改成功', 2);
-    // Who has gone back and on to another price isn't done yet.
+    // Close the sheet only if the user hasn't continued with another price meanwhile.
     if (this.goods === goods && this.price === price) this.route.close();
   }
 }

@@ -7,14 +7,14 @@ import styles from './NearbyPriceComparison.module.css';
 type Price = number | null | undefined;
 
 interface NearbyPriceComparisonProps {
-  /** Undefined while they aren't known. */
+  /** Undefined until they are loaded. */
   prices: SkuPriceStats | undefined;
-  /** Also what each site asks, which not everybody may see. */
+  /** Whether to show the price of each site. Not all users may see them. */
   showSites: boolean;
   unit: string;
 }
 
-/** What the sites around ask today, and what they did on the days before. */
+/** Shows today's prices of nearby sites, and those of the previous days. */
 export function NearbyPriceComparison({ prices, showSites, unit }: NearbyPriceComparisonProps) {
   const average = prices?.averagePrice;
   return (
@@ -28,7 +28,7 @@ export function NearbyPriceComparison({ prices, showSites, unit }: NearbyPriceCo
       />
       {showSites &&
         prices?.sites.map((site, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: sites have no other id here, and a list never changes.
+          // biome-ignore lint/suspicious/noArrayIndexKey: these sites have no id, and a list never changes.
           <SiteCard key={index} site={site} average={average} unit={unit} />
         ))}
     </div>
@@ -55,12 +55,12 @@ function SiteCard({ site, average, unit }: { site: SitePriceItem; average: Price
   );
 }
 
-/** "2024/05/01" → "2024", "05-01": seven of them stand side by side. */
+/** Splits "2024/05/01" into "2024" and "05-01", because seven dates are shown next to each other. */
 const dateLines = (date: string | null) => date?.replace('/', '\n').replaceAll('/', '-');
 
 interface TwoDaysProps {
   labels: readonly [string, string];
-  /** Of today and yesterday. */
+  /** Today's and yesterday's price. */
   prices: readonly [Price, Price];
   unit: string;
   children?: ReactNode;

@@ -15,12 +15,12 @@ export const fetchPriceSettings = ({ id }: PricedGoods) =>
     data: orEmpty(PriceSettings),
   });
 
-/** What the sites around ask for the same goods. */
+/** Fetches the prices of nearby sites for the same goods. */
 export const fetchNearbyPrices = ({ centre, radius }: Vicinity, { id }: PricedGoods) =>
   postRequest(
     '/site/api/business/condition/market/map/marketing-site-info',
     {
-      // Test platforms know few sites.
+      // Test environments have few sites, so search a larger area.
       ...vicinityBody({ centre, radius: settings.environment === 1 ? radius : radius * 10 }),
       siteId: ownSiteId(),
       goodsSkuId: id,

@@ -2,12 +2,12 @@ import { type Infer, listOf, model, number, text } from '#common/models/model.ts
 
 export const PriceSettings = model('PriceSettings', { marketPrice: number });
 
-/** The price of a site in the neighbourhood. */
+/** The prices of a nearby site. */
 const SitePriceItem = model('SitePriceItem', {
   name: text,
   price: number,
   yesterdayPrice: number,
-  /** Those of the last days; dates as "2024/05/01". */
+  /** The prices of the last days. Dates look like "2024/05/01". */
   weekPrices: listOf(model('DayPrice', { date: text, price: number })),
 });
 export type SitePriceItem = Infer<typeof SitePriceItem>;
@@ -21,6 +21,6 @@ export const SkuPriceStats = model('SkuPriceStats', {
 export type SkuPriceStats = Infer<typeof SkuPriceStats>;
 
 export const ListingMarketingSiteInfo = model('ListingMarketingSiteInfo', {
-  /** One entry: that of the goods asked for. */
+  /** Contains one entry, for the requested goods. */
   siteAndSkuList: listOf(SkuPriceStats),
 });

@@ -15,7 +15,7 @@ import { NearbyPriceComparison } from './NearbyPriceComparison.tsx';
 import styles from './openListingPriceSheet.module.css';
 import { priceRule } from './priceRule.ts';
 
-/** Lets the site set what it asks for its goods. */
+/** Lets the site set the listing price of its goods. */
 export function openListingPriceSheet(opener: Opener, args: ListingPriceArguments): void {
   void showBottomSheetDialog(opener, <ListingPriceSheet />, {
     title: '设置挂牌价',

@@ -4,7 +4,7 @@ import { amountCharacters } from '#kv_component_library/fields/numberRules.ts';
 
 const most = 99_999;
 
-/** A price in yuan, to the fen. */
+/** Accepts a price in yuan with at most two decimals. */
 export const priceRule: InputRule = chainRules(amountCharacters, leadingAmount, (edit, before) =>
   Number(edit.text) <= most ? edit : refuse(edit, before),
 );

@@ -11,9 +11,9 @@ import styles from './PromotionCard.module.css';
 
 interface PromotionCardProps {
   record: PromotionPriceRecord;
-  /** Its time is over. */
+  /** Called when the promotion's time is over. */
   onEnded: () => void;
-  /** Its button ends it, or deletes what has ended. */
+  /** Called when the user taps the button that ends the promotion, or deletes an ended one. */
   onTap: () => void;
 }
 
@@ -66,7 +66,7 @@ export function PromotionCard({ record, onEnded, onTap }: PromotionCardProps) {
 
 const day = 86_400;
 
-/** The colour for the time that is left. */
+/** Returns the colour for the remaining time. */
 function urgency(seconds: number) {
   if (seconds >= 30 * day) return 'green';
   return seconds >= 7 * day ? 'orange' : 'salmon';

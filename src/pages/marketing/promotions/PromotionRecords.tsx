@@ -7,7 +7,7 @@ import { PromotionCard } from './PromotionCard.tsx';
 import styles from './PromotionRecords.module.css';
 import { PromotionSettingsController } from './PromotionSettingsController.ts';
 
-/** All discounts that the site has given. */
+/** The list of the site's discounts. */
 export const PromotionRecords = observer(function PromotionRecords({ hidden }: { hidden: boolean }) {
   const { records, reloadSoon, endOrDelete } = useController(PromotionSettingsController);
   return (

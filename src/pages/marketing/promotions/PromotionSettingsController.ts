@@ -21,13 +21,16 @@ export interface PromotionSettingsArguments {
   sku: DefaultSiteGoodsSku;
 }
 
-/** A new discount can take the place of one under its id: to end the old one late would end the new one. */
+/**
+ * Prevents overlapping changes. A new discount may replace an existing one and keep its id, so a late request
+ * to end the old one would end the new one.
+ */
 const unlessBusy = createBusyGuard();
 
-/** The site lets drivers pay less for a while, and looks after the discounts it has given. */
+/** State of the sheet that creates discounts for a limited time and lists the existing ones. */
 export class PromotionSettingsController {
   goods: PricedGoods;
-  /** As typed. */
+  /** As typed by the user. */
   amount = '';
   period: PromotionPeriod | null = null;
   readonly price = new Query('untagged', fetchPriceSettings);
@@ -43,7 +46,7 @@ export class PromotionSettingsController {
     this.#choose(this.goods);
   }
 
-  /** As it is now; what the goods came with while that can't be had. */
+  /** The current listing price, or the one passed to the sheet until it is loaded. */
   get listingPrice(): number | null {
     return (this.price.data ?? this.goods).marketPrice;
   }
@@ -57,7 +60,7 @@ export class PromotionSettingsController {
     this.amount = amount;
   }
 
-  /** A second after a promotion's time is over, the service has noticed it too. */
+  /** Reloads the list one second after a promotion has ended, when the service knows it, too. */
   reloadSoon(): void {
     this.route.after(1000, this.records.load);
   }
@@ -83,7 +86,7 @@ export class PromotionSettingsController {
     if (!period) return showToast('请选择优惠期限');
     const promotion = { siteGoodsSkuId: goods.id, amount, period };
     const isSaved = await unlessBusy(() => this.#submit(promotion, itemNameOf(goods)));
-    // Who has gone back and changed it isn't done yet.
+    // Close the sheet only if the user hasn't changed the form meanwhile.
     if (isSaved && this.goods === goods && this.amount === amount && this.period === period)
       this.route.close();
   }

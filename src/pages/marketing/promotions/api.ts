@@ -20,7 +20,10 @@ export const fetchPromotionPrices = () =>
 const ofGoods = (skuId: string | null) =>
   path`/site/api/sites/${ownSiteId()}/site-goods/site-goods-skus/${skuId}/site-goods-sku-promotion-prices`;
 
-/** Goods have one promotion at a time: the code "edit" then comes with the id of the one to replace. */
+/**
+ * Saves a promotion. Goods can have only one, so if there is another, the service returns the code "edit"
+ * with the id of the promotion to replace.
+ */
 export const savePromotionPrice = (promotion: NewPromotion, replaced: string | null = null) =>
   postChange(
     ofGoods(promotion.siteGoodsSkuId),

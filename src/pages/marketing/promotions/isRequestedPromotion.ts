@@ -2,10 +2,10 @@ import { dateTimeText, parseDateTime } from '#kv_component_library/dateTime.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 import { hasEnded, type NewPromotion, type PromotionPriceRecord } from './models.ts';
 
-/** Seconds: the answer to a save is looked for that long. */
+/** In seconds. The app checks the outcome of a save for at most this time. */
 const tolerance = 600;
 
-/** Whether this is the running promotion that the user has just asked for. */
+/** Whether this is the promotion that the user has just requested. */
 export function isRequestedPromotion(
   record: PromotionPriceRecord,
   { siteGoodsSkuId, amount, period }: NewPromotion,
@@ -18,7 +18,7 @@ export function isRequestedPromotion(
   );
 }
 
-/** Without the phone's clock, which may be wrong. */
+/** Compares the periods without using the phone's clock, which may be wrong. */
 const lastsFor = (record: PromotionPriceRecord, { days, endDate }: PromotionPeriod): boolean =>
   endDate
     ? dateTimeText(parseDateTime(record.sitePromotionEndTime)) === dateTimeText(endDate)

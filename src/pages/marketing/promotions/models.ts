@@ -1,7 +1,7 @@
 import { type Infer, id, integer, model, number, text } from '#common/models/model.ts';
 import type { PromotionPeriod } from '../showPromotionPeriodPicker.tsx';
 
-/** A discount on goods of the site for a while. */
+/** A discount on goods of the site for a limited time. */
 export const PromotionPriceRecord = model('PromotionPriceRecord', {
   id,
   siteGoodsSkuId: id,
@@ -9,13 +9,13 @@ export const PromotionPriceRecord = model('PromotionPriceRecord', {
   categoryCode: text,
   /** The listing price. */
   marketPrice: number,
-  /** What drivers pay. */
+  /** The price that drivers pay. */
   siteFinalPrice: number,
   sitePromotionDiscountAmount: number,
-  /** "COMPLETE" when it has ended. */
+  /** "COMPLETE" if it has ended. */
   state: text,
   sitePromotionEndTime: text,
-  /** Seconds. */
+  /** In seconds. */
   remainingTime: integer,
 });
 export type PromotionPriceRecord = Infer<typeof PromotionPriceRecord>;
@@ -24,7 +24,7 @@ export const hasEnded = ({ state }: PromotionPriceRecord): boolean => state === 
 
 export interface NewPromotion {
   siteGoodsSkuId: string;
-  /** Yuan for each unit, as typed. */
+  /** The discount per unit in yuan, as typed by the user. */
   amount: string;
   period: PromotionPeriod;
 }

@@ -11,7 +11,7 @@ import {
   PromotionSettingsController,
 } from './PromotionSettingsController.ts';
 
-/** Lets the site give discounts and end them. */
+/** Lets the site create and end discounts. */
 export function openPromotionSettingsSheet(opener: Opener, args: PromotionSettingsArguments): void {
   void showBottomSheetDialog(opener, <PromotionSettingsSheet />, {
     title: '优惠设置',
@@ -37,7 +37,7 @@ const PromotionSettingsSheet = observer(function PromotionSettingsSheet() {
         }}
       />
       {tab === 0 && <PromotionEditForm />}
-      {/* Only hidden, so that its countdowns run on. */}
+      {/* Only hidden, so that its countdowns continue. */}
       <PromotionRecords hidden={tab !== 1} />
     </>
   );

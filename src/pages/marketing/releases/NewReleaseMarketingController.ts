@@ -24,23 +24,23 @@ import type { SitePromoteSeat } from './models.ts';
 import { kilometres } from './releaseTexts.ts';
 import { showReleaseSuccessDialog } from './showReleaseSuccessDialog.tsx';
 
-/** What the page can be opened with. */
+/** The initial data of the page. */
 export interface ReleaseDraft {
   description?: string;
   endDate?: Date | null;
   onPublished?: () => void;
 }
 
-/** Metres. */
+/** In metres. */
 const radii = ['5000', '10000', '15000', '20000', '25000'] as const;
 
-/** What the user had entered when they went back to the records: it waits for the page to be opened again. */
+/** The user's input when they left the page to look at the records. It is restored when the page opens again. */
 const unpublished = modelPreference(
   'unpublishedRelease',
   'login',
   model('UnpublishedRelease', {
     content: textOrEmpty,
-    /** The period is one of these two; the other is null. */
+    /** The period is given by `days` or by `endTime`. The other one is null. */
     days: number,
     endTime: number,
     wantsPromotion: flag,
@@ -48,14 +48,17 @@ const unpublished = modelPreference(
   }),
 );
 
-/** A new text with which the site advertises, and the drivers to whom it is sent. */
+/** State of the page that publishes an advertisement and optionally sends it to drivers. */
 export class NewReleaseMarketingController {
   content: string;
   wantsPromotion = false;
   radius: string = radii[0];
-  /** The period, known together with the seconds that it has: nobody publishes another one than they read. */
+  /**
+   * The selected period with its length in seconds. Both come from one response, so that the user publishes
+   * exactly the period that is shown.
+   */
   readonly countdown = new Query('untagged', countDown, { isNeverStale: true });
-  /** The last one that the user has chosen: how many seconds it has may still be unknown. */
+  /** The user's latest selection. Its length in seconds may not be loaded yet. */
   #choice: PromotionPeriod | null = null;
   readonly config = new Query('untagged', errorToastIfAwaited(fetchSitePromoteConfigs));
   readonly trucks = new Query(
@@ -97,13 +100,13 @@ export class NewReleaseMarketingController {
     return this.config.data?.sitePromoteSeatRspDTO ?? undefined;
   }
 
-  /** Seats can lapse while the page is open. */
+  /** False if the site has no seat for a promotion. Seats can expire while the page is open. */
   get isPromoted(): boolean {
     const hasNoSeat = !!this.config.data && !this.seat;
     return this.wantsPromotion && !hasNoSeat;
   }
 
-  /** Why it can't be published yet; "" when it can. */
+  /** Message that tells the user why the advertisement can't be published yet; "" if it can. */
   get fault(): string {
     if (!this.content.trim()) return '请输入营销内容';
     if (!this.period?.seconds) return '请选择营销期限';
@@ -126,12 +129,12 @@ export class NewReleaseMarketingController {
     const { data: known } = this.countdown;
     const isTaken = await loadWithLoading(this.route, this.countdown, '获取营销期限失败', choice);
     if (isTaken || !known) return;
-    // The one that is shown stays: no late answer and no retry puts another in its place.
+    // Keep the shown period. Resetting the query prevents a retry or a late response from replacing it.
     this.countdown.reset();
     this.countdown.data = known;
   }
 
-  /** It is over before it was published. */
+  /** Called when the period has ended before the advertisement was published. */
   resetPeriod(): void {
     this.#choice = null;
     this.countdown.reset();
@@ -159,12 +162,12 @@ export class NewReleaseMarketingController {
     const radius = radii[index ?? -1];
     if (!radius) return;
     this.radius = radius;
-    // Those of another area must not be promoted to.
+    // Vehicles in another area must not receive the advertisement.
     this.trucks.reset();
     void this.trucks.load(true);
   }
 
-  /** The service needs a moment to know that the seats have lapsed, too. */
+  /** Waits a moment, so that the service also knows that the seats have expired. */
   reloadSeatSoon(): void {
     this.route.after(1000, () => void this.config.load());
   }
@@ -182,10 +185,10 @@ export class NewReleaseMarketingController {
       (replacedId) => publishMarketingRelease(release, replacedId),
       '当前已有生效中的营销活动，是否替换？',
     );
-    // What was typed while it was on its way isn't published.
+    // Text that the user has typed during the request isn't published, so keep it.
     const isAll = this.content === release.description;
     if (response?.ok && isAll) this.#clear();
-    // Others may have taken the seats, and vehicles have gone on.
+    // Somebody else may have used the seats, and vehicles may have moved on.
     if (!response?.ok && release.promotion) {
       void this.config.load();
       void this.trucks.load();
@@ -200,14 +203,14 @@ export class NewReleaseMarketingController {
   }
 
   #clear(): void {
-    // Who didn't wait may have gone back to the records with it.
+    // If the user went back to the records without waiting, the same input is also stored.
     if (unpublished.read()?.content === this.content) void unpublished.remove();
     this.content = '';
     this.resetPeriod();
     this.wantsPromotion = false;
   }
 
-  /** Records and releases lead to each other: who comes from there goes back. */
+  /** Opens the records. If the user came from there, goes back instead, so that the pages don't pile up. */
   openRecords(): void {
     const { content, wantsPromotion, radius } = this;
     const choice = this.period?.choice ?? this.#choice;

@@ -100,7 +100,7 @@ const ReleaseCard = observer(function ReleaseCard() {
         onClick={choosePeriod}
       >
         {period ? (
-          // The same number of days begins anew when it is chosen again.
+          // A new key restarts the countdown if the user selects the same number of days again.
           <CountdownTimer key={period.chosenAt.getTime()} seconds={period.seconds} onEnd={resetPeriod}>
             {periodText}
           </CountdownTimer>
@@ -135,7 +135,7 @@ const PromotionCard = observer(function PromotionCard() {
             look="circular"
             checked={choice === isPromoted}
             readOnly
-            // The tap itself ticks nothing: there may be no seat.
+            // The tap itself doesn't select the option, because the site may have no seat.
             onClick={(event) => {
               event.preventDefault();
               setTimeout(() => promote(choice));
@@ -145,7 +145,7 @@ const PromotionCard = observer(function PromotionCard() {
           </TickRow>
         ))}
       </div>
-      {/* While nothing is promoted, the room of one row stays free. */}
+      {/* Without a promotion, the space of one row stays empty. */}
       {isPromoted ? <PromotionRows /> : <div className={`${styles.row} ${styles.last}`} />}
       {config.data && !config.data.exitSiteCooperative && (
         <button type="button" className={styles.invitation} onClick={() => openCooperationApplySheet(route)}>

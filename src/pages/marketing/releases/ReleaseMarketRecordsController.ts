@@ -7,7 +7,7 @@ import { lastPage, PagedListController } from '#kv_component_library/state/Paged
 import { changeReleases, deleteMarketingRelease, endMarketingRelease, queryReleases } from './api.ts';
 import type { MarketingReleaseRecord } from './models.ts';
 
-/** With what the site has advertised. */
+/** The list of the site's advertisements. */
 export class ReleaseMarketRecordsController {
   readonly list = new PagedListController('offer', queryReleases, {
     id: (record) => record.id,
@@ -22,12 +22,15 @@ export class ReleaseMarketRecordsController {
     void this.list.refresh();
   }
 
-  /** Records and releases lead to each other: who comes from there goes back. */
+  /**
+   * Opens the page for a new advertisement. If the user came from there, goes back instead, so that the pages
+   * don't pile up.
+   */
   openRelease(): void {
     if (!appNavigator.popUntil('/newReleaseMarketingView')) void this.route.push('/newReleaseMarketingView');
   }
 
-  /** One has run out: the service needs a moment to know it, too. */
+  /** Called when an advertisement has ended. Waits a moment, so that the service knows it, too. */
   reloadSoon(): void {
     this.route.after(1000, this.list.refetch);
   }

@@ -28,7 +28,7 @@ import {
 
 const service = DomainName.bffCenter;
 
-/** How many seconds a period has. */
+/** Returns the length of a period in seconds. */
 export const countDownPromotionPeriod = ({ days, endDate }: PromotionPeriod) =>
   postRequest(
     '/gas-station-bff/api/site/count-down',
@@ -48,43 +48,46 @@ export const fetchVicinityRouteTrucks = (radius: string) =>
     { service, data: orEmpty(VicinityRouteTrucks) },
   );
 
-/** The newest first. */
+/** Fetches the advertisements, the newest first. */
 export const queryReleases = ({ pageNum, pageSize }: PageParams) =>
   getRequest(path`/gas-station-bff/api/site/site-goods-sku-bargain-prices/sites/${ownSiteId()}`, {
     service,
     query: { pageNum, pageSize, siteId: ownSiteId() },
-    // The service sends just the entries.
+    // The service returns only the entries.
     data: { read: (list) => pageOf(MarketingReleaseRecord).read({ list }) },
   });
 
-/** How many characters drivers get to read. */
+/** Maximum number of characters that drivers see. */
 export const maxContent = 100;
 
 /**
- * For all that changes them, whatever page the user is on by then. A new one can take the place of the running one
- * under its id: to end that late would end the new one.
+ * Prevents overlapping changes to advertisements, on whatever page they start. A new advertisement may
+ * replace the current one and keep its id, so a late request to end the old one would end the new one.
  */
 export const changeReleases = createBusyGuard();
 
 export interface Release {
   description: string;
-  /** How long it runs, and when that was chosen. */
+  /** The selected period, and when the user has selected it. */
   choice: PromotionPeriod;
   chosenAt: Date;
-  /** To whom it is sent; null for a release that drivers only find at the site. */
+  /** The drivers who receive the advertisement; null if it is only shown at the site. */
   promotion: { seat: SitePromoteSeat; radius: string; trucks: VicinityRouteTrucks } | null;
 }
 
-/** The last try, and what was there before it: kept until somebody knows how it has ended. */
+/** The latest attempt to publish, with the advertisements that existed before it. Kept until its outcome is known. */
 let attempt: { releaseKey: string; earlierReleases: Set<string> } | undefined;
 
-/** One runs at a time: the code "edit" then comes with the id of the one to replace. */
+/**
+ * Publishes an advertisement. There can be only one, so if there is another, the service returns the code
+ * "edit" with the id of the advertisement to replace.
+ */
 export async function publishMarketingRelease(release: Release, replacedId?: string) {
   if (!(await ensureOnline())) return null;
   const { description, choice, chosenAt, promotion } = release;
   const releaseKey = JSON.stringify([ownSiteId(), description, choice, promotion?.radius]);
   if (attempt?.releaseKey !== releaseKey) {
-    // The same may be running already.
+    // An equal advertisement may already exist, so remember the existing ones.
     const before = await fetchNewestReleases();
     if (!before?.ok) return before;
     attempt = { releaseKey, earlierReleases: new Set(before.data.list.map(contentOf)) };

@@ -11,27 +11,27 @@ import {
   textOrEmpty,
 } from '#common/models/model.ts';
 
-/** What the site may spend on being promoted: each release that is sent to drivers takes one seat. */
+/** The site's quota for promotions. Each advertisement that is sent to drivers uses one seat. */
 export const SitePromoteSeat = model('SitePromoteSeat', {
   id,
   promoteSeat: number,
   usedSeat: number,
-  /** Seconds until the seats lapse. */
+  /** Seconds until the seats expire. */
   remainingTime: number,
 });
 export type SitePromoteSeat = Infer<typeof SitePromoteSeat>;
 
 export const SitePromoteConfig = model('SitePromoteConfig', {
-  /** Missing for a site without seats, or whose seats have lapsed. */
+  /** Null if the site has no seats or they have expired. */
   sitePromoteSeatRspDTO: nullable(SitePromoteSeat),
-  /** The site cooperates with a route already. */
+  /** Whether the site already cooperates with a route. */
   exitSiteCooperative: flag,
 });
 
-/** Of any kind that can be shown. */
+/** Accepts any value that can be shown as text. */
 const shownAsSent: Codec<unknown> = { read: (value) => (text.read(value) === null ? null : value) };
 
-/** The vehicles on the routes around the site. A release takes them along as they came. */
+/** The vehicles on the routes around the site. This data is sent back unchanged with an advertisement. */
 export const VicinityRouteTrucks = model('VicinityRouteTrucks', {
   truckIds: anything,
   userIds: anything,
@@ -39,19 +39,19 @@ export const VicinityRouteTrucks = model('VicinityRouteTrucks', {
 });
 export type VicinityRouteTrucks = Infer<typeof VicinityRouteTrucks>;
 
-/** What the site has announced. */
+/** An advertisement of the site. */
 export const MarketingReleaseRecord = model('MarketingReleaseRecord', {
   id,
   createTime: text,
   description: textOrEmpty,
-  /** "EFFECTIVE" or "COMPLETE" */
+  /** "EFFECTIVE" or "COMPLETE". */
   state: text,
   siteBargainEndTime: text,
-  /** Seconds. */
+  /** In seconds. */
   remainingTime: number,
-  /** In metres; missing when it wasn't sent to drivers. */
+  /** In metres. Missing if the advertisement wasn't sent to drivers. */
   promoteRadius: number,
-  /** To how many vehicles it was sent. */
+  /** Number of vehicles that have received it. */
   vehicleCount: number,
 });
 export type MarketingReleaseRecord = Infer<typeof MarketingReleaseRecord>;

@@ -1,6 +1,6 @@
 import { allDecimals } from '#common/format/amounts.ts';
 
-/** How long a release will run: "剩余7天00小时00分", below a day without the days. */
+/** Formats the remaining time of an advertisement: "剩余7天00小时00分". The days are omitted if there are none. */
 export function periodText(seconds: number): string {
   if (seconds <= 0) return '--';
   const days = Math.floor(seconds / 86_400);
@@ -10,6 +10,6 @@ export function periodText(seconds: number): string {
   return `剩余${days ? `${days}天` : ''}${hours}小时${minutes}分`;
 }
 
-/** Metres, as the services write them, in whole kilometres. */
+/** Converts metres, the unit of the services, to whole kilometres. */
 export const kilometres = (metres: number | string): string =>
   `${allDecimals(Math.round(Number(metres) / 1000))}km`;

@@ -9,7 +9,7 @@ import styles from './showReleaseSuccessDialog.module.css';
 
 const title = '发布并推广成功';
 
-/** Answers true when the user wants to see the records. */
+/** Returns true if the user wants to see the records. */
 export const showReleaseSuccessDialog = (opener: Opener) =>
   showCloseableCenterDialog<true>(opener, <ReleaseSuccessNotice />, {
     label: title,

@@ -9,7 +9,7 @@ import { ConversationAvatar } from '#vesmo_tencent_im_ui/ConversationAvatar.tsx'
 import styles from './ForwardTargetPicker.module.css';
 import { ForwardTargetPickerController } from './ForwardTargetPickerController.ts';
 
-/** Answers the conversations to which something is forwarded: none when the user gives it up. */
+/** Lets the user select the conversations to which messages are forwarded. Returns an empty list if they cancel. */
 function ForwardTargetPicker() {
   const picker = useController(ForwardTargetPickerController);
   const { isMultiSelect, conversations, selectedConversations } = picker;

@@ -7,11 +7,14 @@ import { messaging } from '#kv_tencent_im_sdk/Messaging.ts';
 import type { Conversation } from '#kv_tencent_im_sdk/MessagingService.ts';
 import { plainDialog } from '#vesmo_tencent_im_ui/selection/forwardRules.ts';
 
-/** Lets the user choose one conversation, or several. */
+/** Lets the user select one conversation, or several. */
 export class ForwardTargetPickerController {
   isMultiSelect = false;
   selectedConversations: readonly Conversation[] = [];
-  /** In the order of the page's opening: a new message must not move another name under the finger. */
+  /**
+   * In the order of the moment when the page was opened, so that a new message doesn't move another entry
+   * under the user's finger.
+   */
   conversations: readonly Conversation[] | undefined = undefined;
 
   constructor(readonly route: Route) {
@@ -31,7 +34,7 @@ export class ForwardTargetPickerController {
     );
   }
 
-  /** Those in which people read: to the platform's notices nobody can answer. */
+  /** Leaves out the platform's notices, because nobody reads replies to them. */
   list(conversations: readonly Conversation[]): void {
     this.conversations = conversations.filter(({ id }) => {
       const category = conversationCategory(id);
@@ -39,7 +42,10 @@ export class ForwardTargetPickerController {
     });
   }
 
-  /** The user is asked whether that one shall get it: a slip of the finger must be seen. */
+  /**
+   * Whether the user is being asked to confirm this conversation. It is highlighted then, so that they notice
+   * a mistake.
+   */
   isConfirming(conversation: Conversation): boolean {
     return !this.isMultiSelect && !this.route.isOnTop && this.selectedConversations.includes(conversation);
   }
@@ -58,18 +64,21 @@ export class ForwardTargetPickerController {
 
   chooseSeveral(): void {
     this.isMultiSelect = true;
-    // One that was tapped by mistake.
+    // Drop a conversation that was tapped by mistake.
     this.selectedConversations = [];
   }
 
-  /** From the choice of several back to that of one, from there back to the chat: nothing is forwarded. */
+  /**
+   * Goes back from selecting several conversations to selecting one, and from there to the chat, without
+   * forwarding anything.
+   */
   cancel(): void {
     if (!this.isMultiSelect) this.route.close([]);
     this.isMultiSelect = false;
     this.selectedConversations = [];
   }
 
-  /** Who has opened the page sends. */
+  /** Asks for confirmation and returns the conversations. The opener of the page sends the messages. */
   async confirmAndSend(): Promise<void> {
     const { selectedConversations: selected } = this;
     if (!selected.length) return showToast('请至少选择一个会话');

@@ -7,10 +7,10 @@ import styles from './MemberListItem.module.css';
 
 const vehicleOwner = 1;
 
-/** By `businessType`. */
+/** Indexed by `businessType`. */
 const memberRoles = ['', '车主', '车队长', '货主'];
 
-/** By `powerState`: each has a colour of its own. */
+/** Colours indexed by `powerState`. */
 const energies = [undefined, 'oil', 'gas', 'methanol', 'charge'];
 
 interface MemberListItemProps {
@@ -55,15 +55,15 @@ export const MemberListItem = memo(function MemberListItem({
   );
 });
 
-/** The first four; the truck by which somebody was found takes the last place if it stands further down. */
+/** Returns the first four trucks. If the search has found a truck further down, it replaces the fourth one. */
 function shownOf(trucks: readonly TruckInfo[], keyword: string): TruckInfo[] {
   const found = trucks.findIndex(({ truckNumber }) => highlightPieces(truckNumber, keyword).length > 1);
   return trucks.filter((_, index) => index < 3 || index === Math.max(found, 3));
 }
 
-/** Shows where a text holds what was searched for. */
+/** Highlights the searched text. */
 const Highlighted = ({ text, keyword }: { text: string; keyword: string }) =>
   highlightPieces(text, keyword).map((piece, index) =>
-    // biome-ignore lint/suspicious/noArrayIndexKey: a piece is its place.
+    // biome-ignore lint/suspicious/noArrayIndexKey: the index identifies a piece of the text.
     index % 2 ? <mark key={index}>{piece}</mark> : piece,
   );

@@ -6,11 +6,11 @@ import type { TruckOwnerItem } from '../models.ts';
 
 const options = { id: ({ userId }: TruckOwnerItem) => userId, pageSize: 20, isLast: lastPage.pages };
 
-/** Whoever the site may chat with, to be found by name or plate. */
+/** Lets the user find a person to chat with, by name or plate. */
 export class MemberPickerController {
-  /** What stands in the search field. */
+  /** The text in the search field. */
   text = '';
-  /** What is searched for; "" shows all. */
+  /** The text for which the results are shown; "" for all people. */
   keyword = '';
   isSearching = false;
   readonly all = new PagedListController('untagged', (query) => searchSingleChatMembers('', query), options);
@@ -29,7 +29,7 @@ export class MemberPickerController {
     void this.all.refresh();
   }
 
-  /** Searches once the user pauses. */
+  /** Starts the search when the user stops typing. */
   type(text: string): void {
     this.text = text;
     this.#stopWaiting();

@@ -11,7 +11,7 @@ import styles from './MemberPickerPage.module.css';
 
 const keywordLength = maxLength(11);
 
-/** Answers whom the user has chosen to chat with. */
+/** Lets the user select a person to chat with, and returns them. */
 function MemberPickerPage() {
   const picker = useController(MemberPickerController);
   const { keyword, isSearching } = picker;
@@ -37,7 +37,7 @@ function MemberPickerPage() {
       </search>
       <AboveKeyboard>
         <RefreshListView
-          // Other results begin at their top again.
+          // A new key scrolls other results to the top.
           key={keyword}
           list={list}
           endText={`—— ${list.items.length}个成员 ——`}

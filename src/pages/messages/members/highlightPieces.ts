@@ -1,4 +1,4 @@
-/** Cuts a text at a keyword, whatever the case of its letters: every second piece is a match. */
+/** Splits a text at each occurrence of the keyword, ignoring case. Every second piece is a match. */
 export function highlightPieces(text: string, keyword: string): string[] {
   if (!keyword) return [text];
   const [searched, sought] = [text.toLowerCase(), keyword.toLowerCase()];

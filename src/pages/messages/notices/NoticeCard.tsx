@@ -5,10 +5,10 @@ import { noticeActions, noticeCategory, type SystemMessage } from './models.ts';
 import styles from './NoticeCard.module.css';
 import { noticeTexts } from './noticeTexts.ts';
 
-/** By category; there are no cards for activities yet. */
+/** Indexed by category. There are no cards for activities yet. */
 const tagStyles = ['primary24', 'primary24', 'gold24', 'green24'] as const;
 
-/** Of the cards that don't look like the others. */
+/** CSS classes of cards with a different design. */
 const looks: Record<string, string | undefined> = {
   [noticeActions.orderCancelled]: styles.cancelled,
   [noticeActions.advanceSettled]: styles.settled,

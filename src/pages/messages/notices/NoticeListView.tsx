@@ -7,7 +7,7 @@ import { EmptyNotice } from '#kv_ui/EmptyNotice.tsx';
 import { MessageController } from '../MessageController.ts';
 import { NoticeCard } from './NoticeCard.tsx';
 
-/** What the platform has told the user. */
+/** The list of the platform's notices. */
 export const NoticeListView = observer(function NoticeListView() {
   const { notices, topNotice, see } = useController(MessageController);
   const [top] = notices.items;
@@ -17,7 +17,7 @@ export const NoticeListView = observer(function NoticeListView() {
     if (!card || !top) return;
     const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && see(top), {
       root: card.parentElement,
-      // A mere edge of it says nothing.
+      // The notice only counts as seen if more than its edge is visible.
       rootMargin: '-40px 0px 0px',
     });
     observer.observe(card);

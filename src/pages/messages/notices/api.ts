@@ -4,7 +4,7 @@ import { postToMessaging } from '#common/request/request.ts';
 import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { SystemMessage } from './models.ts';
 
-/** What the platform has told the user, the newest first. */
+/** Fetches the platform's notices for the user, the newest first. */
 export const fetchSystemMessagePage = ({ pageNum, pageSize }: PageParams, showError?: boolean) =>
   postToMessaging(
     '/message/get-system-message',

@@ -11,7 +11,7 @@ import {
 } from '#common/models/model.ts';
 import { decodeJson } from '#common/request/decodeJson.ts';
 
-/** What has happened, as the platform names it. */
+/** The platform's names for the events. */
 export const noticeActions = {
   withdrawn: 'supplier_withdraw_success',
   withdrawalApplied: 'supplier_withdraw_apply',
@@ -26,24 +26,24 @@ export const noticeActions = {
   versionAnnounced: 'app_per_update_create_message_skip_flag',
 } as const;
 
-/** Which of these there are depends on the action. */
+/** Content of a notice. Which fields are set depends on the action. */
 export const NoticeBody = model('NoticeBody', {
   action: textOrEmpty,
   title: textOrEmpty,
-  /** HTML in the notice of a coming version, text in all others. */
+  /** HTML in the notice of a coming version, plain text in all others. */
   content: textOrEmpty,
   withdrawAmount: number,
-  /** As the platform writes it. */
+  /** Shown as the platform sends it. */
   withdrawCommission: text,
   bankName: textOrEmpty,
   bankCardNumber: textOrEmpty,
   withdrawTime: textOrEmpty,
-  /** When the money has arrived, or the withdrawal has failed. */
+  /** When the money has arrived or the withdrawal has failed. */
   withdrawEndTime: textOrEmpty,
   truckNumber: textOrEmpty,
-  /** "orderSupplierGoods" when the site only hands out the goods of a shop. */
+  /** "orderSupplierGoods" if the site only hands out goods of a shop. */
   orderGoodsType: textOrEmpty,
-  /** What the site gets. */
+  /** The amount that the site receives. */
   siteConfirmPrice: number,
   orderTime: textOrEmpty,
   settleAmount: number,
@@ -53,7 +53,7 @@ export const NoticeBody = model('NoticeBody', {
   route: textOrEmpty,
   cooperativeType: textOrEmpty,
   approval: flag,
-  /** Why the site may not cooperate. */
+  /** Reason why the site's application to cooperate on a route was rejected. */
   reject: textOrEmpty,
   approvalTime: textOrEmpty,
   orderNumber: textOrEmpty,
@@ -66,17 +66,17 @@ export const NoticeBody = model('NoticeBody', {
 });
 export type NoticeBody = Infer<typeof NoticeBody>;
 
-/** The service sends it as JSON inside a text. */
+/** Decodes the content, which the service sends as JSON inside a string. */
 const bodyInText: Codec<NoticeBody | null> = {
   read: (value) => (value == null ? null : NoticeBody.read(decodeJson(String(value)))),
 };
 
-/** A notice that the platform keeps for a user. */
+/** A notice from the platform to a user. */
 export const SystemMessage = model('SystemMessage', {
   id,
-  /** Its category, see `noticeCategory`. */
+  /** The category of the notice. See `noticeCategory`. */
   msgType: integer,
-  /** Null when it can't be read. */
+  /** Null if it can't be read. */
   msgContent: bodyInText,
   createTime: textOrEmpty,
 });
@@ -86,6 +86,6 @@ const categories = ['系统通知', '业务通知', '账户通知', '操作通�
 
 export const noticeCategory = ({ msgType }: SystemMessage): string => categories[msgType ?? -1] ?? '';
 
-/** For goods of others, the site only gets its fee. */
+/** If the site only hands out goods of others, it receives only its fee. */
 export const paidAmountLabel = ({ orderGoodsType }: NoticeBody): string =>
   orderGoodsType === 'orderSupplierGoods' ? '实收金额' : '支付金额';

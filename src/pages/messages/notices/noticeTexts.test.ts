@@ -35,7 +35,7 @@ describe('the card of a notice', () => {
       { withdrawCommission: '0' },
       ['提现金额：100.00元（服务费：本次提现免费）', ...toBank, '失败时间：'],
     ],
-    // What can't be read is neither 0 nor free.
+    // Unreadable amounts are shown neither as 0 nor as free.
     [
       'supplier_withdraw_fail',
       { withdrawAmount: '?', withdrawCommission: '?' },

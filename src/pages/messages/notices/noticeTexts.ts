@@ -3,12 +3,12 @@ import { type NoticeBody, noticeActions, paidAmountLabel, type SystemMessage } f
 
 interface NoticeTexts {
   title: string;
-  /** What has happened, in one sentence. */
+  /** One sentence about what has happened. */
   lead?: string;
   details: string[];
 }
 
-/** What the card of a notice says; null for one that the app doesn't know. */
+/** Returns the texts of a notice's card, or null if the app doesn't know this kind of notice. */
 export function noticeTexts({ msgType, msgContent, createTime }: SystemMessage): NoticeTexts | null {
   if (!msgContent) return null;
   switch (msgType) {
@@ -65,7 +65,7 @@ function accountTexts(body: NoticeBody): NoticeTexts | null {
   const { title, withdrawEndTime } = body;
   switch (body.action) {
     case noticeActions.withdrawn:
-      // Until the money has arrived, the fee isn't settled.
+      // The fee isn't final until the money has arrived.
       return withdrawEndTime
         ? withdrawalTexts(body, feeText(body), `到账时间：${withdrawEndTime}`)
         : withdrawalTexts(body);
