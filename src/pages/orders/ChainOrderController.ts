@@ -29,10 +29,10 @@ import { OrderSearchController } from './OrderSearchController.ts';
 import type { OrderFilter } from './orderQuery.ts';
 import { showCancelReasonSheet } from './showCancelReasonSheet.tsx';
 
-/** A filter and what its buttons say. */
+/** A filter with the labels of its buttons. */
 interface LabelledFilter extends OrderFilter {
   statusLabel: string;
-  /** What was chosen of goods or categories; "" as long as nothing was. */
+  /** Label of the selected goods or category; "" if none is selected. */
   goodsLabel: string;
 }
 
@@ -47,19 +47,19 @@ const noFilter: LabelledFilter = {
   goodsLabel: '',
 };
 
-/** Until the user chooses a kind or filters, the button says what it is about. */
+/** The initial filter. The status button shows its title until the user selects something. */
 const untouched: LabelledFilter = { ...noFilter, categoryId: null, statusLabel: '订单状态' };
 
-/** The orders of one kind that the filter lets through, and what there is to filter by. */
+/** State of the order list: the current kind of orders, the filter and its options. */
 export class ChainOrderController {
   filter = untouched;
-  /** Kinds to switch between. Above orders in sight, the switch neither comes nor goes. */
+  /** Whether the tabs for the kinds of orders are shown. This doesn't change while orders are visible. */
   hasKinds = true;
-  /** Some of the site's energy orders were paid with freight in advance. */
+  /** Whether some of the site's energy orders were paid with freight in advance. */
   hasSiteAdvance = false;
   /**
-   * Most lists name their subject, to be asked anew when it changes. Here hundreds of orders may have been read: `start`
-   * follows the changes, and asks only for the order that each is about.
+   * Untagged, unlike most lists, because hundreds of orders may be loaded. `start` watches for changes
+   * instead and refetches only the changed order.
    */
   readonly list = new PagedListController('untagged', (query) => this.#readPage(query), {
     id: (order) => order.id,
@@ -68,34 +68,34 @@ export class ChainOrderController {
   });
   /** The kinds of which the site has orders. */
   readonly labels = new Query('untagged', () => queryOrderLabels(orderStates));
-  /** All that the present kind has, without an entry for "all". They are asked for anew with the kinds. */
+  /** The categories of the current kind, without an entry for "all". They are reloaded together with the kinds. */
   readonly categories = new Query('untagged', () => fetchOrderGoodsCategories(this.filter), {
     isNeverStale: true,
   });
   readonly goodsOptions = new Query('untagged', () => fetchOrderedGoodsSkus(this.filter), {
     errorMessage: '获取商品失败',
   });
-  /** Of energy orders only. Of all of them those count that are done. */
+  /** Statistics of energy orders. If all states are selected, only completed orders are counted. */
   readonly counts = new Query('order', () => {
     const { status } = this.filter;
     return countOrders({ ...this.filter, status: status.length > 1 ? ['paid'] : status });
   });
   readonly site = new Query('site', fetchSiteDetail);
   readonly #unlessBusy = createBusyGuard();
-  /** Some have been read. The first ones wait for the kinds, unless these take too long. */
+  /** Whether orders were loaded. The first ones wait for the kinds, unless these take too long. */
   #hasOrders = false;
 
   constructor(readonly route: Route) {
     makeAutoObservable(this, { filter: observableRef }, { autoBind: true });
   }
 
-  /** Ahead of the user's first visit, so that the orders are there when they come. */
+  /** Loads the data before the user opens the tab for the first time. */
   start(): void {
     void this.list.refresh();
     void this.labels.load();
     void this.site.load();
     this.route.onDispose(reaction(() => this.labels.data, this.#updateKinds));
-    // While others are asked for, what there is to see about them stays.
+    // Keep the previous value while new statistics load.
     const showAdvance = () => {
       if (this.counts.data) this.hasSiteAdvance = !!this.counts.data.existsSiteAdvanceFlag;
     };
@@ -118,12 +118,12 @@ export class ChainOrderController {
       this.filterBy({ beginTime: '', endTime: '' });
     } else {
       void this.counts.load();
-      // On a slow network, what the start has asked for is still on its way.
+      // On a slow network, the request from the start may still be running.
       if (this.list.state !== 'loading') void this.list.refetch();
     }
   }
 
-  /** Every choice above the list ends here. */
+  /** Applies a change to the filter and reloads the list. */
   filterBy(change: Partial<LabelledFilter>): void {
     this.filter = { ...this.filter, ...change };
     this.counts.reset();
@@ -138,13 +138,13 @@ export class ChainOrderController {
     void (siteGoodsType === 'energy' ? this.goodsOptions : this.categories).load();
   }
 
-  /** What stands around the list. */
+  /** Reloads the data around the list. */
   loadSummary(): void {
     void this.labels.load();
     void this.counts.load();
   }
 
-  /** The details of an order can change it. */
+  /** Opens the details of an order, and updates the list afterwards because the user may have changed the order. */
   async openOrder(order: OrderListItem, from: Opener = this.route): Promise<void> {
     const name = isGoodsOrder(order) ? '/mallGoodsDetailsPage' : '/order_detail';
     await from.push(name, { orderId: order.id });
@@ -169,13 +169,19 @@ export class ChainOrderController {
     return page;
   }
 
-  /** While the kinds can't be had, none must be out of reach. */
+  /**
+   * Shows the tabs if there are several kinds or if the kinds couldn't be loaded, so that all orders can be
+   * reached.
+   */
   #showKinds(): void {
     const { data: kinds } = this.labels;
     this.hasKinds = !kinds || kinds.length > 1;
   }
 
-  /** A site without energy orders begins with what it has. A chosen kind stays while there is more than one. */
+  /**
+   * If the site has no energy orders, selects a kind that it has. A kind selected by the user stays, unless
+   * there is only one.
+   */
   #updateKinds = (labels: readonly (string | null)[] = []): void => {
     if (!this.list.items.length) this.#showKinds();
     const first = orderKinds.find(({ value }) => labels.includes(value));
@@ -185,7 +191,7 @@ export class ChainOrderController {
     else if (labels[0]) void this.categories.load();
   };
 
-  /** Asks for this one only, however many have been read. */
+  /** Refetches only this order, however many are loaded. */
   async #updateOrder(order: OrderListItem): Promise<void> {
     if (this.route.isDisposed) return;
     const response = await fetchOrderDetail(order.id ?? '');
@@ -194,7 +200,10 @@ export class ChainOrderController {
     else if (newer.state !== order.state) this.showChanged(newer);
   }
 
-  /** Wherever the order stands. One that the filter lets through no more leaves the list. */
+  /**
+   * Updates the order in the list and in search results. Removes it from the list if it no longer matches the
+   * filter.
+   */
   showChanged(order: OrderListItem): void {
     appNavigator.findController(OrderSearchController)?.showChanged(order);
     if (this.filter.status.some((state) => state === order.state)) this.list.replace(order);

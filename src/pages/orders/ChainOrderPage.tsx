@@ -19,7 +19,7 @@ import { OrderFilterRow } from './OrderFilterRow.tsx';
 import { OrderStatisticsBlock } from './OrderStatisticsBlock.tsx';
 import { openOrderSearch } from './openOrderSearch.tsx';
 
-/** The second tab: what drivers have ordered from the site. */
+/** The second tab: the orders that drivers have placed at the site. */
 export const ChainOrderPage = observer(function ChainOrderPage() {
   const route = useRoute();
   const orders = useController(ChainOrderController);

@@ -34,7 +34,7 @@ export function EnergyOrderCard({ order, onOpen }: OrderCardProps) {
   );
 }
 
-/** In search results, for all that comes from no shelf of the site. */
+/** Card for search results. Used for everything except goods of the site's own shop. */
 export function EnergySearchResultCard({ order, onOpen }: OrderCardProps) {
   return (
     <OrderCardFrame order={order} onOpen={onOpen}>

@@ -109,7 +109,7 @@ const RefundButton = observer(function RefundButton() {
   );
 });
 
-/** The site answers the driver who has asked for the money back. */
+/** Buttons to accept or reject the refund that the driver has requested. */
 const RefundBar = observer(function RefundBar() {
   const { allowRefund, cancelRefund, confirmRefund } = useController(OrderDetailController);
   return (

@@ -12,11 +12,11 @@ import { showChatUnavailableTip } from './showChatUnavailableTip.ts';
 interface GoodsOrderCardProps {
   order: OrderListItem;
   onOpen: () => void;
-  /** The foot of the card. */
+  /** The lower end of the card. */
   children: ReactNode;
 }
 
-/** Goods from the site's own shelf. */
+/** An order for goods of the site's own shop. */
 export function ShopOrderCard({ order, onOpen, children }: GoodsOrderCardProps) {
   return (
     <OrderCardFrame order={order} onOpen={onOpen}>
@@ -31,7 +31,7 @@ export function ShopOrderCard({ order, onOpen, children }: GoodsOrderCardProps) 
   );
 }
 
-/** Goods of a shop on the platform, which the site only hands out. */
+/** An order for goods of another shop on the platform, which the site only hands out. */
 export function SupplierProductOrderCard({ order, onOpen, children }: GoodsOrderCardProps) {
   return (
     <OrderCardFrame order={order} onOpen={onOpen}>

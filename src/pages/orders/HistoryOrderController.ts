@@ -6,7 +6,7 @@ import { PagedListController } from '#kv_component_library/state/PagedListContro
 import { queryHistoryOrders } from './api.ts';
 import type { HistoryOrderItem } from './models.ts';
 
-/** The site's orders from before the platform had sites. */
+/** The list of the site's orders in the former system. */
 export class HistoryOrderController {
   range: DateRange = {};
   readonly list = new PagedListController(

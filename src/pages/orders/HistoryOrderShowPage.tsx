@@ -7,7 +7,7 @@ import { DetailRow, EnergyHead, OrderStateBox } from './OrderDetailParts.tsx';
 import styles from './OrderDetails.module.css';
 import { historyStateLabel } from './orderRules.ts';
 
-/** One order of the former system; its list has brought all there is to know. */
+/** An order of the former system. Shows the data from the list, because there are no further details. */
 function HistoryOrderShowPage() {
   const order = useRoute<'/history_order_show'>().arguments.data;
   const label = historyStateLabel(order.state);

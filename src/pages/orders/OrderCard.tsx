@@ -13,7 +13,7 @@ interface OrderCardProps {
   onCancel: (order: OrderListItem) => void;
 }
 
-/** An order in the list, in the way of its kind; what no kind is known for isn't shown. */
+/** An order in the list. Its design depends on the kind. Orders of an unknown kind aren't shown. */
 export const OrderCard = memo(function OrderCard({ order, onOpen, onCancel }: OrderCardProps) {
   const open = () => onOpen(order);
   switch (order.siteGoodsType) {

@@ -40,7 +40,7 @@ export function OrderStateTag({ state }: Pick<OrderListItem, 'state'>) {
 interface OrderCardFootProps {
   time: string | null;
   label: string;
-  /** With its currency sign. */
+  /** With its currency symbol. */
   amount: string;
 }
 

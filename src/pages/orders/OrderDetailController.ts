@@ -13,7 +13,7 @@ import { fetchOrderDetail, requestRefund, requestRefundCancel, requestRefundConf
 import { ChainOrderController } from './ChainOrderController.ts';
 import { type OrderState, orderName } from './models.ts';
 
-/** One order, and what the site can do about the money for it. */
+/** State of the page with the details of an order, and the actions for refunds. */
 export class OrderDetailController {
   readonly order = new Query('order', () => fetchOrderDetail(this.#orderId), {
     errorMessage: '获取订单数据失败',
@@ -28,20 +28,20 @@ export class OrderDetailController {
 
   async start(): Promise<void> {
     void this.order.load();
-    // Goods can't be paid back here.
+    // Only energy orders can be refunded on their page, not goods.
     if (this.route.name !== '/order_detail') return;
     await this.site.load(true);
     this.site.showError('获取站点信息失败');
   }
 
-  /** The platform lets this site pay money back. */
+  /** Whether the platform allows this site to refund orders. */
   get allowRefund(): boolean {
     return !!this.site.data?.allowOrderRefund;
   }
 
   startRefund(): Promise<void> {
     return this.#unlessBusy(async () => {
-      // The platform may have forbidden it since the page was opened.
+      // The platform may have withdrawn the permission since the page was opened.
       if ((await fetchWithLoading(this.route, () => this.site.load())) === null) return;
       if (!this.allowRefund) showToast('当前订单不可退款，请联系客服处理');
       else if (await this.#confirmRefund())
@@ -78,10 +78,10 @@ export class OrderDetailController {
     const order = this.order.data;
     const response = await runWithLoading(() => request(this.#orderId));
     const isDone = showResult(response, { itemName: order ? orderName(order) : '', done, failed });
-    // Under its message nobody shall see the old state; what else has changed follows.
+    // Show the new state at once, together with the success message. The rest follows with the refetch.
     if (order && isDone) {
       this.order.data = { ...order, state };
-      // The user may have gone back to the list by now.
+      // The user may already have gone back to the list.
       appNavigator.findController(ChainOrderController)?.showChanged(this.order.data);
     }
   }

@@ -17,7 +17,7 @@ const stateIcons = new Map<string | null, string>([
   ['cancel', cancelledIcon],
 ]);
 
-/** How far an order is. */
+/** The state of an order with its icon. */
 export const OrderStateBox = ({ state, label }: { state: string | null; label: string }) => (
   <section className={styles.state} style={textStyle('ink36Semibold')}>
     <p>
@@ -35,7 +35,7 @@ interface EnergyHeadProps {
   unit: string;
 }
 
-/** What was bought at a pump. */
+/** Name, code and price of energy that was bought at a pump. */
 export const EnergyHead = ({ name, orderCode, unitPrice, unit }: EnergyHeadProps) => (
   <section className={styles.pair}>
     <div>
@@ -54,7 +54,7 @@ interface DetailRowProps {
   isSum?: boolean;
 }
 
-/** Stands in a `dl`. */
+/** Must be inside a `dl`. */
 export const DetailRow = ({ label, value, isSum }: DetailRowProps) => (
   <div className={styles.row}>
     <dt style={textStyle('placeholder28Regular')}>{label}</dt>
@@ -69,7 +69,7 @@ interface MoneyBoxProps {
   children: ReactNode;
 }
 
-/** What a sum is made of. */
+/** A box that shows the parts of an amount. */
 export const MoneyBox = ({ title, children }: MoneyBoxProps) => (
   <section className={styles.money}>
     <h2 style={textStyle('ink28Medium')}>{title}</h2>
@@ -77,7 +77,7 @@ export const MoneyBox = ({ title, children }: MoneyBoxProps) => (
   </section>
 );
 
-/** The ways in which the driver has paid, one below the other. */
+/** The driver's payments, one per line. */
 export const PaymentRow = ({ label, payments }: { label: string; payments: readonly string[] }) =>
   payments.length > 0 && (
     <DetailRow label={label} value={payments.map((payment) => <span key={payment}>{payment}</span>)} />

@@ -12,7 +12,7 @@ import { orderStates } from './models.ts';
 import styles from './OrderFilterRow.module.css';
 import { stateLabel } from './orderRules.ts';
 
-/** Three buttons above the order list: when, what and in which state. */
+/** Three filter buttons above the order list: time, goods and state. */
 export const OrderFilterRow = observer(function OrderFilterRow() {
   const route = useRoute();
   const orders = useController(ChainOrderController);
@@ -64,7 +64,7 @@ const states: Choice[] = [
   ...orderStates.map((value) => ({ value, label: stateLabel(value) })),
 ];
 
-/** Follows the list of goods, which can arrive while this is open. */
+/** An observer, because the goods may load while the panel is open. */
 const GoodsList = observer(function GoodsList() {
   const { goodsOptions, filter } = useController(ChainOrderController);
   const goods = (goodsOptions.data ?? []).map((option) => ({

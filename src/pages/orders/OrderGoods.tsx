@@ -14,7 +14,7 @@ interface OrderGoodsProps {
   children?: ReactNode;
 }
 
-/** What was bought from a shelf. */
+/** Goods of an order, with their picture. */
 export function OrderGoods({ order, description, children }: OrderGoodsProps) {
   return (
     <div className={styles.goods}>
@@ -34,7 +34,7 @@ export function OrderGoods({ order, description, children }: OrderGoodsProps) {
   );
 }
 
-/** Goods of a shop on the platform, which the site only hands out, for fees. */
+/** Goods of another shop on the platform, with the fees that the site earns by handing them out. */
 export function SupplierOrderGoods({ order, description }: OrderGoodsProps) {
   return (
     <>

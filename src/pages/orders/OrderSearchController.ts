@@ -7,7 +7,7 @@ import { searchOrders } from './api.ts';
 import type { OrderListItem, RawOrder } from './models.ts';
 import type { OrderFilter } from './orderQuery.ts';
 
-/** Looks through the orders of the present kind, category and goods. */
+/** Searches the orders of the current kind, category and goods. */
 export class OrderSearchController {
   text = '';
   readonly found = new Query('untagged', findOrders, { errorMessage: '服务器错误' });
@@ -20,7 +20,7 @@ export class OrderSearchController {
     const text = this.text.trim();
     if (!text) showToast('请输入搜索内容');
     const response = text ? await fetchWithLoading(this.route, () => this.found.load(filter, text)) : null;
-    // What was found before would pass for an answer to the new text.
+    // Remove the previous results, because they belong to another text.
     if (response === null || this.found.state === 'failed') this.found.reset();
   }
 

@@ -17,7 +17,7 @@ interface OrderSearchResultsProps {
   onOpen: (order: OrderListItem) => void;
 }
 
-/** Up to 10,000 orders: only those in sight are drawn. */
+/** A list of up to 10,000 orders, of which only the visible ones are rendered. */
 export function OrderSearchResults({ orders, onOpen }: OrderSearchResultsProps) {
   const scroller = useRef<HTMLDivElement>(null);
   const blocks = useVirtualizer({
@@ -25,7 +25,7 @@ export function OrderSearchResults({ orders, onOpen }: OrderSearchResultsProps) 
     getScrollElement: () => scroller.current,
     estimateSize: () => 160 * blockSize,
     overscan: 1,
-    // One drawing a frame is enough, however many scroll events and measured blocks it has.
+    // Rendering once per frame is enough, even if there are several scroll events.
     useFlushSync: false,
   });
   return (
@@ -52,7 +52,10 @@ interface OrderBlockProps extends OrderSearchResultsProps {
   block: number;
 }
 
-/** Some orders in a row. Drawn one by one, each would have the page laid out anew while it is scrolled. */
+/**
+ * Several consecutive orders. If orders were rendered one by one, each would cause a new layout of the page
+ * during scrolling.
+ */
 const OrderBlock = memo(function OrderBlock({ orders, block, onOpen }: OrderBlockProps) {
   const rows = orders.slice(block * blockSize, (block + 1) * blockSize);
   return readValidItems(OrderListItem, rows).map((order) => (

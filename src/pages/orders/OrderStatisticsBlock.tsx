@@ -14,7 +14,7 @@ import { orderFigures } from './orderFigures.ts';
 
 const sumIcons = [amountIcon, discountIcon];
 
-/** What the filtered energy orders amount to. */
+/** The totals of the filtered energy orders. */
 export const OrderStatisticsBlock = observer(function OrderStatisticsBlock() {
   const route = useRoute();
   const { filter, counts, hasSiteAdvance } = useController(ChainOrderController);

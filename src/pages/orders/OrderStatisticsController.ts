@@ -4,9 +4,9 @@ import { showDatePickerSheet } from '#kv_component_library/pickers/showDatePicke
 import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOrderStatisticsDetail } from './api.ts';
 
-/** What the site's energy orders of some days amount to. */
+/** The totals of the site's energy orders in a range of days. */
 export class OrderStatisticsController {
-  /** Both included; null for no limit. */
+  /** Both days are included. Null means no limit. */
   firstDay: Date | null = null;
   lastDay: Date | null = null;
   readonly detail = new Query('order', () => fetchOrderStatisticsDetail(this.firstDay, this.lastDay));

@@ -28,15 +28,15 @@ export const queryOrderPage = (filter: OrderFilter, page: PageParams) =>
   postRequest(orderPath, listQuery(ownSiteId(), filter, page), { data: pageOf(OrderListItem) });
 
 /**
- * All orders of this kind, category and goods that match the text, at once. That can be thousands: who shows one reads
- * it as an `OrderListItem`.
+ * Returns all orders that match the text and the filter's kind, category and goods, on one page. There can be
+ * thousands, so they aren't decoded here. Decode an order as `OrderListItem` before showing it.
  */
 export const searchOrders = (filter: OrderFilter, searched: string) =>
   postRequest(orderPath, searchQuery(ownSiteId(), filter, searched), {
     data: pageOf(required(anything)),
   });
 
-/** Answers the file id of a spreadsheet with all orders that the filter lets through. */
+/** Returns the file id of a spreadsheet with all orders that match the filter. */
 export const requestOrderExport = (filter: OrderFilter) =>
   postRequest(
     '/management-bff/api/business-manage/export-excel',
@@ -49,24 +49,24 @@ export const fetchOrderDetail = (orderId: string) =>
     data: nullable(OrderDetailModel),
   });
 
-/** The order that waits behind a driver's code. */
+/** Fetches the order for a driver's redemption code. */
 export const fetchWriteOffOrder = (writeOffNumber: string) =>
   getRequest('/aggregation-search/api/orders/write-off-number', {
     query: { siteId: ownSiteId(), writeOffNumber },
     data: nullable(WriteOffOrder),
   });
 
-/** An order brings money and takes stock. */
+/** Changing an order also affects money and stock. */
 const orderTags = ['order', 'money', 'stock'] as const;
 
-/** After a lost answer the order itself tells whether it has changed. */
+/** Checks with the order itself whether a change was applied. */
 const hasState = (orderId: string, state: OrderState) =>
   fetchAndCheck(
     () => fetchOrderDetail(orderId),
     (order) => order?.state === state,
   );
 
-/** The goods have been handed over. */
+/** Marks the order as redeemed after the goods were handed over. */
 export const writeOffOrder = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/write-off?siteId=${ownSiteId()}`, undefined, {
     service: DomainName.mallCenter,
@@ -75,7 +75,7 @@ export const writeOffOrder = (orderId: string) =>
     checkApplied: hasState(orderId, 'paid'),
   });
 
-/** Calls off goods that nobody has fetched yet; the driver gets the money back. */
+/** Cancels an order for goods that weren't collected yet. The driver gets the money back. */
 export const requestOrderCancel = (orderId: string, reason: string) =>
   putRequest(
     path`/site/api/orders/${orderId}/refund?reason=${reason}&refundUserId=${mainAccount().bizAccountId}`,
@@ -88,7 +88,7 @@ export const requestOrderCancel = (orderId: string, reason: string) =>
     },
   );
 
-/** Gives back the money for energy that was paid and handed over. */
+/** Refunds an order for energy that was already handed over. */
 export const requestRefund = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
@@ -97,7 +97,7 @@ export const requestRefund = (orderId: string) =>
     checkApplied: hasState(orderId, 'refund'),
   });
 
-/** Agrees to the refund for which a driver has asked. */
+/** Accepts the refund that the driver has requested. */
 export const requestRefundConfirm = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-confirm?refundChannel=SUPPLIER`, undefined, {
     service: DomainName.mallCenter,
@@ -106,7 +106,7 @@ export const requestRefundConfirm = (orderId: string) =>
     checkApplied: hasState(orderId, 'refund'),
   });
 
-/** Turns down the refund for which a driver has asked. */
+/** Rejects the refund that the driver has requested. */
 export const requestRefundCancel = (orderId: string) =>
   putRequest(path`/site/api/orders/${orderId}/refund-cancel`, undefined, {
     service: DomainName.mallCenter,
@@ -115,7 +115,7 @@ export const requestRefundCancel = (orderId: string) =>
     checkApplied: hasState(orderId, 'paid'),
   });
 
-/** The kinds of which the site has orders. */
+/** Returns the kinds of which the site has orders. */
 export const queryOrderLabels = (status: readonly OrderState[]) =>
   postRequest(
     '/gas-station-bff/api/site-order/order-label',
@@ -133,12 +133,12 @@ export const fetchOrderGoodsCategories = ({ siteGoodsType, status }: OrderFilter
 export const fetchOrderedGoodsSkus = ({ siteGoodsType, status }: OrderFilter) =>
   postRequest(
     '/site/api/business/site/orders/goods-sku-data',
-    // Here the site is the site, whatever the kind.
+    // Unlike other requests, this one uses `siteId` for all kinds.
     { siteId: ownSiteId(), status, siteGoodsType },
     { service: DomainName.mallCenter, data: listOf(ChainOrderGoodsOption) },
   );
 
-/** The figures above the order list: always of energy. */
+/** Fetches the totals shown above the order list. They only include energy. */
 export const countOrders = ({
   status,
   beginTime,
@@ -151,7 +151,7 @@ export const countOrders = ({
     { service: DomainName.bffCenter, data: orEmpty(OrderCountStatistics) },
   );
 
-/** From the first day to the last, both whole; null for no limit. */
+/** Fetches the totals from the first to the last day, both included. Null means no limit. */
 export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date | null) =>
   getRequest('/aggregation-search/api/orders/statistics/detail', {
     query: {
@@ -163,7 +163,7 @@ export const fetchOrderStatisticsDetail = (firstDay: Date | null, lastDay: Date 
     data: orEmpty(OrderStatisticsDetail),
   });
 
-/** Orders from before the platform had sites, from the first day to the last; null for no limit. */
+/** Fetches orders of the former system, from the first to the last day. Null means no limit. */
 export const queryHistoryOrders = (
   firstDay: Date | null,
   lastDay: Date | null,

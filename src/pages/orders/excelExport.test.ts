@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { columnList } from './excelExport.ts';
 
-/** The computed cells of a row, as the export service makes them. */
+/** Computes the cells of a row in the same way as the export service. */
 function cells(order: Record<string, unknown>) {
   const map = new Map(Object.entries(order));
   return columnList.flatMap(({ jsFunction }) =>

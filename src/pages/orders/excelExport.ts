@@ -7,8 +7,8 @@ export const exportName = '订单导出';
 const time = { command: 'DATE_TIME_FORMAT', value: 'yyyy年MM月dd日HH时mm分ss秒' };
 
 /*
- * The service runs each `jsFunction` once a row: `map` is the order, what is left in `rest` becomes the cell.
- * Its JavaScript is old: no arrows, no `const`.
+ * The service runs each `jsFunction` once per row. `map` contains the order, and the value of `rest` becomes
+ * the cell. The service only supports old JavaScript without arrow functions and `const`.
  */
 
 const specifications = `
@@ -65,7 +65,7 @@ export const columnList = [
   { title: '退款金额(元)', column: 'siteConfirmPrice', jsFunction: ifRefunded('siteConfirmPrice') },
 ];
 
-/** Tells the export service which list to ask for and how to write it down. */
+/** Returns the request for the export service: the URL of the list, and the columns of the spreadsheet. */
 export const excelExport = (path: string, param: object) => ({
   apiPath: environment.baseUrls[DomainName.base] + path,
   columnList,

@@ -8,7 +8,7 @@ import { requestOrderExport } from './api.ts';
 import { exportName } from './excelExport.ts';
 import type { OrderFilter } from './orderQuery.ts';
 
-/** Has a spreadsheet made of the orders that the filter lets through, and offers to send it to someone. */
+/** Exports the filtered orders as a spreadsheet and offers to share it. */
 export async function exportOrders(route: Route, filter: OrderFilter): Promise<void> {
   const response = await fetchWithLoading(route, () => requestOrderExport(filter));
   if (!okOrShowError(response, '导出失败')) return;

@@ -1,6 +1,6 @@
 import { flag, type Infer, id, integer, model, number, text } from '#common/models/model.ts';
 
-/** What an order was for, in the order of the tabs. */
+/** The kinds of goods that an order can be for, in the order of the tabs. */
 export const orderKinds = [
   { value: 'energy', label: '能源类' },
   { value: 'supplier_product', label: '供应链商品' },
@@ -8,16 +8,16 @@ export const orderKinds = [
 ] as const;
 export type OrderKind = (typeof orderKinds)[number]['value'];
 
-/** The states in which a site sees its orders, in the order of the filter. */
+/** The states of orders that are shown to sites, in the order of the filter. */
 export const orderStates = ['waiting_write_off', 'paid', 'cancel', 'wait_market_confirm', 'refund'] as const;
 export type OrderState = (typeof orderStates)[number];
 
-/** What a list shows. */
+/** The fields that lists need. */
 const orderFields = {
   id,
-  /** An `OrderKind`; more may come. */
+  /** An `OrderKind`. The services may add others. */
   siteGoodsType: text,
-  /** An `OrderState`, or "waiting_confirm" while the driver checks the order. */
+  /** An `OrderState`, or "waiting_confirm" while the driver is checking the order. */
   state: text,
   createTime: text,
   orderTime: text,
@@ -27,33 +27,33 @@ const orderFields = {
   categoryName: text,
   firstCategoryName: text,
   siteGoodsSkuName: text,
-  /** A file id, as `storeAvatar`. */
+  /** A file id, like `storeAvatar`. */
   siteGoodsSkuMainPicture: text,
-  /** JSON, see `specificationText`. */
+  /** JSON. See `specificationText`. */
   goodsSkuData: text,
   goodsUnit: text,
   goodsNum: number,
   unitPrice: number,
   shouldAmount: number,
   siteTotalDiscount: number,
-  /** What the site gets. */
+  /** The amount that the site receives. */
   siteConfirmPrice: number,
-  /** What the driver paid. */
+  /** The amount that the driver has paid. */
   actualAmount: number,
-  /** Freight that was paid out before the transport was done, by the one whom `advanceType` names. */
+  /** Freight that was paid to the driver in advance. `advanceType` tells who has paid it. */
   waybillPledgeAmount: number,
   advanceType: text,
-  /** The shop on the platform that sold supply-chain goods. */
+  /** The shop on the platform that has sold supply-chain goods. */
   storeName: text,
   storeAvatar: text,
-  /** The site's fees for one piece of supply-chain goods. */
+  /** The site's fees per piece of supply-chain goods. */
   siteProfitPrice: number,
   laborPrice: number,
 };
 
 export const OrderListItem = model('OrderListItem', orderFields);
 export type OrderListItem = Infer<typeof OrderListItem>;
-/** One that hasn't been read yet. */
+/** An order that hasn't been decoded yet. */
 export type RawOrder = { [Key in keyof OrderListItem]?: unknown };
 
 export const OrderDetailModel = model('OrderDetailModel', {
@@ -75,20 +75,20 @@ export const OrderDetailModel = model('OrderDetailModel', {
   siteProductionMeansToSiteAmount: number,
   commonProductionMeansAmount: number,
   wechatToSiteAmount: number,
-  /** Paid by Alipay: for goods. */
+  /** Amount paid with Alipay for goods. */
   alipayAmount: number,
-  /** Paid by Alipay: for energy. */
+  /** Amount paid with Alipay for energy. */
   alipayToSiteAmount: number,
   freightAmount: number,
   fastAmount: number,
-  /** 1 = the driver used up cash-back. */
+  /** 1 = the driver has used cashback. */
   useDeductionAmount: integer,
   deductionAmount: number,
   ownerShareAmount: number,
 });
 export type OrderDetailModel = Infer<typeof OrderDetailModel>;
 
-/** The order behind a driver's code. */
+/** The order for a driver's redemption code. */
 export const WriteOffOrder = model('WriteOffOrder', {
   ...orderFields,
   orderCode: text,
@@ -98,11 +98,17 @@ export const WriteOffOrder = model('WriteOffOrder', {
 });
 export type WriteOffOrder = Infer<typeof WriteOffOrder>;
 
-/** Goods from a shelf, not energy: they have details and a write-off dialog of their own. */
+/**
+ * Whether this is an order for goods, not for energy. Such orders have their own detail page and redemption
+ * dialog.
+ */
 export const isGoodsOrder = ({ siteGoodsType }: Pick<OrderListItem, 'siteGoodsType'>): boolean =>
   siteGoodsType === 'single' || siteGoodsType === 'supplier_product';
 
-/** By what the site's people know an order, for messages that may come when they are at another one. */
+/**
+ * Returns a name by which the staff recognise the order. Used in messages that may appear after the user has
+ * moved on to another order.
+ */
 export const orderName = ({
   truckNumber,
   userName,
@@ -110,7 +116,7 @@ export const orderName = ({
 }: Pick<OrderListItem, 'truckNumber' | 'userName' | 'siteGoodsSkuName'>): string =>
   [truckNumber || userName, siteGoodsSkuName].filter(Boolean).join(' ');
 
-/** "4L;15W-40", or "" where the specifications can't be read: an order must not get stuck on them. */
+/** Returns the specifications as "4L;15W-40", or "" if they can't be read, so that the order can still be handled. */
 export function specificationText({ goodsSkuData }: Pick<OrderListItem, 'goodsSkuData'>): string {
   try {
     const entries: { skuArgsValue?: unknown }[] = JSON.parse(goodsSkuData ?? '[]');
@@ -120,7 +126,7 @@ export function specificationText({ goodsSkuData }: Pick<OrderListItem, 'goodsSk
   }
 }
 
-/** "车辆养护/润滑油;4L;15W-40" */
+/** Returns, for example, "车辆养护/润滑油;4L;15W-40". */
 export function goodsDescription(
   order: Pick<OrderListItem, 'firstCategoryName' | 'categoryName' | 'goodsSkuData'>,
 ): string {
@@ -129,7 +135,7 @@ export function goodsDescription(
 }
 
 const statisticsFields = {
-  /** The energy kind whose sum is shown, see `energyGoodsTotal`. */
+  /** The kind of energy whose total is shown. See `energyGoodsTotal`. */
   categoryCode: text,
   goodsUnit: text,
   orderCount: number,
@@ -144,9 +150,9 @@ const statisticsFields = {
 
 export const OrderCountStatistics = model('OrderCountStatistics', {
   ...statisticsFields,
-  /** Such as "4.8". */
+  /** The site's rating, such as "4.8". */
   siteShopPoints: text,
-  /** The site has advanced freight: there are details to show. */
+  /** Whether the site has paid freight in advance, so that there are details to show. */
   existsSiteAdvanceFlag: flag,
 });
 export type OrderCountStatistics = Infer<typeof OrderCountStatistics>;
@@ -160,14 +166,14 @@ export const OrderStatisticsDetail = model('OrderStatisticsDetail', {
 });
 export type OrderStatisticsDetail = Infer<typeof OrderStatisticsDetail>;
 
-/** What both of them count. */
+/** The fields that both kinds of statistics contain. */
 export type OrderStatistics = Pick<OrderStatisticsDetail, keyof typeof statisticsFields>;
 
 /** A category of goods that the site has sold. */
 export const OrderedCategory = model('OrderedCategory', { categoryId: text, categoryName: text });
 export type OrderedCategory = Infer<typeof OrderedCategory>;
 
-/** One kind of fuel that the site has sold. */
+/** A kind of fuel that the site has sold. */
 export const ChainOrderGoodsOption = model('ChainOrderGoodsOption', {
   goodsSkuId: text,
   goodsSpuName: text,
@@ -175,7 +181,7 @@ export const ChainOrderGoodsOption = model('ChainOrderGoodsOption', {
 });
 export type ChainOrderGoodsOption = Infer<typeof ChainOrderGoodsOption>;
 
-/** An order from before the platform had sites; `state` is a text to show. */
+/** An order of the former system. `state` is a text for the user. */
 export const HistoryOrderItem = model('HistoryOrderItem', {
   orderCode: text,
   truckNumber: text,

@@ -11,7 +11,7 @@ import { OrderSearchController } from './OrderSearchController.ts';
 import { OrderSearchResults } from './OrderSearchResults.tsx';
 import styles from './openOrderSearch.module.css';
 
-/** Lays the search on the order page; what was typed and found goes with it. */
+/** Opens the search on top of the order page. Its text and results are dropped when it closes. */
 export function openOrderSearch(opener: Opener): void {
   const controllers = [OrderSearchController];
   void opener.show({ name: 'OrderSearchOverlay', view: <OrderSearchOverlay />, controllers });
@@ -44,7 +44,7 @@ const OrderSearchOverlay = observer(function OrderSearchOverlay() {
       </header>
       {found &&
         (found.orders.length ? (
-          // Other results begin at their top again.
+          // A new key scrolls other results to the top.
           <OrderSearchResults key={found.text} orders={found.orders} onOpen={open} />
         ) : (
           <div className={styles.nothing}>

@@ -7,7 +7,10 @@ export interface OrderFigure {
   value: string;
 }
 
-/** What the site got, and what it gave for it; dashes until that has been counted. */
+/**
+ * Returns the totals with their labels: the site's income and discounts, and the numbers. Shows "--" until
+ * they are loaded.
+ */
 export function orderFigures(
   statistics: OrderStatistics | null | undefined,
 ): Record<'sums' | 'counts', OrderFigure[]> {

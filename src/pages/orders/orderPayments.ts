@@ -2,7 +2,7 @@ import { sumOf, twoDecimals } from '#common/format/amounts.ts';
 import { isGoodsOrder, type OrderDetailModel } from './models.ts';
 import { isAdvancedBySite } from './orderRules.ts';
 
-/** How the driver has paid, a line for each way: "微信￥12.00". */
+/** Returns the driver's payments, one line for each: "微信￥12.00". */
 export function orderPayments(order: OrderDetailModel): string[] {
   const isGoods = isGoodsOrder(order);
   const { freightAmount, waybillPledgeAmount } = order;

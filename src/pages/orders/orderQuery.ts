@@ -1,7 +1,7 @@
 import type { PageParams } from '#kv_component_library/state/PagedListController.ts';
 import { type OrderKind, type OrderState, orderStates } from './models.ts';
 
-/** What the user has chosen above the order list. */
+/** The filter above the order list. */
 export interface OrderFilter {
   siteGoodsType: OrderKind;
   status: readonly OrderState[];
@@ -13,7 +13,7 @@ export interface OrderFilter {
   categoryId: string | null;
 }
 
-/** A site sells its own goods; supply-chain goods belong to others, who only let it hand them out. */
+/** Supply-chain goods belong to other shops, so their orders are found by the site where they are collected. */
 export const siteKeys = (kind: OrderKind, siteId: string) =>
   kind === 'supplier_product' ? { siteId: '', pickupSiteId: siteId } : { siteId, pickupSiteId: '' };
 
@@ -35,7 +35,7 @@ export const listQuery = (siteId: string, filter: OrderFilter, { pageNum, pageSi
   orderByOrderTime: true,
 });
 
-/** A search goes through all times and states, and brings everything at once. */
+/** A search includes all times and states, and returns everything on one page. */
 export const searchQuery = (siteId: string, filter: OrderFilter, text: string) => ({
   ...commonKeys(siteId, filter),
   status: orderStates,

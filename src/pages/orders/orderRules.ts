@@ -10,21 +10,24 @@ const states = new Map<string | null, { label: string; style: TextStyle }>([
   ['refund', { label: '已退款', style: 'hint24' }],
 ]);
 
-/** For the filter, the spreadsheet and the details of energy orders; "" for a state that has no name there. */
+/**
+ * Returns the name of a state for the filter, the spreadsheet and the details of energy orders, or "" if it
+ * has none there.
+ */
 export const stateLabel = (state: string | null): string => states.get(state)?.label ?? '';
 
-/** Of the tag on its card. */
+/** Returns the style of the tag on an order's card. */
 export const stateStyle = (state: string | null): TextStyle | undefined => states.get(state)?.style;
 
-/** For cards and the details of goods, where space is short. */
+/** Returns a shorter name for cards and the details of goods. */
 export const shortStateLabel = (state: string | null): string =>
   state === 'wait_market_confirm' ? '待审批' : stateLabel(state);
 
-/** The former system called 已核销 what is 已完成 now. */
+/** Returns the current name of a state. The former system used 已核销 for 已完成. */
 export const historyStateLabel = (state: string | null): string =>
   state === '已核销' ? '已完成' : (state ?? '');
 
-/** The site itself has advanced freight for this order. */
+/** Whether the site itself has paid freight in advance for this order. */
 export const isAdvancedBySite = (
   order: Pick<OrderListItem, 'advanceType' | 'waybillPledgeAmount'>,
 ): boolean => order.advanceType?.toLowerCase() === 'site' && (order.waybillPledgeAmount ?? 0) > 0;
@@ -32,19 +35,19 @@ export const isAdvancedBySite = (
 type KindAndState = Pick<OrderListItem, 'siteGoodsType' | 'state'>;
 
 /**
- * The sum of the order is the driver's again, or has been asked back. Never that of supply-chain goods: it is the
- * site's fees, not what the driver has paid.
+ * Whether the order's amount was refunded to the driver or a refund was requested. Always false for
+ * supply-chain goods, because their amount is the site's fee, not the driver's payment.
  */
 export const isSumReturned = ({ siteGoodsType, state }: KindAndState): boolean =>
   siteGoodsType !== 'supplier_product' && (state === 'wait_market_confirm' || state === 'refund');
 
-/** What the sum of an order is to the site. */
+/** Returns the label of the order's amount. */
 export function amountLabel(order: KindAndState): string {
   if (order.state === 'waiting_write_off') return '待收金额';
   return isSumReturned(order) ? '退款金额' : '实收金额';
 }
 
-/** What stands above the parts of that sum, and before the ways in which it was paid. */
+/** Returns the labels for the parts of that amount and for the payments. */
 export const paymentLabels = (order: KindAndState) =>
   isSumReturned(order)
     ? { title: '退款明细', payments: '退款方式/金额' }
@@ -56,14 +59,17 @@ export const siteAmount = ({
 }: Pick<OrderListItem, 'state' | 'siteConfirmPrice'>): string =>
   state === 'cancel' ? '--' : twoDecimals(siteConfirmPrice);
 
-/** Of all goods, only vehicle additives may be called off by the site, and only before they are fetched. */
+/** Whether the site can cancel the order. This is only possible for vehicle additives that weren't collected yet. */
 export const isCancellable = ({
   categoryCode,
   state,
 }: Pick<OrderListItem, 'categoryCode' | 'state'>): boolean =>
   categoryCode === 'JCZ' && state === 'waiting_write_off';
 
-/** Litres, kilograms and kilowatt hours don't add up: the services name the kind whose sum is shown. */
+/**
+ * Returns the total of one kind of energy. The service chooses the kind, because litres, kilograms and
+ * kilowatt-hours can't be added.
+ */
 export function energyGoodsTotal(sums: OrderStatistics): number {
   switch (sums.categoryCode) {
     case 'LNG':

@@ -10,7 +10,7 @@ import styles from './showCancelReasonSheet.module.css';
 const title = '请选择取消订单的原因';
 const reasons = ['无法使用', '用户要求取消订单', '用户下错单', '其他'];
 
-/** Answers why an order shall be cancelled; undefined when it shall not. */
+/** Asks why an order should be cancelled. Returns the reason, or undefined if the user doesn't want to cancel it. */
 export const showCancelReasonSheet = (opener: Opener): Promise<string | undefined> =>
   showBottomSheetDialog<string>(opener, <CancelReasonSheet />, { title });
 

@@ -6,7 +6,7 @@ import { PagedListController } from '#kv_component_library/state/PagedListContro
 import { PageHeader } from '#kv_component_library/views/PageHeader.tsx';
 import styles from './ListSamplePage.module.css';
 
-/** 45 items of which the third page fails at its first try. */
+/** A list of 45 items. Its third page fails at the first attempt. */
 class ListSampleController {
   fails = true;
   readonly list = new PagedListController(

@@ -5,7 +5,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { groups } from './groups.ts';
 import styles from './SamplesPage.module.css';
 
-/** The way to all shared views. */
+/** Links to the samples of all shared components. */
 function SamplesPage() {
   const route = useRoute();
   return (

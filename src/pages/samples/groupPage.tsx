@@ -8,14 +8,14 @@ import { PageBody } from '#kv_ui/PageBody.tsx';
 import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import styles from './SamplesPage.module.css';
 
-/** Each opens at a tap on the page; its answer shows as a toast. */
+/** Functions that run when their button is tapped. The result is shown in a toast. */
 export type Samples = Record<string, (page: Route) => unknown>;
 
-/** What a file of `groups/` exports: views of one kind, to choose from and to try. */
+/** The exports of a file in `groups/`: samples of related components. */
 export interface SampleGroup {
   title: string;
   samples?: Samples;
-  /** Views that stand in the page. */
+  /** Components that are shown on the page itself. */
   default?: ComponentType;
 }
 

@@ -1,7 +1,7 @@
 import type { LazyPage } from '#kv_component_library/navigation/Pages.ts';
 import { groups } from './groups.ts';
 
-/** Only a development build has them: open /#/samples, or /#/samples/dialogs for the file groups/dialogs.tsx. */
+/** Only in development builds: open /#/samples, or /#/samples/dialogs for the file groups/dialogs.tsx. */
 export const routes: Record<`/samples${string}`, () => LazyPage<object>> =
   import.meta.env.VITE_ENVIRONMENT === '3'
     ? {

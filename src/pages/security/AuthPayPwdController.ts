@@ -19,7 +19,7 @@ export class AuthPayPwdController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** While a password is being checked, nothing else can be typed. */
+  /** Stores the entered digits and verifies the password once it has six. Ignores input during the verification. */
   type(digits: string): Promise<void> {
     return this.#unlessBusy(async () => {
       this.entry = digits;
@@ -28,7 +28,7 @@ export class AuthPayPwdController {
   }
 
   leave(): void {
-    // Past what lies between.
+    // Also closes the pages in between.
     if (this.#upView === 'home') appNavigator.popUntil('/main');
     this.route.close(false);
   }

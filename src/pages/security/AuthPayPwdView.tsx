@@ -5,7 +5,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { AuthPayPwdController } from './AuthPayPwdController.ts';
 import styles from './AuthPayPwdView.module.css';
 
-/** Asks for the trade password: only the owner of the money may act. */
+/** Asks for the trade password, which only the owner of the money knows. */
 function AuthPayPwdView() {
   const { entry, type, leave, openForgotPassword } = useController(AuthPayPwdController);
   useBackInterceptor(leave);

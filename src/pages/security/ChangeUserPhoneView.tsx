@@ -4,7 +4,7 @@ import { ChangeUserPhoneController } from './ChangeUserPhoneController.ts';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { SecurityForm } from './SecurityForm.tsx';
 
-/** Moves the account to another phone number, with which the user then signs in. */
+/** Changes the phone number with which the user logs in. */
 function ChangeUserPhoneView() {
   const { proof, submit } = useController(ChangeUserPhoneController);
   return (

@@ -9,7 +9,7 @@ import { showToast } from '#kv_component_library/overlays/toast.tsx';
 import { PhoneProof } from './PhoneProof.ts';
 
 export class CheckPhoneController {
-  /** "" when the user has to type it. */
+  /** "" if the user has to enter the number. */
   readonly givenPhone: string;
   readonly proof: PhoneProof;
 

@@ -4,7 +4,7 @@ import { CheckPhoneController } from './CheckPhoneController.ts';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { SecurityForm } from './SecurityForm.tsx';
 
-/** Has the user prove that they hold a phone number. */
+/** Checks with an SMS code that the user owns a phone number. */
 function CheckPhoneView() {
   const { proof, givenPhone, submit } = useController(CheckPhoneController);
   return (

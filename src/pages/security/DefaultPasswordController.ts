@@ -7,7 +7,7 @@ import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
 
-/** The dialog in which a password of the user's own takes the place of the one that the platform gave. */
+/** State of the dialog in which the user replaces the initial password given by the platform. */
 export class DefaultPasswordController {
   readonly proof = new PhoneProof(SmsType.setLoginPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');
@@ -22,7 +22,7 @@ export class DefaultPasswordController {
   async #save(): Promise<boolean> {
     const { proof, newPassword } = this;
     if (!proof.check()) return false;
-    // What an earlier check has found isn't told again.
+    // Clear the result of an earlier check, so that it isn't shown again.
     newPassword.mismatchShown = false;
     if (!newPassword.check()) {
       if (newPassword.mismatchShown) showToast('两次密码输入不一致，请重新输入');

@@ -8,7 +8,7 @@ import { NewPasswordFields } from './NewPasswordFields.tsx';
 import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { FormPicture, SecurityForm } from './SecurityForm.tsx';
 
-/** For who can't sign in: a new password against a code for the phone number. */
+/** Lets users who can't log in set a new password with an SMS code. */
 function ForgetPasswordPage() {
   const { proof, newPassword, canSubmit, submit } = useController(ForgetPasswordController);
   return (

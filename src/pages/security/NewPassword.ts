@@ -7,16 +7,16 @@ const rules = {
   trade: { isValid: isSixDigitCode, fault: '请输入6位密码' },
 };
 
-/** A new password, typed twice. */
+/** A new password that is entered twice. */
 export class NewPassword {
   password = '';
   repeat = '';
-  /** A check has found two different ones. */
+  /** Whether the last check has found two different passwords. */
   mismatchShown = false;
 
   constructor(
     readonly kind: keyof typeof rules,
-    /** What the user has to type for that to go; as a rule only the next check takes it back. */
+    /** The input that hides this message again. By default, only the next check does. */
     readonly relief?: 'anything' | 'equal ones',
   ) {
     makeAutoObservable(this);
@@ -32,7 +32,7 @@ export class NewPassword {
     return this.password !== '' && this.repeat !== '';
   }
 
-  /** Answers whether it will do; if not, the user is told why. */
+  /** Returns whether the password is valid. If not, tells the user why. */
   check(): boolean {
     const { isValid, fault } = rules[this.kind];
     if (!isValid(this.password)) {

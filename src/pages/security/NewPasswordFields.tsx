@@ -21,7 +21,7 @@ const texts = {
   },
 } as const;
 
-/** The two fields, and below them the room for what is wrong with the second. */
+/** The two fields for a new password, with space below them for an error message. */
 export const NewPasswordFields = observer(function NewPasswordFields({ entry }: { entry: NewPassword }) {
   const { input, label, hint, repeatHint, mismatch } = texts[entry.kind];
   return (

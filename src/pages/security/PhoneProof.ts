@@ -3,7 +3,7 @@ import { isSixDigitCode, isValidPhone } from '#common/format/validation.ts';
 import type { SmsType } from '#common/sms/sendSmsCode.ts';
 import { showToast } from '#kv_component_library/overlays/toast.tsx';
 
-/** A phone number, and the SMS code with which a user proves that it is theirs. */
+/** A phone number with the SMS code that proves its ownership. */
 export class PhoneProof {
   code = '';
 
@@ -18,7 +18,7 @@ export class PhoneProof {
     return this.telephone !== '' && this.code !== '';
   }
 
-  /** Answers whether both can be right; if not, the user has been told which can't. */
+  /** Returns whether both have a valid format. If not, tells the user what is wrong. */
   check(): boolean {
     const fault =
       (!isValidPhone(this.telephone) && '请输入正确的手机号') ||

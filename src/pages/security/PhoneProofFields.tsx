@@ -5,9 +5,9 @@ import type { PhoneProof } from './PhoneProof.ts';
 
 interface PhoneProofFieldsProps {
   proof: PhoneProof;
-  /** Stands in place of the number, which then can't be changed. */
+  /** Shown as text instead of the number's field. The number can't be changed then. */
   shownPhone?: string;
-  /** Only numbers that have an account (true) or that have none (false) get a code. */
+  /** If true, a code is only sent to numbers that have an account, and if false, only to those without one. */
   registered?: boolean;
   isInDialog?: boolean;
 }

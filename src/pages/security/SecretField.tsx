@@ -2,7 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { PasswordEye } from '#kv_component_library/fields/PasswordEye.tsx';
 import { TypedInputField } from '#kv_component_library/fields/TypedInputField.tsx';
 
-/** Hidden until the user taps its eye. */
+/** Input field for a secret, such as a password. The text is hidden until the user taps the eye icon. */
 export function SecretField(props: Omit<ComponentProps<typeof TypedInputField>, 'obscure' | 'trailing'>) {
   const [isVisible, setIsVisible] = useState(false);
   return (

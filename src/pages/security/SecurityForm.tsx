@@ -6,13 +6,13 @@ import styles from './SecurityForm.module.css';
 
 interface SecurityFormProps {
   buttonLabel: string;
-  /** Something is still missing: the button is off. */
+  /** Whether the button is disabled because something is missing. */
   disabled?: boolean;
   onSubmit: () => void;
   children: ReactNode;
 }
 
-/** What the pages about passwords and phone numbers share: rows on a grey ground, and a button. */
+/** Common layout of the pages for passwords and phone numbers: fields on a grey background, and a button. */
 export function SecurityForm({ buttonLabel, disabled = false, onSubmit, children }: SecurityFormProps) {
   return (
     <PageBody>
@@ -29,7 +29,7 @@ export function SecurityForm({ buttonLabel, disabled = false, onSubmit, children
   );
 }
 
-/** The picture on top of a form. */
+/** A picture at the top of a form. */
 export const FormPicture = ({ children }: { children: ReactNode }) => (
   <div className={styles.picture}>{children}</div>
 );

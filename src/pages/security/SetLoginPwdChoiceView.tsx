@@ -6,7 +6,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './SetLoginPwdChoiceView.module.css';
 
-/** The ways to change the login password; there is one for now. */
+/** Lists the ways to change the login password. At the moment, there is only one. */
 function SetLoginPwdChoiceView() {
   const route = useRoute();
   return (

@@ -8,12 +8,12 @@ import { requireNewLogin } from './requireNewLogin.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
 
-/** How the user proves who they are before they get a new password. */
+/** How users prove their identity before they set a new password. */
 export type LoginPwdSetType = 'sms' | 'oldPwd';
 
-/** From the settings: changes the login password, or sets one where there is none. */
+/** State of the page that changes the login password, or sets one if there is none. Opened from the settings. */
 export class SetLoginPwdController {
-  /** The account has a login password: the page changes it. */
+  /** Whether the account already has a login password. */
   readonly isSet: boolean;
   readonly setType: LoginPwdSetType;
   readonly proof: PhoneProof;

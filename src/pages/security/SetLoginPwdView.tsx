@@ -8,7 +8,7 @@ import { SecretField } from './SecretField.tsx';
 import { SecurityForm } from './SecurityForm.tsx';
 import { SetLoginPwdController } from './SetLoginPwdController.ts';
 
-/** A new login password for who is signed in. */
+/** Lets a logged-in user set or change their login password. */
 function SetLoginPwdView() {
   const form = useController(SetLoginPwdController);
   const { isSet, setType, proof } = form;

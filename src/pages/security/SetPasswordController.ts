@@ -8,10 +8,10 @@ import { PhoneProof } from './PhoneProof.ts';
 import { saveLoginPassword } from './saveLoginPassword.ts';
 import { saveOnce } from './saveOnce.ts';
 
-/** The user doesn't want a login password now. */
+/** Whether the user has skipped setting a login password. */
 const setPasswordSkipped = flagPreference('_toNext', 'login');
 
-/** After signing in without a login password: sets the first one, or skips it. */
+/** State of the page on which a user without a login password can set one after logging in. */
 export class SetPasswordController {
   readonly proof = new PhoneProof(SmsType.firstPassword, currentAccount().accountName);
   readonly newPassword = new NewPassword('login');

@@ -9,7 +9,7 @@ import { PhoneProofFields } from './PhoneProofFields.tsx';
 import { FormPicture, SecurityForm } from './SecurityForm.tsx';
 import { SetPasswordController } from './SetPasswordController.ts';
 
-/** Offers a first login password to who has signed in without one. */
+/** Offers to set a login password after a login without one. */
 function SetPasswordPage() {
   const { proof, newPassword, skip, submit } = useController(SetPasswordController);
   return (

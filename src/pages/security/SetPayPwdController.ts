@@ -13,7 +13,7 @@ import { PhoneProof } from './PhoneProof.ts';
 import { saveOnce } from './saveOnce.ts';
 
 export class SetPayPwdController {
-  /** There is a trade password: the page changes it. */
+  /** Whether there already is a trade password, which the page then changes. */
   readonly isSet: boolean;
   readonly upView: string | undefined;
   readonly proof: PhoneProof;
@@ -36,7 +36,11 @@ export class SetPayPwdController {
     return this.proof.isTyped && this.newPassword.isTyped;
   }
 
-  /** Who sets the first trade password to do something with the site's money has to prove it next. */
+  /**
+   * Whether the user has to enter the new trade password on the next page. True if they set their first one
+   * during an action with the site's money, but not if they did so in the settings or before opening the
+   * withdrawal page.
+   */
   get #needsProof(): boolean {
     const { isSet, upView } = this;
     const isForWithdrawal = upView === 'mine' && this.route.arguments.type === 'withdrawal';

@@ -12,7 +12,7 @@ import { SetPayPwdController } from './SetPayPwdController.ts';
 import styles from './SetPayPwdPage.module.css';
 import { showTradePasswordWhyDialog } from './showTradePasswordWhyDialog.tsx';
 
-/** The six digits that guard the site's money: the first ones, or new ones. */
+/** Sets or changes the trade password, which protects the site's money. */
 function SetPayPwdPage() {
   const route = useRoute();
   const form = useController(SetPayPwdController);

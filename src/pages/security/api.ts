@@ -26,7 +26,7 @@ const checkByTrying =
     return isWrongPassword ? 'notApplied' : 'unknown';
   };
 
-/** An SMS code with what it was sent for. */
+/** An SMS code with the phone number and the purpose for which it was sent. */
 interface SmsProof {
   telephone: string;
   code: string;
@@ -35,9 +35,9 @@ interface SmsProof {
 
 export interface LoginPasswordChange extends SmsProof {
   password: string;
-  /** Proves the user in place of the SMS code. */
+  /** Used instead of the SMS code to prove the user's identity. */
   oldPassword?: string;
-  /** As a rule only the number 0 counts as success. */
+  /** By default, only the number 0 means success. */
   success?: 0 | '0';
 }
 
@@ -53,7 +53,8 @@ export function editLoginPassword({
   return putRequest(
     '/adapter/v3/user/edit/password',
     {
-      // "" for who has forgotten the password: the phone number tells whose it is.
+      // "" if the user has forgotten the password and isn't logged in. The service then identifies the
+      // account by its phone number.
       accountId: currentAccount().accountId,
       accountName: telephone,
       oldPassword: oldPassword ?? null,
@@ -74,7 +75,7 @@ export function editLoginPassword({
 
 const tradePasswordPath = '/adapter/v1/user/account/tradePassword';
 
-/** The site's money has one trade password: the owner's, whoever is signed in. */
+/** Sets the trade password. There is one for the site's money: that of the owner, whoever is logged in. */
 export const setTradePassword = (tradePassword: string, proof: SmsProof) =>
   postChange(tradePasswordPath, tradePasswordBody({ tradePassword }, proof), {
     service,
@@ -97,7 +98,7 @@ function tradePasswordBody(password: Record<string, string>, { telephone, code, 
   return { accountId: mainAccount().accountId, ...password, scenesId, smsInfo };
 }
 
-/** Sent once: a service may count wrong ones. */
+/** Never sent twice, because the service may count wrong passwords. */
 export const checkTradePassword = (tradePassword: string) =>
   postChange(
     '/adapter/v1/user/account/checkTradePassword',
@@ -105,7 +106,7 @@ export const checkTradePassword = (tradePassword: string) =>
     { service, isPartOfChange: true, checkApplied: null, invalidates: null },
   );
 
-/** Gives the account another phone number, which is also its name; its login ends. */
+/** Changes the phone number of an account, which is also its login name. The account is logged out. */
 export const editAccountPhone = (accountId: string, newAccountName: string) =>
   postChange(
     path`/adapter/v1/user/edit/${accountId}`,
@@ -114,7 +115,7 @@ export const editAccountPhone = (accountId: string, newAccountName: string) =>
       service,
       invalidates: 'account',
       checkApplied: fetchAndCheck(
-        // Asked without the login, which may have ended.
+        // Sent without the token, because the login may have ended.
         () => fetchAccountSceneInfo(newAccountName, ''),
         (account) => account?.accountId === accountId,
       ),

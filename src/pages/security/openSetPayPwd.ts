@@ -1,13 +1,13 @@
 import type { Opener } from '#kv_component_library/navigation/Route.ts';
 
 export interface SetPayPwdArguments {
-  /** There is a trade password already: the page changes it. */
+  /** Whether there already is a trade password, which the page then changes. */
   isSet?: boolean;
-  /** The page that asks: "setting", "mine"; decides where the page leads afterwards. */
+  /** The page that asks ("setting", "mine"). Determines which page follows. */
   upView?: string;
-  /** What for: "withdrawal". */
+  /** The purpose, such as "withdrawal". */
   type?: string;
 }
 
-/** Opens the page that sets or changes the trade password: true once the user has one. */
+/** Opens the page that sets or changes the trade password. Returns true if the user has one afterwards. */
 export const openSetPayPwd = (opener: Opener, args: SetPayPwdArguments) => opener.push('/set_pay_pwd', args);

@@ -9,12 +9,13 @@ import { showSetLoginPasswordDialog } from './showSetLoginPasswordDialog.tsx';
 
 const hasDefaultPassword = () => accountSceneInfo.read()?.isDefaultPassword === 1;
 
-/** An account that still has the password the platform gave it gets one of its user's own. */
+/** If the account still has the initial password given by the platform, asks the user to change it. */
 export async function promptDefaultPasswordChange(main: Route): Promise<void> {
   if (!hasDefaultPassword()) return;
-  // It may have been replaced on another phone. Nobody begins anything before they know.
+  // The password may have been changed on another phone. The loading box keeps the user from starting
+  // anything before this is known.
   const response = await runWithLoading(() => withoutErrorToast(() => fetchSceneInfo(currentAccount)));
-  // Else the answer is about a login that has ended.
+  // The user has logged out meanwhile, so the response belongs to another login.
   if (main.isDisposed) return;
   if (response?.ok && response.data) await accountSceneInfo.save(response.data);
   if (hasDefaultPassword()) void showSetLoginPasswordDialog(appNavigator);

@@ -1,7 +1,7 @@
 import { isLoggedIn } from '#common/session/loginState.ts';
 import { logoutToLogin } from '#common/session/logoutToLogin.ts';
 
-/** Password or number have changed: the user signs in anew, unless a service has sent them there already. */
+/** Logs out after the password or the phone number was changed. A service may already have ended the login. */
 export async function requireNewLogin(): Promise<void> {
   if (isLoggedIn()) await logoutToLogin();
 }

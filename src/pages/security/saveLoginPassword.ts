@@ -10,7 +10,7 @@ interface Texts {
   failed?: string;
 }
 
-/** Answers whether the account has its new password; the user has been told then, or why not. */
+/** Saves the new login password and returns whether that succeeded. Shows a message in both cases. */
 export async function saveLoginPassword(
   change: LoginPasswordChange,
   { waiting, done, failed }: Texts,

@@ -21,7 +21,7 @@ test('a form is sent again after a refusal, never after a success', async () => 
   expect(events).toEqual(['save']);
   await tapTwice();
   expect(events).toEqual(['save', 'save', 'go on']);
-  // The way on has led nowhere: without a network nobody is signed out.
+  // The next step had no effect, because logging out is impossible without a network.
   await tapTwice();
   expect(events).toEqual(['save', 'save', 'go on', 'go on']);
 });

@@ -13,7 +13,7 @@ import styles from './showSetLoginPasswordDialog.module.css';
 
 const title = '设置登录密码';
 
-/** Stays until the user has chosen a password of their own. */
+/** Shows a dialog that stays open until the user has changed the password. */
 export const showSetLoginPasswordDialog = (opener: Opener) =>
   showCloseableCenterDialog(opener, <SetLoginPasswordDialog />, {
     name: 'SetLoginPasswordDialog',

@@ -16,7 +16,7 @@ export class AboutCargoOwnerController {
     return { ok: true, data: compareVersions(this.version, response.data?.versionNumber || '0') < 0 };
   });
 
-  /** Licences and certificates of the platform's operator; the page that lists them shows these. */
+  /** Licences and certificates of the platform's operator. The page that lists them uses this query. */
   readonly qualifications = new Query('untagged', () => fetchDictionary('kavrin_qualification'), {
     errorMessage: '查询失败',
     isPlainToast: true,
@@ -32,7 +32,7 @@ export class AboutCargoOwnerController {
     await this.hasUpdate.load();
   }
 
-  /** With the newest, or the ones of before. */
+  /** Opens the list after a refetch. If that fails, the previous data is shown. */
   async openQualifications(): Promise<void> {
     const response = await fetchWithLoading(this.route, this.qualifications.load);
     if (response !== null) await this.route.push('/qualification_list');

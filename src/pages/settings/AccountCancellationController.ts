@@ -20,7 +20,7 @@ export class AccountCancellationController {
     this.agreed = await showAgreementDialog(this.route, [{ title: noticeTitle, systemType: 1, type: 2 }]);
   }
 
-  /** Operators can't cancel their accounts themselves yet: no service takes the request. */
+  /** Always refuses, because there is no service yet with which operators could cancel their accounts. */
   confirmCancellation(): void {
     showToast('您有业务未完成，暂不可注销');
   }

@@ -1,7 +1,7 @@
 import { fetchAgreements } from '#common/agreements/api.ts';
 import { lastPage, PagedListController } from '#kv_component_library/state/PagedListController.ts';
 
-/** The agreements that belong to this app. */
+/** Identifies the agreements of this app. */
 const systemType = 4;
 
 export class MyContractsController {

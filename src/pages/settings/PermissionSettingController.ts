@@ -8,9 +8,9 @@ import { type Permission, readPermission } from '#native/permissions.ts';
 
 interface PermissionNotice {
   title: string;
-  /** What the app uses it for, after "允许" or "禁止". */
+  /** What the app uses the permission for. Shown after "允许" or "禁止". */
   use: string;
-  /** None for calls: they go through the phone's own dialler. */
+  /** Undefined for calls, because they are made with the phone's own dialler. */
   permission?: Permission;
 }
 
@@ -21,7 +21,7 @@ const permissions: readonly PermissionNotice[] = [
   { title: '访问电话权限', use: '在拨打联系人手机号时，弹框询问授权拨打系统电话等' },
 ];
 
-/** Reads what the user has allowed; asking for it is the matter of what needs it. */
+/** Shows which permissions the user has granted. They are only requested when they are needed. */
 export class PermissionSettingController {
   notices: { title: string; message: string; denied?: Permission }[] = [];
 
@@ -31,7 +31,7 @@ export class PermissionSettingController {
 
   start(): void {
     const app = appNavigator.findController(QAppController);
-    // The user comes back from the phone's settings.
+    // Update the list when the user returns from the phone's settings.
     this.route.onDispose(
       reaction(
         () => app?.inBackground,

@@ -32,12 +32,12 @@ function settingState(
 }
 
 export class SettingController {
-  /** What the signed-in account has set up. */
+  /** What the logged-in account has set up. */
   readonly own = createSceneQuery(currentAccount);
-  /** The same for the owner of the site: the trade password and the speaker are theirs. */
+  /** The same for the owner of the site, because the trade password and the speaker belong to them. */
   readonly owner = isOwner() ? this.own : createSceneQuery(mainAccount);
   version = '';
-  /** "" where the app has none. */
+  /** "" in browsers, which have no temporary files. */
   cacheSize = '';
   readonly #unlessBusy = createBusyGuard();
 
@@ -90,7 +90,7 @@ export class SettingController {
     else if (response) showResultToast(response.message || '云喇叭解绑失败');
   }
 
-  /** A password that is set can't be set for the first time: the newest that can be had counts. */
+  /** Reloads stale data, because it determines whether a password is set for the first time or changed. */
   async #ensureLoaded(query: SceneQuery): Promise<boolean> {
     if (query.data !== undefined && !query.isStale) return true;
     const response = await fetchWithLoading(this.route, query.load);

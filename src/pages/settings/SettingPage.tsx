@@ -10,7 +10,7 @@ import { RoundedTextButton } from '#kv_ui/RoundedTextButton.tsx';
 import { SettingController, type SettingState } from './SettingController.ts';
 import styles from './SettingPage.module.css';
 
-/** Passwords, the cloud speaker, what the app says about itself, and the way out. */
+/** Passwords, the cloud speaker, information about the app, and the logout. */
 function SettingPage() {
   const route = useRoute();
   const setting = useController(SettingController);

@@ -14,7 +14,7 @@ const speaker = (deviceId: string) => ({
   siteId: ownSiteId(),
 });
 
-/** After a lost answer the owner's account tells which speaker the site has; "" for none. */
+/** Checks with the owner's account whether this speaker is bound to the site; "" checks that none is. */
 const checkSpeaker = (deviceId: string) =>
   fetchAndCheck(fetchSceneInfo, (account) => {
     if (!account) return 'unknown';
@@ -22,7 +22,7 @@ const checkSpeaker = (deviceId: string) =>
     return boundDeviceId === deviceId;
   });
 
-/** Binds the device to the site: it calls out what drivers have paid. */
+/** Binds a speaker to the site. It announces the payments of drivers. */
 export const bindCloudSpeaker = (deviceId: string) =>
   postChange(speakerPath(), speaker(deviceId), {
     service,

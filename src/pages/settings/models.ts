@@ -4,7 +4,7 @@ import { type Infer, model, text } from '#common/models/model.ts';
 export const Qualification = model('Qualification', {
   title: text,
   content: text,
-  /** Where the document lies. */
+  /** URL of the document. */
   fileDownloadUrl: text,
 });
 export type Qualification = Infer<typeof Qualification>;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './JoinInvitation.module.css';
 
-/** Stands at the lower end of full-screen pictures, with the buttons that lead on. */
+/** Text and buttons at the lower end of a full-screen picture. */
 export function JoinInvitation({ children }: { children: ReactNode }) {
   return (
     <div className={styles.invitation}>

@@ -6,7 +6,7 @@ import { fetchWithLoading } from '#kv_component_library/overlays/LoadingOverlay.
 import { findStartPage } from './findStartPage.ts';
 import type { SiteEstablishApply } from './models.ts';
 
-/** The application that both pages about it tell of: who opens them has read it. */
+/** The application shown on the two review pages. It is passed to them as an argument. */
 export class ReviewController {
   apply: SiteEstablishApply | null;
 
@@ -15,7 +15,10 @@ export class ReviewController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** Reads it anew and goes where it belongs; the page may stay, with the reason of a second refusal. */
+  /**
+   * Reloads the application and opens the page for its state. If the application was rejected again, the page
+   * stays and shows the new reason.
+   */
   async refresh(): Promise<void> {
     const startPage = await fetchWithLoading(this.route, findStartPage);
     if (!okOrShowError(startPage, '接口异常')) return;

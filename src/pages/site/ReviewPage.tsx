@@ -15,7 +15,7 @@ interface ReviewPageProps {
   children: ReactNode;
 }
 
-/** What both pages about an application share: a picture, the verdict, and the ways out below. */
+/** Common layout of the two review pages: a picture, the result, and buttons below. */
 export const ReviewPage = observer(function ReviewPage({ picture, title, children }: ReviewPageProps) {
   const route = useRoute();
   const { refresh } = useController(ReviewController);

@@ -22,7 +22,7 @@ function SiteReviewFailedPage() {
         value={apply?.rejectReason ?? ''}
         ref={(field) => {
           if (!field) return;
-          // As high as its text, not as the one before.
+          // Reset the height first, so that the field can also shrink to its new text.
           field.style.height = '';
           field.style.height = `${field.scrollHeight}px`;
         }}

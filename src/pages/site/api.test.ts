@@ -5,7 +5,7 @@ import type { RawResponse } from '#native/http.ts';
 import { refreshSite, updateSitePicture } from './api.ts';
 import { readSiteInfo } from './models.ts';
 
-/** Answer what has been asked, in that order. */
+/** Functions that respond to the requests, in the order in which they were sent. */
 const responses: ((data?: object) => void)[] = [];
 
 vi.mock('#native/network.ts', () => ({ checkConnectivity: async () => 'wifi' }));

@@ -19,19 +19,19 @@ export const fetchSiteByUser = (bizAccountId: string, token?: string) =>
   });
 
 let newestRequest = 0;
-/** The newest question whose answer has been stored. */
+/** Number of the newest request whose response was stored. */
 let newestStored = 0;
 let invalidations = 0;
 watchInvalidation('site', () => invalidations++);
 
-/** The stored record, which the whole app reads, follows the answer. */
+/** Refetches the site and stores it for the whole app. */
 export async function refreshSite(): Promise<ApiResponse<SiteInfo | null> | null> {
   const request = ++newestRequest;
   const invalidationsBefore = invalidations;
   const response = await fetchSiteByUser(mainAccount().bizAccountId);
-  // The whole app asks in the name of the stored site: none in its place would shut it out.
+  // Don't replace the stored site by nothing, because all requests need its id.
   if (!response?.ok || !response.data) return response;
-  // It may tell how things stood before the user changed them.
+  // The user has changed the site during the request, so the response may be outdated.
   if (invalidationsBefore !== invalidations) return refreshSite();
   if (request > newestStored) {
     newestStored = request;
@@ -40,7 +40,7 @@ export async function refreshSite(): Promise<ApiResponse<SiteInfo | null> | null
   return response;
 }
 
-/** The id of the site for which the user works; "" before it is known. */
+/** Returns the id of the user's site, or "" if it isn't known yet. */
 export const ownSiteId = (): string => readSiteInfo()?.id ?? '';
 
 export const fetchSiteDetail = () =>
@@ -50,7 +50,7 @@ export const fetchSiteDetail = () =>
     data: nullable(SiteDetail),
   });
 
-/** Only its editor shows it, and reads it anew each time. */
+/** Invalidates nothing, because only its editor shows the notice, and reloads it each time. */
 export const updateSiteNotice = (text: string) => updateSite('notice', 'siteNotice', text, null);
 
 export const updateSitePicture = (fileId: string) => updateSite('picture', 'pictureFirst', fileId, 'site');
@@ -73,7 +73,7 @@ const updateSite = (
     },
   );
 
-/** The owner's application for a site: null when there is none. */
+/** Fetches the owner's application for a site, or null if there is none. */
 export const fetchSiteEstablishApply = (bizAccountId = mainAccount().bizAccountId, token?: string) =>
   getRequest(path`/site/api/site-establish-applys/user/${bizAccountId}`, {
     service,

@@ -10,7 +10,10 @@ export interface StartPage {
   apply: SiteEstablishApply | null;
 }
 
-/** Finds out where the signed-in user belongs, and gets what the main page needs of a newly approved site. */
+/**
+ * Determines the page on which the logged-in user starts. If their site was just approved, also loads and
+ * stores the data that the main page needs.
+ */
 export async function findStartPage(): Promise<ApiResponse<StartPage> | null> {
   const response = await fetchSiteEstablishApply();
   if (!response?.ok) return response;

@@ -15,7 +15,7 @@ import type { PageName } from '#kv_component_library/navigation/Pages.ts';
 
 export const SiteInfo = model('SiteInfo', {
   address: text,
-  /** Joined with commas. */
+  /** Separated by commas. */
   categoryIds: text,
   id: text,
   pictureFifth: text,
@@ -39,29 +39,29 @@ export type SiteInfo = Infer<typeof SiteInfo>;
 
 const stored = modelPreference('siteInfo', 'login', SiteInfo);
 
-/** The site for which the user works, as it was last loaded; null before the first time. */
+/** Returns the user's site as it was last loaded, or null if it was never loaded. */
 export const readSiteInfo = stored.read;
 
 export async function saveSiteInfo(site: SiteInfo): Promise<void> {
   await stored.save(site);
-  // Who has a site applies for none.
+  // A user with a site needs no draft of an application.
   await removePreferences([draftKey(registrationForm)]);
 }
 
 const shopPoints = textPreference('siteShopPoints', 'login');
 
-/** How drivers rate the site, such as "4.8"; full marks before any has. */
+/** Returns the drivers' rating of the site, such as "4.8". Without any rating, returns the maximum. */
 export const siteScore = (): string => shopPoints.read() || '5.0';
 export const saveSiteScore = shopPoints.save;
 
-/** What the site shows of itself; asked for whenever it is needed, never stored. */
+/** Details of the site. They are loaded whenever they are needed and never stored. */
 export const SiteDetail = model('SiteDetail', {
   siteName: text,
-  /** Joined with commas. */
+  /** Separated by commas. */
   categoryIds: text,
   region: text,
   address: text,
-  /** The site buys fuel into a stock of its own. */
+  /** Whether the site buys its own fuel. */
   purchaseOilState: flag,
   pictureFirst: text,
   contactName: text,
@@ -71,10 +71,10 @@ export const SiteDetail = model('SiteDetail', {
   businessStartTime: text,
   businessEndTime: text,
   viewAdvanceFlag: flag,
-  /** Codes of what it offers besides. */
+  /** Codes of the site's services. */
   siteTag: text,
   allowOrderRefund: flag,
-  /** How it is paid: "NORMAL", "ALIPAY_ENTERPRISE" or "PREPAY". */
+  /** How the platform pays the site: "NORMAL", "ALIPAY_ENTERPRISE" or "PREPAY". */
   cooperationMode: text,
 });
 export type SiteDetail = Infer<typeof SiteDetail>;
@@ -84,7 +84,7 @@ export const SupplyCategory = model('SupplyCategory', {
   categoryName: text,
   createTime: text,
   goodsSpuCount: number,
-  /** By it a site supplies the category. */
+  /** Identifies the category when a site selects it. */
   id: required(text),
   layer: number,
   parentCategoryCode: text,
@@ -95,11 +95,14 @@ export const SupplyCategory = model('SupplyCategory', {
 });
 export type SupplyCategory = Infer<typeof SupplyCategory>;
 
-/** Services also write "null" for a missing file. */
+/** Some services send "null" for a missing file. */
 const fileId: Codec<string> = { read: (value) => textOrEmpty.read(value).replace(/^null$/, '') };
 const capitals: Codec<string> = { read: (value) => textOrEmpty.read(value).toUpperCase() };
 
-/** The texts of an application: the form sends them, keeps them on the phone, and has them back after a refusal. */
+/**
+ * The text fields of an application. They are sent, saved as a draft, and returned if the application is
+ * rejected.
+ */
 export const entries = {
   urlBusinessLicense: fileId,
   enterpriseName: textOrEmpty,
@@ -131,7 +134,7 @@ export const entries = {
 
 const inAlphabet = <F extends object>(fields: F): F => Object.fromEntries(Object.entries(fields).sort()) as F;
 
-/** The service knows its keys in this order; a refused one goes back so. */
+/** The service expects the fields in this order. A rejected application is sent back like this. */
 export const SiteEstablishApply = model('SiteEstablishApply', {
   ...inAlphabet({
     ...entries,
@@ -160,10 +163,10 @@ export const SiteEstablishApply = model('SiteEstablishApply', {
 });
 export type SiteEstablishApply = Infer<typeof SiteEstablishApply>;
 
-/** The application is approved, but nobody knows of the site: the main page would be empty. */
+/** Shown if the application is approved but no site exists, because the main page would be empty. */
 export const siteNotFoundText = '获取站点信息失败，请联系客服';
 
-/** Where applicants wait for the answer. */
+/** The page for users whose application is under review. */
 export const underReviewPage = '/siteUnderReviewView';
 
 const pages = new Map<string | null | undefined, PageName>([
@@ -172,10 +175,10 @@ const pages = new Map<string | null | undefined, PageName>([
   ['REJECTED', '/siteReviewFailedPage'],
 ]);
 
-/** Where its owner belongs: in the main page once the site is established. */
+/** Returns the start page for the owner of this application. If the site is established, this is the main page. */
 export const pageOfApplication = (apply: SiteEstablishApply | null): PageName =>
   pages.get(apply?.state) ?? '/main';
 
-/** Its owner can still change it, and has to send it. */
+/** Whether the owner can still change the application and has to submit it. */
 export const isUnsent = (apply: SiteEstablishApply | null): boolean =>
   apply?.state === 'SUBMIT_APPLY' || apply?.state === 'REJECTED';

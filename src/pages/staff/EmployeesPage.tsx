@@ -13,7 +13,7 @@ import { EmployeesController } from './EmployeesController.ts';
 import styles from './EmployeesPage.module.css';
 import { showStaffForm } from './showStaffForm.tsx';
 
-/** The owner and their staff. */
+/** The list of the owner and the staff. */
 function EmployeesPage() {
   const route = useRoute();
   const { list, deleteEmployee } = useController(EmployeesController);

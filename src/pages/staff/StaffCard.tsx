@@ -7,13 +7,13 @@ import styles from './StaffCard.module.css';
 import { showStaffForm } from './showStaffForm.tsx';
 
 interface StaffCardProps {
-  /** The first two are shown. */
+  /** Only the first two members are shown. */
   staff: Query<{ list: StaffMember[] }>;
 }
 
 const addLabel = '+ 添加员工';
 
-/** The way to a site's staff, with a look at the first of them; for its owner only. */
+/** Shows the first members of the staff and links to the complete list. Only for the site's owner. */
 export const StaffCard = observer(function StaffCard({ staff }: StaffCardProps) {
   const route = useRoute();
   const members = staff.data?.list;

@@ -11,11 +11,11 @@ import { StaffMember } from './models.ts';
 
 const service = DomainName.userCenter;
 
-/** All accounts of the site but the owner's. */
+/** Selects all accounts of the site except the owner's. */
 const staffIdentity = 2;
 
 export const staffPageSize = 20;
-/** More than a site has. */
+/** No site has more staff. */
 const allStaff = 100;
 
 export function fetchStaffList({ pageNum, pageSize }: PageParams) {
@@ -53,7 +53,10 @@ export const addStaff = (phone: string, memberName: string) =>
     { service, invalidates: 'staff', entityKey: phone, checkApplied: checkStaff(phone, memberName) },
   );
 
-/** What the owner hasn't changed stays as it is by now: members change their numbers themselves. */
+/**
+ * Updates a member, but keeps the current values of fields that the owner hasn't edited, because members can
+ * change their phone numbers themselves.
+ */
 export async function updateStaff(edited: StaffMember, previousVersions: readonly StaffMember[]) {
   const { accountId } = edited;
   const response = await fetchStaffList({ pageNum: 1, pageSize: allStaff });

@@ -1,10 +1,10 @@
 import { type Infer, model, required, text, textOrEmpty } from '#common/models/model.ts';
 
-/** Someone whom the owner lets work at the site, with an account of their own. */
+/** A member of the site's staff, with an account of their own. */
 export const StaffMember = model('StaffMember', {
   accountId: textOrEmpty,
   bizAccountId: required(text),
-  /** The phone number with which they sign in. */
+  /** The phone number with which they log in. */
   accountName: textOrEmpty,
   memberName: textOrEmpty,
 });

@@ -23,7 +23,7 @@ import { addStaff, updateStaff } from './api.ts';
 import type { StaffMember } from './models.ts';
 import styles from './showStaffForm.module.css';
 
-/** Lets the owner add a staff member, or change one after a proof that it is them. */
+/** Lets the owner add a member of the staff, or edit one after an identity check. */
 export async function showStaffForm(opener: Opener, member?: StaffMember): Promise<void> {
   await showBottomSheetDialog(opener, <StaffForm member={member} />, {
     title: member ? '编辑员工' : '添加员工',

@@ -2,7 +2,7 @@ import { allDecimals } from '#common/format/amounts.ts';
 import type { WriteOffOrder } from '#pages/orders/models.ts';
 import { OrderFacts } from './OrderFacts.tsx';
 
-/** What a driver has bought at a pump. */
+/** An order for energy that was bought at a pump. */
 export function EnergyFacts({ order }: { order: WriteOffOrder }) {
   const unit = order.goodsUnit ?? '';
   return (

@@ -9,7 +9,7 @@ import { goodsDescription, type WriteOffOrder } from '#pages/orders/models.ts';
 import styles from './GoodsFacts.module.css';
 import { OrderFacts } from './OrderFacts.tsx';
 
-/** What waits on a shelf: the site's own goods, or another store's that the site only hands out. */
+/** An order for goods, either from the site's own shop or from another one for which the site hands them out. */
 export function GoodsFacts({ order }: { order: WriteOffOrder }) {
   const isOwn = order.siteGoodsType === 'single';
   const truck = order.truckNumber ? `（${order.truckNumber}）` : '';

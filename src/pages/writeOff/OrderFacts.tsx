@@ -4,17 +4,17 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import styles from './OrderFacts.module.css';
 
 interface OrderFactsProps {
-  /** Who stands at the counter. */
+  /** The driver's name. */
   name: string;
   phone: string | null;
-  /** Between the two, in design units. */
+  /** Space between the name and the phone number, in design units. */
   gap?: number;
   facts: readonly { label: string; value: string | null; isMain?: boolean }[];
-  /** What was bought, where words don't say it all. */
+  /** Pictures or other details of the goods. */
   children?: ReactNode;
 }
 
-/** The order as the site's people check it with the driver. */
+/** The data of an order that the staff check with the driver. */
 export const OrderFacts = ({ name, phone, gap = 0, facts, children }: OrderFactsProps) => (
   <>
     <p className={styles.buyer} style={{ gap: `calc(${gap} * var(--w))` }}>

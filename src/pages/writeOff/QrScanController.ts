@@ -14,22 +14,25 @@ import { bindCloudSpeaker } from '#pages/settings/api.ts';
 import { albumText } from './openQrScanner.ts';
 import { WriteOffController } from './WriteOffController.ts';
 
-/** ms that a phone rests between two looks at the camera's picture. */
+/** Pause between two searches of the camera picture, in ms. It reduces the load on the phone. */
 const restTime = 100;
-/** How long the user reads what was wrong with a code, in ms. */
+/** How long an error message for a code is shown, in ms. */
 const messageTime = 3000;
 
 const unreadable = '无法识别该二维码';
 
-/** Looks for codes, and does what each is for. */
+/** Finds codes in the camera picture and runs the action of each. */
 export class QrScanController {
-  /** What is wrong with a code, for as long as it takes to read that; "" for nothing, as for the camera. */
+  /**
+   * Error message for the last code or for the camera; "" if there is none. The one for a code disappears
+   * after `messageTime`.
+   */
   codeMessage = '';
   cameraMessage = '';
   isTorchOn = false;
   readonly #reader = new CodeReader();
   #camera: Camera | undefined;
-  /** A code is being dealt with: no other counts until then. */
+  /** Whether a code is being processed. Others are ignored until then. */
   #isPaused = false;
   #failures = 0;
 
@@ -37,12 +40,12 @@ export class QrScanController {
     makeAutoObservable(this, {}, { autoBind: true });
   }
 
-  /** Stands over the camera's picture; "" for none. */
+  /** Message on top of the camera picture; "" if there is none. */
   get message(): string {
     return this.codeMessage || this.cameraMessage;
   }
 
-  /** Begins once there is a place for the camera's picture. */
+  /** Starts the camera when the video element is ready. */
   showCamera(video: HTMLVideoElement | null): void {
     if (!video || this.#camera) return;
     this.#camera = new Camera(video, (isMissing) => {
@@ -84,7 +87,7 @@ export class QrScanController {
     this.#resumeAfter(text ? await this.#routeScannedText(text) : unreadable);
   }
 
-  /** Answers what is wrong with the code; "" when it has served its purpose. */
+  /** Runs the action for a code. Returns an error message, or "" if it succeeded. */
   async #routeScannedText(text: string): Promise<string> {
     if (text.includes('site/api/orders/write-off')) {
       const writeOff = appNavigator.findController(WriteOffController, this.route);
@@ -120,7 +123,8 @@ export class QrScanController {
     logException(error);
     this.#pause();
     this.#resumeAfter(message);
-    // A weak network lets it through in the end; what a new build has replaced never comes.
+    // On a weak network, the code reader loads eventually. If it still fails, the app may have been updated,
+    // and its old files no longer exist.
     if (++this.#failures === 3) appNavigator.onMissingPage('扫码', error);
   }
 

@@ -11,7 +11,7 @@ import { textStyle } from '#kv_ui/textStyle.ts';
 import { QrScanController } from './QrScanController.ts';
 import styles from './QrScanView.module.css';
 
-/** The camera's picture over the whole screen, and the frame into which a code belongs. */
+/** A full-screen camera picture with a frame for the code. */
 function QrScanView() {
   const scan = useController(QrScanController);
   useLightStatusBar();

@@ -15,7 +15,7 @@ import { showWriteOffConfirmDialog } from './showWriteOffConfirmDialog.tsx';
 
 const failed = '核销失败';
 
-/** Finds the order behind a driver's code, shows it, and writes it off. */
+/** Looks up the order for a driver's code, asks for confirmation, and writes the order off (marks it as redeemed). */
 export class WriteOffController {
   code = '';
   readonly #unlessBusy = createBusyGuard();
@@ -41,7 +41,7 @@ export class WriteOffController {
     const id = order.id ?? '';
     const response = await this.#unlessBusy(() => runWithLoading(() => writeOffOrder(id)), id);
     if (!response) return;
-    // The next driver may stand at the counter by now.
+    // Name the order, because the user may already be serving the next driver.
     const itemName = orderName(order);
     if (response.ok) showSuccessToast(userStoppedWaiting(response) ? `${itemName}\n核销成功` : '核销成功');
     else await showErrorDialog(response, failed, itemName);

@@ -15,7 +15,7 @@ import styles from './WriteOffPage.module.css';
 /** Accepts full-width digits, and codes that are written in groups: "8800 0001". */
 const writeOffCode = chainRules(halfWidth, removeCharacters(/\s/g));
 
-/** Where the site hands out what drivers have bought: by the number on their phone, or by its QR code. */
+/** Redeems orders with the number or the QR code on the driver's phone. */
 function WriteOffPage() {
   const route = useRoute();
   const { code, setCode, lookupWriteOffOrder } = useController(WriteOffController);

@@ -9,8 +9,8 @@ const cameraText = '允许"Vesmo后市场"使用您的摄像头？需要访问�
 export const albumText = '允许"Vesmo后市场"使用您的相册？需要访问您的相册权限，以便于您识别二维码进行应用';
 
 /**
- * Asks for what the scanner needs and opens it. A driver's code goes to the write-off page from which the user
- * comes; the id of a cloud speaker that has been bound to the site is the answer.
+ * Requests the permissions for the scanner and opens it. A driver's code is passed to the redemption page
+ * below. If the user binds a cloud speaker, returns its id.
  */
 export async function openQrScanner(opener: Opener): Promise<string | undefined> {
   const hasCamera = await ensureCameraPermission(cameraText);

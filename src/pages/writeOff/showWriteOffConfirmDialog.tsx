@@ -12,7 +12,7 @@ import styles from './showWriteOffConfirmDialog.module.css';
 
 const title = '请确认核销订单信息';
 
-/** Shows whose order it is and what was bought: true when that is to be handed over. */
+/** Shows an order before it is redeemed. Returns true if the user confirms it. */
 export const showWriteOffConfirmDialog = (opener: Opener, order: WriteOffOrder): Promise<true | undefined> =>
   showCloseableCenterDialog<true>(opener, <WriteOffConfirmDialog order={order} />, {
     label: title,

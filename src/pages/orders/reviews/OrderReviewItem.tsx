@@ -33,7 +33,7 @@ export function OrderReviewItem({ review }: { review: OrderReview }) {
           {pictures.map((url, index) => (
             <button
               type="button"
-              // biome-ignore lint/suspicious/noArrayIndexKey: the same picture can come twice.
+              // biome-ignore lint/suspicious/noArrayIndexKey: two pictures may be the same.
               key={index}
               aria-label={`图片${index + 1}`}
               onClick={() => openImagePager(route, pictures, index)}
@@ -47,6 +47,6 @@ export function OrderReviewItem({ review }: { review: OrderReview }) {
   );
 }
 
-/** Nobody shall be known by a bad review: "陕AD07715" becomes "陕AD*". */
+/** Hides a part of the plate, so that the author of a review can't be identified: "陕AD07715" becomes "陕AD*". */
 const maskTruckNumber = (truckNumber: string | null) =>
   truckNumber && truckNumber.length > 3 ? `${truckNumber.slice(0, 3)}*${truckNumber.slice(8)}` : '';

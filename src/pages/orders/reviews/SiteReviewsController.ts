@@ -2,7 +2,7 @@ import { lastPage, PagedListController } from '#kv_component_library/state/Paged
 import { Query } from '#kv_component_library/state/Query.ts';
 import { fetchOrderReviews, fetchReviewLabelCounts } from './api.ts';
 
-/** What drivers have written about their orders at the site. */
+/** The drivers' reviews of their orders at the site. */
 export class SiteReviewsController {
   readonly labels = new Query('untagged', fetchReviewLabelCounts);
   readonly reviews = new PagedListController('untagged', fetchOrderReviews, {

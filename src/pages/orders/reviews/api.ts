@@ -13,7 +13,7 @@ export const fetchOrderReviews = ({ pageNum, pageSize }: PageParams) =>
     { service: DomainName.marketCenter, data: pageOf(OrderReview) },
   );
 
-/** What drivers praise or blame, and how often: the reviews do without, so nobody is told when it fails. */
+/** Fetches the most frequent labels of the reviews. The page works without them, so errors aren't shown. */
 export const fetchReviewLabelCounts = () =>
   postRequest(
     '/site/api/count/orders/reviews-label',

@@ -4,7 +4,7 @@ export const OrderReview = model('OrderReview', {
   reviewId: text,
   truckNumber: text,
   createTime: text,
-  /** Such as "4.5". */
+  /** For example "4.5". */
   rating: text,
   comment: text,
   /** `imageUrl` is a file id. */

@@ -15,7 +15,7 @@ import { SiteReviewsController } from './SiteReviewsController.ts';
 
 const title = '店铺分';
 
-/** Where the site's score comes from. */
+/** Shows the site's rating and the reviews on which it is based. */
 export function openStoreRatingSheet(opener: Opener): void {
   void showBottomSheetDialog(opener, <StoreRatingCard />, {
     label: title,

@@ -6,13 +6,16 @@ import type { PledgeRoute, PledgeRouteSummary } from './models.ts';
 
 type PledgeFigures = Pick<PledgeRouteSummary, 'pledgeWaybillCount' | 'carrierTruckCount' | 'pledgeBalance'>;
 
-/** The routes near the site whose freight it may advance. All come at once; the filters only choose among them. */
+/**
+ * The routes near the site for which the site may pay freight in advance. All are loaded at once, and the
+ * filters are applied locally.
+ */
 export class AdvanceWaybillController {
   readonly summary = new Query('untagged', fetchPledgeWaybills, { errorMessage: '获取可预支运单失败' });
-  // As chosen; "" for all. Each can be gone from the next answer.
+  // Ids of the selected shipper and route; "" for all. The next response may no longer contain them.
   chosenShipper = '';
   chosenRoute = '';
-  /** The `routeId` of the one whose trucks are in sight. */
+  /** The `routeId` of the expanded route. */
   openRoute = '';
 
   constructor() {
@@ -23,7 +26,7 @@ export class AdvanceWaybillController {
     void this.summary.load();
   }
 
-  /** False when that failed. */
+  /** Returns false if loading failed. */
   refresh(): Promise<boolean> {
     this.chosenShipper = '';
     this.chosenRoute = '';
@@ -31,7 +34,10 @@ export class AdvanceWaybillController {
     return this.summary.load();
   }
 
-  /** A route of each shipper, which tells who they are; one without a shipper stands only among all. */
+  /**
+   * Returns one route for each shipper, because a route contains the shipper's data. Routes without a shipper
+   * are only shown if all shippers are selected.
+   */
   get shippers(): PledgeRoute[] {
     const { routeList } = this.summary.data ?? {};
     return (routeList ?? []).filter(
@@ -40,7 +46,7 @@ export class AdvanceWaybillController {
     );
   }
 
-  /** "" for all, as for the route. */
+  /** Id of the selected shipper if it still exists; "" for all. The same applies to the route. */
   get shipperId(): string {
     return this.shippers.some(({ shipperId }) => shipperId === this.chosenShipper) ? this.chosenShipper : '';
   }
@@ -58,7 +64,10 @@ export class AdvanceWaybillController {
     return this.routesOfShipper.filter(({ routeId }) => !this.routeId || routeId === this.routeId);
   }
 
-  /** Of the routes in sight; of all, as the service has counted them: routes may share a truck. */
+  /**
+   * The totals of the shown routes. For all routes, uses the service's totals, because a truck can be on
+   * several routes.
+   */
   get figures(): PledgeFigures | null | undefined {
     if (!this.shipperId && !this.routeId) return this.summary.data;
     const sum = (key: keyof PledgeFigures) => sumOf(...this.routes.map((route) => route[key]));

@@ -13,7 +13,7 @@ import { showPledgeWaybillSheet } from './showPledgeWaybillSheet.tsx';
 
 interface PledgeRouteCardProps {
   route: PledgeRoute;
-  /** Its trucks are in sight. */
+  /** Whether the trucks are shown. */
   isOpen: boolean;
   onToggle: () => void;
 }
@@ -72,6 +72,6 @@ function TruckRow({ truck }: { truck: PledgeTruck }) {
   );
 }
 
-/** Beyond 50 km the service doesn't always know how far it is. */
+/** Beyond 50 km, the service doesn't always know the distance. */
 const distanceText = (distance: number | null) =>
   distance === null || distance > 50 ? '50km+' : `${allDecimals(distance)}km`;

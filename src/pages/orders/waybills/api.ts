@@ -4,7 +4,7 @@ import { postRequest } from '#common/request/request.ts';
 import { ownSiteId } from '#pages/site/api.ts';
 import { PledgeRouteSummary } from './models.ts';
 
-/** All transports near the site whose freight it may advance. */
+/** Fetches all transports near the site for which the site may pay freight in advance. */
 export const fetchPledgeWaybills = () =>
   postRequest(
     '/site/api/condition/route/pledge-waybills',

@@ -22,11 +22,11 @@ export const PledgeRoute = model('PledgeRoute', {
   ...pledgeFields,
   routeId: textOrEmpty,
   routeName: textOrEmpty,
-  /** "" where nobody is named. */
+  /** "" if there is no shipper. */
   shipperId: textOrEmpty,
   shipperName: textOrEmpty,
   shipperPhone: textOrEmpty,
-  /** Kilometres from the site; null when it is far away. */
+  /** Distance from the site in km; null if the route is far away. */
   distance: number,
   estimateWaybillFee: number,
   estimationVolume: number,
@@ -36,7 +36,7 @@ export const PledgeRoute = model('PledgeRoute', {
 });
 export type PledgeRoute = Infer<typeof PledgeRoute>;
 
-/** Transports near the site whose freight the site may advance. */
+/** Transports near the site for which the site may pay freight in advance. */
 export const PledgeRouteSummary = model('PledgeRouteSummary', {
   ...pledgeFields,
   carrierTruckCount: integer,

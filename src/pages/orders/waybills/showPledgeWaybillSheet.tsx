@@ -8,7 +8,7 @@ import { dial } from '#native/dial.ts';
 import type { PledgeTruck, PledgeWaybill } from './models.ts';
 import styles from './showPledgeWaybillSheet.module.css';
 
-/** A truck's transports, and whom to call about them. */
+/** Shows the transports of a truck, with phone numbers. */
 export function showPledgeWaybillSheet(opener: Opener, truck: PledgeTruck): void {
   void showBottomSheetDialog(opener, <PledgeWaybillSheet truck={truck} />, {
     title: '查看运单',
@@ -27,7 +27,7 @@ function PledgeWaybillSheet({ truck }: { truck: PledgeTruck }) {
       </p>
       <ul className={styles.waybills}>
         {truck.pledgeWaybillList.map((waybill, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: transports come without a number.
+          // biome-ignore lint/suspicious/noArrayIndexKey: transports have no id.
           <WaybillRow key={index} waybill={waybill} />
         ))}
       </ul>

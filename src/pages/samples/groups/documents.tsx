@@ -15,7 +15,7 @@ const content = `<h2>站点入驻协议</h2>
 <img src="${picture}" alt="">
 ${'<p>平台在订单核销后次日将货款转入站点账户；节假日顺延。</p>'.repeat(20)}`;
 
-/** Sends itself, as payment providers' forms do. */
+/** A form that submits itself, like those of payment providers. */
 const form = `<form method="post" action="https://pay.example/sign"><input type="hidden" name="agreement" value="签约"></form>
 <script>document.forms[0].submit()</script>`;
 

@@ -5,7 +5,7 @@ export const title = '出错的页面';
 
 let isOdd = true;
 
-/** Can't be drawn at first, as with an answer that nobody has thought of. */
+/** Fails at the first rendering, as if the data was unexpected. */
 export default function OddView() {
   if (!isOdd) return <p>已恢复正常</p>;
   setTimeout(() => {

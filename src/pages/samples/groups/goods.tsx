@@ -3,7 +3,7 @@ import type { Samples } from '../groupPage.tsx';
 
 export const title = '商品';
 
-/** Sign in first. */
+/** Requires a login. */
 export const samples: Samples = {
   站点商品: openSiteGoodsPicker,
 };

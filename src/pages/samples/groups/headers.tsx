@@ -8,7 +8,7 @@ import styles from './headers.module.css';
 
 export const title = '页头';
 
-/** On a phone its signs in the status bar are light here, and dark again on the way back. */
+/** On a phone, the status bar icons must be light on this page, and dark again after going back. */
 export default function Headers() {
   useLightStatusBar();
   const [tab, setTab] = useState(0);

@@ -25,7 +25,7 @@ const sites = Array.from({ length: 500 }, (_, i) => {
   };
 });
 
-/** More labels than there is room for, and a map inside a page that scrolls. */
+/** A map with more labels than fit, and a map inside a scrolling page. */
 export default function Maps() {
   const [full] = useState(() => {
     const overlay = new MapOverlayController();

@@ -3,7 +3,7 @@ import type { Samples } from '../groupPage.tsx';
 
 export const title = '评价';
 
-/** Sign in first. */
+/** Requires a login. */
 export const samples: Samples = {
   店铺分: openStoreRatingSheet,
 };

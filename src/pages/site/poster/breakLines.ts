@@ -1,7 +1,7 @@
-/** Characters that are looked at: far more than have room, yet some take none. */
+/** Maximum number of characters that are considered. Far more than fit, because some characters have no width. */
 const maxLength = 400;
 
-/** Breaks a text into a few lines, wherever they are full; what has no room ends in "…". */
+/** Breaks a text into at most `count` lines. Text that doesn't fit is replaced by "…". */
 export function breakLines(text: string, count: number, fits: (line: string) => boolean): string[] {
   const lines: string[] = [];
   let rest = [...text].slice(0, maxLength);
@@ -10,7 +10,7 @@ export function breakLines(text: string, count: number, fits: (line: string) => 
     const isLastLine = lines.length === count - 1;
     const line = (length: number) => rest.slice(0, length).join('') + (isLastLine ? '…' : '');
     let length = 1;
-    // From the start: a text can be far longer than a line.
+    // Start with few characters, because the text can be far longer than a line.
     while (fits(line(length + 1))) length++;
     lines.push(line(length));
     rest = rest.slice(length);

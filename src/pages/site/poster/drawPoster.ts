@@ -8,15 +8,15 @@ import { writeCode } from '#native/codeWriter.ts';
 import type { SiteInfo } from '#pages/site/models.ts';
 import { breakLines } from './breakLines.ts';
 
-/** All lengths are units of the poster's drawing. */
+/** All lengths are units of the poster's design. */
 const width = 686;
 const height = 990;
-/** Pixels for each of them: sharp on paper too. */
+/** Pixels per unit. High enough for printing. */
 const scale = 2;
 
 const fonts = 'Noto_Sans_SC, Noto_Sans_SC_rest, sans-serif';
 
-/** The poster by which drivers find a site, as a PNG picture. */
+/** Returns a PNG picture of the poster with the site's QR code. */
 export async function drawPoster({ id, siteName }: SiteInfo): Promise<Blob> {
   const folder = new URL(`${environment.webHost}/${settings.webFolder}`, location.href);
   const name = siteName ?? '';
@@ -24,7 +24,8 @@ export async function drawPoster({ id, siteName }: SiteInfo): Promise<Blob> {
     loadPicture(background),
     loadPicture(icon),
     writeCode(`${folder}/trovik/scan/site/siteId=${id}`),
-    // Nothing else may have needed these characters yet. Other fonts do as well, when these don't come.
+    // Load the characters of the name, because the app may not have used them yet. If this fails, another
+    // font is used.
     Promise.race([document.fonts.load(`600 40px ${fonts}`, name).catch(() => {}), sleep(3000)]),
   ]);
 

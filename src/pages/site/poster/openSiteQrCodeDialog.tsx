@@ -15,10 +15,10 @@ import styles from './openSiteQrCodeDialog.module.css';
 
 const storageText = '允许“Vesmo后市场”使用您的存储？需要访问您的存储权限，以便于您保存二维码照片';
 
-/** Shows the poster by which drivers find the site; the user can save and print it. */
+/** Shows the poster with the site's QR code. The user can save and print it. */
 export async function openSiteQrCodeDialog(route: Route): Promise<void> {
   const site = readSiteInfo();
-  // A code without a site would lead nowhere.
+  // Without the id of a site, the code would be useless.
   if (!site?.id) {
     showResultToast('获取站点信息失败，请稍后重试');
     return;
@@ -35,7 +35,7 @@ export async function openSiteQrCodeDialog(route: Route): Promise<void> {
 }
 
 async function draw(site: SiteInfo): Promise<Blob | null> {
-  // What writes codes weighs more than the rest of the page.
+  // Loaded only when needed, because this code is larger than the rest of the page.
   const code = await import('./drawPoster.ts').catch(
     (error) => void appNavigator.onMissingPage('海报', error),
   );
@@ -50,7 +50,7 @@ async function draw(site: SiteInfo): Promise<Blob | null> {
 
 interface SiteQrCodeDialogProps {
   poster: Blob;
-  /** Where the view finds it. */
+  /** Local URL of the poster. */
   address: string;
   siteName: string;
 }

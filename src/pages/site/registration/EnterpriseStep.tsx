@@ -14,7 +14,7 @@ import { StepFrame } from './StepFrame.tsx';
 const enterpriseName = chainRules(symbols, maxLength(50));
 const legalName = maxLength(20);
 
-/** Who runs the site: the photos tell most of it. */
+/** The company that runs the site. Most fields are filled in from the photos. */
 export const EnterpriseStep = observer(function EnterpriseStep() {
   const { hasEnterprise, goTo } = useController(SiteRegistrationController);
   const next = () => goTo(RegistrationStep.site);

@@ -9,7 +9,7 @@ interface EntryRowProps extends Omit<TextInputProps, 'value' | 'onChange'> {
   entry: keyof Entries;
 }
 
-/** A line of the form in which a text of the application is typed. */
+/** A form row for one text field of the application. */
 export const EntryRow = observer(function EntryRow({ entry, ...input }: EntryRowProps) {
   const { registration, isEditable, type } = useController(SiteRegistrationController);
   return (

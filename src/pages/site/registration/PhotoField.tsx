@@ -7,7 +7,7 @@ import styles from './PhotoField.module.css';
 import { entriesIn, type Photo } from './photos.ts';
 import { SiteRegistrationController } from './SiteRegistrationController.ts';
 
-/** The place for a photo of the application, with its name below. */
+/** A photo of the application, with its label below. */
 export const PhotoField = observer(function PhotoField({ photo }: { photo: Photo }) {
   const form = useController(SiteRegistrationController);
   const { registration, isEditable, restoreKeyOf, trackUpload, takePhoto, removePhoto } = form;

@@ -23,7 +23,7 @@ import { registrationDraft } from './registrationDraft.ts';
 import { isBeingSent, sendRegistration } from './sendRegistration.ts';
 import { showSupplyCategorySheet } from './showSupplyCategorySheet.tsx';
 
-/** The steps of the form, by their place. */
+/** The steps of the form and their indexes. */
 export const RegistrationStep = { enterprise: 0, site: 1 } as const;
 export type RegistrationStep = (typeof RegistrationStep)[keyof typeof RegistrationStep];
 
@@ -31,12 +31,12 @@ export class SiteRegistrationController {
   readonly application = new Query('untagged', () => this.#read(), { errorMessage: '接口异常' });
   readonly categoryRange = new Query('untagged', fetchSiteGoodsCategoryRange);
   step: RegistrationStep = RegistrationStep.enterprise;
-  /** What the user has made of the stored application; undefined before the first change. */
+  /** The application with the user's changes; undefined before the first change. */
   changed: Registration | undefined = undefined;
   readonly #draft = registrationDraft();
-  /** Entries that no photo has filled in: they outlive it. */
+  /** Fields that were typed by the user. They are kept when a photo is deleted. */
   #typed = new Set<string>();
-  /** By the photos on their way: what the form said when they were taken. */
+  /** For each photo that is being uploaded, the content of the form when it was taken. */
   readonly #uploadStarts = new Map<keyof Entries, Registration>();
 
   constructor(readonly route: Route) {
@@ -61,7 +61,7 @@ export class SiteRegistrationController {
     return this.changed ?? registrationOf(this.application.data);
   }
 
-  /** Why the application can only be looked at; "" while it can be changed. */
+  /** Message that explains why the application can't be changed, or "" if it can. */
   get lock(): string {
     if (isBeingSent()) return '入驻申请正在提交，暂时无法修改';
     return isUnsent(this.application.data ?? null) ? '' : '入驻申请正在审核中，暂时无法修改';
@@ -85,7 +85,7 @@ export class SiteRegistrationController {
     void this.#saveDraft(this.changed, this.application.data);
   }
 
-  /** For when the form is opened next, unless the application has become another one by then. */
+  /** Saves the input for the next time the form opens. It is discarded if the application has changed by then. */
   #saveDraft(registration: Registration, apply: SiteEstablishApply | null | undefined): Promise<void> {
     return this.#draft.save({ version: versionOf(apply), registration, typed: [...this.#typed] });
   }
@@ -95,7 +95,7 @@ export class SiteRegistrationController {
     this.#enter({ [entry]: text });
   }
 
-  /** Names it to the camera. */
+  /** Returns the key under which a photo is restored after the phone has killed the app. */
   restoreKeyOf({ entry }: Photo): string {
     return `${entry}/${this.#draft.key}`;
   }
@@ -108,7 +108,7 @@ export class SiteRegistrationController {
   takePhoto({ entry }: Photo, fileId: string, read: Partial<Entries> = {}): void {
     const { registration } = this;
     const before = this.#uploadStarts.get(entry) ?? registration;
-    // What has been typed since it was taken is newer.
+    // Fill in only fields that haven't changed since the photo was taken, because newer user input takes priority.
     const filled = (Object.keys(read) as (keyof Entries)[]).filter(
       (key) => registration[key] === before[key],
     );
@@ -116,7 +116,7 @@ export class SiteRegistrationController {
     this.#enter({ ...Object.fromEntries(filled.map((key) => [key, read[key]])), [entry]: fileId });
   }
 
-  /** With a document goes what was read from it. */
+  /** Removes a photo together with the texts that were read from it. */
   removePhoto({ entry, fills = {} }: Photo): void {
     const read = Object.keys(fills).filter((filled) => !this.#typed.has(filled));
     this.#enter(Object.fromEntries([entry, ...read].map((emptied) => [emptied, ''])));
@@ -158,11 +158,11 @@ export class SiteRegistrationController {
     if (!okOrShowError(response, '接口异常')) return;
     const { page, apply, isSent } = response.data;
     if (isSent) await this.#draft.discard();
-    // It comes back when the other one is refused.
+    // Keep this draft: the user can submit it if the application under review is rejected.
     else await this.#saveDraft(registration, apply);
     if (page === underReviewPage) {
       const state = isSent ? '入驻申请已提交，专属客服正审核中' : '入驻申请已在审核中，本次填写的内容未提交';
-      // Who didn't wait for it learns of it, too.
+      // Shown on whatever page the user is by now.
       await showActionDialog(appNavigator, {
         message: `${state}\n审核后将反馈结果，请耐心等待。`,
         confirmText: '好的',
@@ -172,7 +172,7 @@ export class SiteRegistrationController {
     await appNavigator.replaceAllUnlessCurrent(page, { apply });
   }
 
-  /** What has been entered would be lost. */
+  /** Asks for confirmation if the user would lose their input. */
   async leave(): Promise<void> {
     const isNew = this.application.data?.state === 'SUBMIT_APPLY';
     const mayLose = this.isEditable && (isNew || this.changed);

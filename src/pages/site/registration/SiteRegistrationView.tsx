@@ -9,7 +9,7 @@ import { SiteRegistrationController } from './SiteRegistrationController.ts';
 import styles from './SiteRegistrationView.module.css';
 import { SiteStep } from './SiteStep.tsx';
 
-/** Somebody without a site applies for one. */
+/** The form with which a user applies for a site. */
 function SiteRegistrationView() {
   const { application, leave } = useController(SiteRegistrationController);
   useBackInterceptor(leave);

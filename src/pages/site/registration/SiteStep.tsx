@@ -15,7 +15,7 @@ import { StepFrame } from './StepFrame.tsx';
 const siteName = chainRules(symbols, maxLength(50));
 const contactName = maxLength(50);
 
-/** The site as drivers will know it. */
+/** The data of the site that drivers will see. */
 export const SiteStep = observer(function SiteStep() {
   const form = useController(SiteRegistrationController);
   const { registration, isEditable, hasSite, chooseCategories, choosePlace, goTo, submit } = form;

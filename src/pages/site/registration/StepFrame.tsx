@@ -8,12 +8,12 @@ import styles from './StepFrame.module.css';
 
 interface StepFrameProps {
   step: RegistrationStep;
-  /** The ways to the other step, or on. */
+  /** The buttons to the other step, or to submit the form. */
   buttons: ReactNode;
   children: ReactNode;
 }
 
-/** A step of the form. It is only hidden while the other one is open: a photo may still be on its way. */
+/** A step of the form. Steps are only hidden, because a photo may still be uploading. */
 export const StepFrame = observer(function StepFrame({ step, buttons, children }: StepFrameProps) {
   const form = useController(SiteRegistrationController);
   return (

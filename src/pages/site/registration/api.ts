@@ -15,14 +15,14 @@ const SiteCategoryRange = model('SiteCategoryRange', {
 });
 export type SiteCategoryRange = Infer<typeof SiteCategoryRange>;
 
-/** All that a new site may supply. */
+/** Fetches all categories that a new site may supply. */
 export const fetchSiteGoodsCategoryRange = () =>
   getRequest('/management-bff/api/business-manage/site-manage/sites/site-goods-category-range', {
     service: DomainName.bffCenter,
     data: nullable(SiteCategoryRange),
   });
 
-/** What the service also wants to have, and the form doesn't ask for. */
+/** Fields that the service requires although the form doesn't contain them. */
 const fieldsNotInForm = {
   businessType: '',
   enterpriseAuthorizationFile: '',
@@ -34,7 +34,7 @@ const fieldsNotInForm = {
   adName: '',
 };
 
-/** Has an application reviewed; a refused one keeps what else the service knows of it. */
+/** Submits an application for review. If it was rejected before, its other fields are sent back unchanged. */
 export function submitSiteEstablishApply(apply: SiteEstablishApply, registration: Registration) {
   const { accountId, bizAccountId } = mainAccount();
   const categoryList = [...registration.categories];
@@ -55,7 +55,7 @@ export function submitSiteEstablishApply(apply: SiteEstablishApply, registration
   return putRequest(path`/site/api/site-establish-applys/${apply.id}`, body, {
     service: DomainName.marketCenter,
     invalidates: 'site',
-    // An earlier text may be under review: one that seemed lost and arrived late.
+    // Compare the content, because an earlier version may be under review: one whose response got lost.
     checkApplied: fetchAndCheck(
       fetchSiteEstablishApply,
       (stored) => !stored || (!isUnsent(stored) && isStored(registration, stored)),

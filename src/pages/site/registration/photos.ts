@@ -4,17 +4,17 @@ import type { Codec } from '#common/models/model.ts';
 import { PictureKind } from '#common/pictures/PictureKind.ts';
 import { Entries } from './registration.ts';
 
-/** Entries that are read from a document, with the names that the recognition gives them. */
+/** Fields that are read from a document, with their names in the response of the text recognition. */
 type Fills = Partial<Record<keyof Entries, string>>;
 
 /** A photo that belongs to an application. */
 export interface Photo {
   label: string;
   kind: PictureKind;
-  /** Names its file. */
+  /** The field that contains the file id. */
   entry: keyof Entries;
   placeholder?: string;
-  /** Of a document, which fills in the form. */
+  /** For documents, the fields that are filled in from the photo. */
   fills?: Fills;
 }
 
@@ -59,7 +59,7 @@ export const portrait: Photo = {
 
 export const sitePhoto: Photo = { label: '站点照片', kind: PictureKind.site, entry: 'pictureFirst' };
 
-/** Reads what the recognition tells of a document; what it could not make out stays out. */
+/** Reads the result of the text recognition. Texts that weren't recognised are left out. */
 export const entriesIn = (fills: Fills): Codec<Partial<Entries>> => ({
   read(stored) {
     const texts = Object(stored) as Record<string, unknown>;

@@ -9,7 +9,7 @@ import {
   registrationOf,
 } from './registration.ts';
 
-/** A refused application, as the service gives it back. */
+/** A rejected application, as the service returns it. */
 const stored = {
   state: 'REJECTED',
   urlBusinessLicense: '11',

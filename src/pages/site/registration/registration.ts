@@ -3,20 +3,23 @@ import { PlaceRecord, regionOf } from '#common/map/places.ts';
 import { type Infer, listOf, model, nullable, required } from '#common/models/model.ts';
 import { entries, type SiteEstablishApply, SupplyCategory } from '../models.ts';
 
-/** The texts of an application; what isn't known is "". */
+/** The text fields of an application. Unknown ones are "". */
 export const Entries = model('Entries', entries);
 export type Entries = Infer<typeof Entries>;
 
-/** What the user tells of the site that they want to have. */
+/** The content of the application form. */
 export const Registration = model('Registration', {
   ...entries,
   categories: required(listOf(SupplyCategory)),
-  /** Where the site is. Without a position it is still to be chosen. */
+  /** Location of the site. It isn't complete without a position. */
   place: nullable(PlaceRecord),
 });
 export type Registration = Infer<typeof Registration>;
 
-/** With what the form begins: a first application knows only the applicant, a refused one comes back whole. */
+/**
+ * Returns the initial content of the form. A first application contains only the applicant's data, a rejected
+ * one everything.
+ */
 export function registrationOf(apply: SiteEstablishApply | null | undefined): Registration {
   if (!apply || apply.state === 'SUBMIT_APPLY') {
     const { siteName, userName, userPhone } = apply ?? {};
@@ -30,7 +33,7 @@ export function registrationOf(apply: SiteEstablishApply | null | undefined): Re
     place: {
       title: '',
       address: apply.address ?? '',
-      // No site lies at 0°, which stands for positions that got lost.
+      // A coordinate of 0 means that the position got lost, because no site is there.
       latLng: siteLat && siteLon ? { lat: siteLat, lon: siteLon } : null,
       provinceName: apply.provinceName ?? '',
       cityName: apply.cityName ?? '',
@@ -41,13 +44,13 @@ export function registrationOf(apply: SiteEstablishApply | null | undefined): Re
 
 const nowhere = PlaceRecord.read({});
 
-/** Some places have but a name. */
+/** Some places have only a name. */
 const streetOf = ({ address, title }: PlaceRecord): string => address || title;
 
-/** A site can be there. */
+/** Whether a place has everything that the location of a site needs. */
 const isUsable = (place: PlaceRecord | null): place is PlaceRecord => !!(place?.latLng && streetOf(place));
 
-/** What the service stores of it. */
+/** Converts the content of the form to the service's format. */
 export function applicationOf({ categories, place, ...entries }: Registration) {
   const site = place ?? nowhere;
   const { provinceName, cityName, adName, latLng } = site;
@@ -65,11 +68,17 @@ export function applicationOf({ categories, place, ...entries }: Registration) {
   };
 }
 
-/** Changes with what an applicant sends, and not with what a review adds. */
+/**
+ * Identifies the content of an application. It changes with the applicant's data, but not with the data that
+ * a review adds.
+ */
 export const versionOf = (apply: SiteEstablishApply | null | undefined): string =>
   JSON.stringify(applicationOf(registrationOf(apply)));
 
-/** By these the sent application is known again. Names and numbers of people may come back masked. */
+/**
+ * Fields by which a submitted application is recognised. Names and id numbers aren't used, because the
+ * service may return them masked.
+ */
 const marks = [
   'urlBusinessLicense',
   'urlIdCardBack',
@@ -81,22 +90,25 @@ const marks = [
   'categoryIds',
 ] as const;
 
-/** Whether the service has this very application, and not an earlier one; what it doesn't tell fits. */
+/**
+ * Whether the service has stored exactly this application, not an earlier version. Fields that the service
+ * doesn't return are ignored.
+ */
 export function isStored(registration: Registration, apply: SiteEstablishApply): boolean {
   const sent = applicationOf(registration);
   const stored = applicationOf(registrationOf(apply));
   return marks.every((key) => !stored[key] || partsOf(stored[key]) === partsOf(sent[key]));
 }
 
-/** Ids may come in another order. */
+/** The service may return the ids in another order. */
 const partsOf = (text: string): string => text.trim().split(',').sort().join();
 
 interface Check {
   isMet: (registration: Registration) => unknown;
   message: string;
-  /** The photo that it asks for: it may be on its way. */
+  /** The photo that is missing. It may still be uploading. */
   photo?: keyof Entries;
-  /** Told with a cross. */
+  /** Whether the message is shown with a cross. */
   isMarked?: true;
 }
 
@@ -107,7 +119,7 @@ const photoCheck = (photo: keyof Entries, message: string, isMarked?: true): Che
   isMarked,
 });
 
-/** In the order in which the form is filled in. */
+/** In the order of the form. */
 const enterpriseChecks: readonly Check[] = [
   photoCheck('urlBusinessLicense', '请上传企业营业执照照片', true),
   photoCheck('urlIdCardBack', '请上传身份证国徽面照片', true),
@@ -122,7 +134,7 @@ const enterpriseChecks: readonly Check[] = [
   },
 ];
 
-/** What an application has to tell of the site. */
+/** The required data of the site. */
 const siteChecks: readonly Check[] = [
   photoCheck('pictureFirst', '请上传站点照片'),
   { isMet: (it) => it.siteName.trim(), message: '请输入站点名称' },
@@ -137,19 +149,19 @@ const phoneCheck: Check = {
   message: '联系电话格式错误，请重新填写',
 };
 
-/** Nothing is missing any more, be it right or wrong. */
+/** Whether all fields of the site are filled in, even if they are invalid. */
 export const hasSite = (registration: Registration): boolean =>
   siteChecks.every(({ isMet }) => isMet(registration));
 
-/** The first thing that is wrong with the part about the enterprise. */
+/** Returns the first error in the company's data. */
 export const enterpriseFault = (registration: Registration): Check | undefined =>
   enterpriseChecks.find(({ isMet }) => !isMet(registration));
 
-/** The first thing that keeps the application from being sent. */
+/** Returns the first error that prevents submitting the application. */
 export const registrationFault = (registration: Registration): Check | undefined =>
   [...enterpriseChecks, ...siteChecks, phoneCheck].find(({ isMet }) => !isMet(registration));
 
-/** As the form shows it; "" while there is none that can be sent. */
+/** Formats the location for the form, or returns "" if it is incomplete. */
 export function placeText(place: PlaceRecord | null): string {
   if (!isUsable(place)) return '';
   const { provinceName, cityName, address, title } = place;

@@ -4,10 +4,13 @@ import { registrationForm } from '#common/session/draft.ts';
 import { Registration } from './registration.ts';
 
 const Draft = model('RegistrationDraft', {
-  /** Of the application which it changes: after a newer one has been refused, that one counts. */
+  /**
+   * Identifies the application to which the draft belongs. If a newer one was rejected since, the draft is
+   * discarded.
+   */
   version: text,
   registration: required(Registration),
-  /** Names the entries that no photo has filled in. */
+  /** Names of the fields that were typed by the user. */
   typed: required(listOf(textOrEmpty)),
 });
 

@@ -6,18 +6,21 @@ import { isUnsent, underReviewPage } from '../models.ts';
 import { submitSiteEstablishApply } from './api.ts';
 import { isStored, type Registration } from './registration.ts';
 
-/** Whose applications are on their way. It outlives the form, which can be left and opened anew meanwhile. */
+/**
+ * Ids of the users whose applications are being submitted. Kept outside the form, because the user can close
+ * it and open it again meanwhile.
+ */
 const senders = observable.set<string>();
 
 export const isBeingSent = (): boolean => senders.has(mainAccount().bizAccountId);
 
-/** Where the applicant belongs afterwards. */
+/** The result of submitting, with the page on which the applicant continues. */
 interface SentRegistration extends StartPage {
-  /** The platform has what was to be sent. */
+  /** Whether the platform has received this application. */
   isSent: boolean;
 }
 
-/** Has the application reviewed, unless it already is. */
+/** Submits the application, unless one is already under review. */
 export async function sendRegistration(
   registration: Registration,
 ): Promise<ApiResponse<SentRegistration> | null> {
@@ -36,7 +39,8 @@ async function send(registration: Registration): Promise<ApiResponse<SentRegistr
   if (!startPage?.ok) return startPage;
   const { apply } = startPage.data;
   if (!apply || !isUnsent(apply)) {
-    // From another phone, or by a first try that seemed to have failed. Once approved, nothing is left to send.
+    // The application was already submitted, from another phone or by an earlier attempt that seemed to have
+    // failed. If it is approved, nothing is left to send.
     const isSent = !apply || startPage.data.page !== underReviewPage || isStored(registration, apply);
     return { ...startPage, data: { ...startPage.data, isSent } };
   }

@@ -11,7 +11,7 @@ import type { SupplyCategory } from '../models.ts';
 import type { SiteCategoryRange } from './api.ts';
 import styles from './showSupplyCategorySheet.module.css';
 
-/** Asks what a site will supply: one kind of energy at most, and any goods for its shop. */
+/** Asks which categories a site will supply: at most one kind of energy, and any number of goods for its shop. */
 export const showSupplyCategorySheet = (
   opener: Opener,
   range: Query<SiteCategoryRange | null>,
@@ -33,7 +33,7 @@ function Categories({ offered, chosen }: CategoriesProps) {
   const { energyTypes: energies, mallTypes: goods } = offered;
   const all = [...energies, ...goods];
   const [marked, setMarked] = useState(() => {
-    // Before the first choice, the platform may propose some.
+    // Before the first selection, use the platform's suggestions.
     const begin = chosen.length ? chosen : all.filter(({ isChecked }) => isChecked);
     return new Set(begin.map(({ id }) => id));
   });
