@@ -1,9 +1,9 @@
 import { type App, expect, test } from './app.ts';
 
-// What satellites say at the bell tower: on the maps of the country it lies 500 m from there.
+// GPS coordinates of the bell tower. In GCJ-02, the coordinates of Chinese maps, it is 500 m away.
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
 
-/** Villages may share their name. */
+/** Several villages with the same name. */
 const villages = {
   path: '/places',
   code: '0',
@@ -59,7 +59,7 @@ test('the address book: a new address, corrected later and deleted', async ({ ap
   await expect(page.getByText('修改成功')).toBeVisible();
   await expect(page.getByText('钟楼东侧提货点')).toBeVisible();
 
-  // Meanwhile a colleague corrects what isn't touched here.
+  // Meanwhile, somebody else corrects a field that isn't edited here.
   await app.button('编辑 钟楼东侧提货点').tap();
   const sent = await change;
   await app.elsewhere('PUT', sent.url(), { ...sent.postDataJSON(), address: '钟楼西侧提货点' });
@@ -135,7 +135,7 @@ test('who goes on before the answer comes learns how it ended, and the addresses
   await app.button('取消').tap();
   await expect(page.getByText('仓库地址 添加成功')).toHaveCount(0);
 
-  // Another one is chosen meanwhile: the page stays for it.
+  // If another place is selected meanwhile, the page stays open.
   await app.button('新建地址').tap();
   await page.getByLabel('搜索详细地址').fill('钟楼');
   await page.getByRole('button', { name: /^钟楼/ }).first().tap();
@@ -170,7 +170,7 @@ test('a place chosen by tap, and by a search from where the phone is', async ({ 
   await card.getByRole('button', { name: '关闭' }).tap();
   await expect(card).toHaveCount(0);
 
-  // None of them stays among what is found next.
+  // The previous results disappear with the next search.
   const search = page.getByLabel('搜索站点地址');
   await app.trouble(villages);
   await search.fill('田村');
@@ -203,7 +203,7 @@ test('a phone that knows late where it is: the map and the search follow', async
   const map = page.getByRole('region', { name: '地图' });
   const card = page.getByRole('region', { name: '已选地址' });
   await expect(map.getByRole('presentation').first()).toBeVisible();
-  // The places closest to this empty ground lie some hundred kilometres away: only its region gives it words.
+  // The nearest places are about a hundred kilometres away, so the point gets the name of its region.
   const region = { country: '中国', province: '河北省', city: '廊坊市', district: '固安县' };
   await app.trouble({
     path: '/address',

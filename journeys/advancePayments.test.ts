@@ -5,7 +5,7 @@ test('a site that is paid ahead sees what came, the receipts, and what is left a
   page,
 }) => {
   const receipt = app.button('查看回单');
-  // Otherwise the user would first have to choose a password.
+  // Otherwise the app would first ask for a new password.
   await page.request.put(`${app.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
     data: { accountName: '13800000006', type: 2, oldPassword: 'Vesmo1234', password: 'Vesmo5678' },
   });
@@ -15,7 +15,7 @@ test('a site that is paid ahead sees what came, the receipts, and what is left a
   await page.getByRole('button', { name: '预付款余额(元) 48,260.75' }).tap();
   await expect(page.getByText('预付款总金额(元)150,000.00')).toBeVisible();
 
-  // A picture, nothing, and a document.
+  // The receipts are a picture, none, and a PDF file.
   const payments = page.getByRole('article');
   await expect(payments).toContainText([/收款.*\+￥50,000.00/, /退回.*-￥10,000.00/, /收款/, /收款/]);
   await payments.first().getByRole('button').tap();

@@ -5,7 +5,7 @@ import type { Trouble } from '../local-platform/control.ts';
 
 export { expect };
 
-/** The built app as its user meets it, and the platform behind it. */
+/** Controls the built app like a user, and its mock backend. */
 export class App {
   #hand: CDPSession | undefined;
   #isTouched = false;
@@ -15,7 +15,7 @@ export class App {
     readonly address: string,
   ) {}
 
-  /** Opens the app; who has been there before has agreed to the privacy guide and seen the pictures. */
+  /** Opens the app. By default, the user has already accepted the privacy guide and seen the introduction. */
   async open({ before = true } = {}): Promise<void> {
     if (before) {
       await this.page.addInitScript(() => {
@@ -26,22 +26,22 @@ export class App {
     await this.page.goto(this.address);
   }
 
-  /** In one before Chromium 109: without private files, and with lines of whole pixels. */
+  /** True before Chromium 109, which has no private files and rounds lines to whole pixels. */
   async isInOlderBrowser(): Promise<boolean> {
     return this.page.evaluate(() => !('getDirectory' in navigator.storage));
   }
 
-  /** By its whole name, to which a red dot may add. */
+  /** Finds a button by its complete name, with or without a red dot. */
   button(name: string | RegExp): Locator {
     const button = (named: string | RegExp) => this.page.getByRole('button', { name: named, exact: true });
     return typeof name === 'string' ? button(name).or(button(`${name} 有未读消息`)) : button(name);
   }
 
-  /** Signs in on the login page by password. */
+  /** Logs in with a password on the login page. */
   async signIn(phone: string, password = 'Vesmo1234'): Promise<void> {
     const { page } = this;
     await expect(page.getByLabel('手机号')).toBeVisible();
-    // A start leads to the login by SMS code. On phones the keyboard would cover this.
+    // The app starts with the login by SMS code. On phones, the keyboard would cover this button.
     const byPassword = page.getByRole('button', { name: '密码登录' });
     if (await byPassword.isVisible()) await byPassword.tap();
     await page.getByLabel('手机号').fill(phone);
@@ -49,16 +49,16 @@ export class App {
     await this.tapLogin();
   }
 
-  /** From the first page of who has just signed in: their chats, once messages can come. */
+  /** Opens the chats from the home page, and waits until messages can arrive. */
   async openChats(): Promise<void> {
     await this.button('我的').tap();
     await this.button('消息').tap();
     await this.button('聊天').tap();
-    // Messaging lets all else go first, which takes long on a busy machine.
+    // Messaging starts after everything else, which takes long on a busy machine.
     await expect(this.page.getByRole('button', { name: '马永强' }).first()).toBeVisible({ timeout: 30_000 });
   }
 
-  /** 13800000006 chooses one, which the app would ask for before all else. Answers it. */
+  /** Changes the initial password of 13800000006, so that the app doesn't ask for it. Returns the new one. */
   async replaceDefaultPassword(): Promise<string> {
     const password = 'Vesmo5678';
     await this.page.request.put(`${this.address}/platform/user/user-center/adapter/v3/user/edit/password`, {
@@ -67,7 +67,7 @@ export class App {
     return password;
   }
 
-  /** Ticks the agreements and taps the button. */
+  /** Accepts the agreements and taps the login button. */
   async tapLogin(): Promise<void> {
     const { page } = this;
     const agreements = page.getByRole('checkbox');
@@ -75,7 +75,7 @@ export class App {
     await this.button('登录').tap();
   }
 
-  /** Fingers lie there from now on, in px on the screen; without any, all have gone up. */
+  /** Moves the fingers to these positions, in px on the screen. Without arguments, lifts all fingers. */
   async touch(...touchPoints: { x: number; y: number }[]): Promise<void> {
     this.#hand ??= await this.page.context().newCDPSession(this.page);
     const type = !touchPoints.length ? 'touchEnd' : this.#isTouched ? 'touchMove' : 'touchStart';
@@ -83,16 +83,16 @@ export class App {
     await this.#hand.send('Input.dispatchTouchEvent', { type, touchPoints });
   }
 
-  /** Taps one place every 150 ms, whatever has come up under the finger meanwhile. Many people tap twice. */
+  /** Taps a position every 150 ms, whatever appears there meanwhile, like users who tap twice. */
   async tapQuickly(on: Locator, times = 2): Promise<void> {
-    // Once it stands still.
+    // Wait until the element no longer moves.
     await on.tap({ trial: true });
     const { x = 0, y = 0, width = 0, height = 0 } = (await on.boundingBox()) ?? {};
     const hand = await this.page.context().newCDPSession(this.page);
     const start = Date.now();
     for (let i = 0; i < times; i++) {
       if (i > 0) await this.page.waitForTimeout(150);
-      // A busy machine is slower than the finger.
+      // Explicit timestamps, because a busy machine is slower than the simulated finger.
       const timestamp = (start + i * 150) / 1000;
       const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
       await hand.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp });
@@ -100,24 +100,24 @@ export class App {
     }
   }
 
-  /** A finger goes so many px from the middle of something, rests there and goes up. */
+  /** Moves a finger from the middle of an element by this distance in px, pauses, and lifts it. */
   async swipe(from: Locator, across: number, down: number): Promise<void> {
-    // Once it stands still.
+    // Wait until the element no longer moves.
     await from.tap({ trial: true });
     const { x = 0, y = 0, width = 0, height = 0 } = (await from.boundingBox()) ?? {};
     for (let part = 0; part < 1; part += 0.1)
       await this.touch({ x: x + width / 2 + across * part, y: y + height / 2 + down * part });
-    // Sooner let go, a page would glide on, and a sheet would be thrown down.
+    // Without this pause, a page would continue to scroll, and a sheet would close.
     await this.page.waitForTimeout(300);
     await this.touch();
   }
 
-  /** From now on nothing keeps the user's place but the app itself, as in Safari. */
+  /** Turns off scroll anchoring, so that only the app itself keeps the scroll position, as in Safari. */
   async clearAnchors(): Promise<void> {
     await this.page.addStyleTag({ content: '* { overflow-anchor: none !important }' });
   }
 
-  /** A colleague asks the platform for something, or changes it, on another phone. Answers its `data`. */
+  /** Sends a request on behalf of the user from another device. Returns its `data`. */
   async elsewhere(method: string, address: string, data?: object) {
     const token = await this.page.evaluate(() => localStorage.getItem('trovik_token'));
     const headers = { Authorization: `Bearer ${token}` };
@@ -127,20 +127,20 @@ export class App {
     return response.data;
   }
 
-  /** Of the site whose page is open. */
+  /** Returns the id of the current site. */
   async siteId(): Promise<string> {
     return this.page.evaluate(() => JSON.parse(localStorage.getItem('siteInfo') ?? '').id);
   }
 
-  /** Sooner, the next tap counts as the second half of a double tap. */
+  /** Waits until the next tap no longer counts as the second half of a double tap. */
   async betweenTaps(): Promise<void> {
     await this.page.waitForTimeout(500);
   }
 
-  /** A user of WeChat lets the app know them. */
+  /** Simulates that a WeChat user shares their identity with the app. */
   async authoriseInWechat(user: string): Promise<void> {
     const response = await this.page.request.post(`${this.address}/platform/wechat/codes/${user}`);
-    // The first answers may come before the app listens.
+    // Repeat the event until the app is listening.
     await this.page.waitForFunction(
       (code) =>
         !dispatchEvent(new CustomEvent('wechat', { cancelable: true, detail: { errorCode: 0, code } })),
@@ -149,11 +149,11 @@ export class App {
   }
 
   /**
-   * Disturbs the next answer, or more of them:
+   * Disturbs the next response, or several ones:
    *
    *     await app.trouble({ path: '/orders/:id/refund', delay: 3000 });        late
-   *     await app.trouble({ path: '/orders/:id/refund', drop: true });         lost before the service heard of it
-   *     await app.trouble({ path: '/orders/:id/refund', drop: 'answered' });   lost after it has done the work
+   *     await app.trouble({ path: '/orders/:id/refund', drop: true });         lost before the service has processed the request
+   *     await app.trouble({ path: '/orders/:id/refund', drop: 'answered' });   lost after the service has processed the request
    *     await app.trouble({ path: '/', method: 'GET', status: 502, times: 'always' });
    */
   async trouble(trouble: Trouble): Promise<void> {
@@ -164,12 +164,12 @@ export class App {
     await this.page.request.delete(`${this.address}/platform/control/trouble`);
   }
 
-  /** Drivers order at the site of 13800000001, so that the pages of its lists shift. */
+  /** Creates new orders at the site of 13800000001, so that the pages of its lists shift. */
   async newOrders(orders: NewOrders = {}): Promise<void> {
     await this.page.request.post(`${this.address}/platform/control/new-orders`, { data: orders });
   }
 
-  /** A colleague writes off the order of the driver who shows this number. */
+  /** Redeems the order with this code from another device. */
   async writeOffElsewhere(number: string): Promise<void> {
     const query = `siteId=${await this.siteId()}`;
     const find = '/platform/freight/aggregation-search/api/orders/write-off-number';
@@ -177,7 +177,7 @@ export class App {
     await this.elsewhere('PUT', `/platform/mall/site/api/orders/${id}/write-off?${query}`);
   }
 
-  /** The phone lies aside, or shows another app. Needs `page.clock.install()`. */
+  /** Simulates that the app is in the background for this time. Needs `page.clock.install()`. */
   async leaveFor(time: string): Promise<void> {
     const { page } = this;
     const hide = (isHidden: boolean) =>
@@ -194,7 +194,7 @@ export class App {
     await this.page.request.post(`${this.address}/platform/control/expire-tokens`);
   }
 
-  /** How many requests for this path have arrived. */
+  /** Returns how many requests with this path have arrived. */
   async countRequests(path: string): Promise<number> {
     const response = await this.page.request.get(`${this.address}/platform/control/requests`);
     const requests: { path: string }[] = await response.json();
@@ -202,10 +202,10 @@ export class App {
   }
 }
 
-/** Each worker has a platform of its own; each test begins with its seeds. */
+/** Each worker has its own mock backend. Each test starts with fresh demo data. */
 export const test = base.extend<{ app: App }, { address: string }>({
   address: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern.
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the required fixtures from this pattern.
     async ({}, use) => {
       const { module } = await runnerImport<typeof import('../local-platform/serve.ts')>(
         './local-platform/serve.ts',

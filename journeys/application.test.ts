@@ -15,7 +15,7 @@ test('a failed refresh approves no application, an approval opens the main page'
   await app.trouble({ path: '/site/api/sites/user/:id', code: '0', data: { id: '77' } });
   await refresh.tap();
   await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
-  // All that follows is asked for the new site.
+  // All following requests use the new site.
   expect(await page.evaluate(() => localStorage.getItem('siteInfo'))).toContain('"id":"77"');
 });
 

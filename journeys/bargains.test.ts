@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-/** The page, sheet or dialog that can be touched. */
+/** The page, sheet or dialog that reacts to input. */
 const top = (page: Page) => page.locator('[data-route]:not([inert])');
 const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string) => top(page).getByRole('tab', { name });
@@ -40,7 +40,7 @@ test('a bargain price is edited with what the form shows and nothing else, over 
   await content(page).fill('😀专线特价\n另送热水');
   await expect(content(page)).toHaveValue('专线特价\n另送热水');
 
-  // The price of other goods that can't be had isn't that of the ones before.
+  // If the price of other goods can't be loaded, the previous one isn't shown.
   await app.trouble({ path: '/map/marketing-site-info', status: 502 });
   await button(page, '商品 0#').tap();
   await button(page, '-10#').tap();
@@ -100,7 +100,7 @@ test('a bargain price is ended and stands with all that ended before', async ({ 
   await expect(page.getByText('失效成功')).toBeVisible();
   await expect(top(page).getByText('暂无数据')).toBeVisible();
 
-  // An answer that comes late doesn't fill the tab that is open by then.
+  // A late response must not fill the tab that was opened meanwhile.
   await app.trouble({ path: '/page/condition/site-goods-sku-bargain-price', delay: 2000 });
   const pending = page.waitForResponse((response) => !!response.request().postData()?.includes('notStart'));
   await tab(page, '未开始').tap();
@@ -141,14 +141,14 @@ test('a new one is published where the site announces what it offers', async ({ 
   await tab(page, '选持续时间').tap();
   await button(page, '确定').tap();
   await button(page, '发布并推广').tap();
-  // One is running already.
+  // There already is a running advertisement, so the app asks whether to replace it.
   await button(page, '确定').tap();
   await page.getByRole('dialog', { name: '发布并推广成功' }).getByText('查看营销记录').tap();
   await expect(cards(page).first()).toContainText('专线司机加油送早餐');
   await page.goBack();
   await expect(button(page, '发布并推广')).toBeVisible();
   await page.goBack();
-  // The form has done its work, and the map tells the new offer.
+  // The form has closed, and the map shows the new offer.
   await expect(top(page).getByLabel('价格对比')).toBeVisible();
   await expect(top(page)).toContainText('专线司机加油送早餐');
 });

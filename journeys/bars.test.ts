@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import { expect, test } from './phone.ts';
 
-/** Scrolls a list down to its last line; answers where that ends. */
+/** Scrolls a list to its end. Returns the lower edge of its last line. */
 async function footOf(rows: Locator, lastLine: Locator): Promise<number> {
   await expect(async () => {
     await rows.last().scrollIntoViewIfNeeded();

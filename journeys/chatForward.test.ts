@@ -10,10 +10,10 @@ test.beforeEach(async ({ app }) => {
 const openMenu = (page: Page, text: string) =>
   page.getByRole('article').getByText(text, { exact: true }).click({ button: 'right' });
 
-/** A mouse can't tell whether the menu stays when the finger goes up. */
+/** Presses with a simulated finger. A mouse couldn't show whether the menu stays open when the finger is lifted. */
 async function press(page: Page, text: string): Promise<void> {
   const message = page.getByText(text, { exact: true });
-  // Once the page stands still.
+  // Wait until the element no longer moves.
   await message.tap({ trial: true });
   const { x = 0, y = 0 } = (await message.boundingBox()) ?? {};
   const touch = await page.context().newCDPSession(page);
@@ -55,7 +55,7 @@ test('what was said in error is taken back or deleted, and stands there until it
     if (left === 2) await expect(page.getByText('网络异常，请重新删除')).toBeVisible();
     await expect(messages).toHaveCount(left);
   }
-  // While that is there, a step back would only take it away.
+  // While the loading box is shown, going back would only close that.
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
   await page.goBack();
   await chat.tap();

@@ -28,7 +28,7 @@ test('who is named in a group hears of it, who has been taken out again does not
   await expect(text).toHaveValue('请@马永强 ');
   await page.keyboard.type('看价格');
 
-  // A long press on an avatar.
+  // A long press on the avatar mentions this person.
   const reply = page.getByRole('article').filter({ hasText: '算我两车。' });
   await reply.locator('[data-field]').click({ button: 'right' });
   await expect(text).toHaveValue('请@马永强 看价格@孙鹏飞 ');
@@ -82,7 +82,7 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   await page.getByRole('button', { name: '赵师傅' }).tap();
   const text = page.getByLabel('聊天内容');
   const top = async () => Math.round((await text.boundingBox())?.y ?? 0);
-  /** As a browser tells of the keyboard: less of the page is visible. */
+  /** Simulates the keyboard of a phone's browser, which reduces the visible part of the page. */
   const setKeyboard = (height: number) =>
     page.evaluate((height) => {
       const value = document.documentElement.clientHeight - height;
@@ -111,7 +111,7 @@ test('emoji go where the cursor was; keyboard and panels change places without a
   await page.keyboard.type('的');
   await expect(text).toHaveValue('好😁的吗');
 
-  // Whoever sends goes on writing.
+  // After sending, the field keeps the focus.
   await page.getByRole('button', { name: '发送' }).tap();
   await expect(page.getByRole('article').filter({ hasText: '好😁的吗' })).toBeVisible();
   await expect(text).toBeFocused();
@@ -150,7 +150,7 @@ test('both see that the other one is writing', async ({ page }) => {
   );
   const text = page.getByLabel('聊天内容');
   await text.pressSequentially('在');
-  // Of who has just come in, the other one doesn't hear yet.
+  // In the first seconds after opening the chat, typing isn't reported.
   await page.waitForTimeout(5000);
   expect(notices).toEqual([]);
   await text.pressSequentially('吗');

@@ -8,7 +8,7 @@ test.use({
   permissions: ['microphone'],
   launchOptions: {
     executablePath: await findBrowser(),
-    // The microphone hears a beep each second.
+    // The simulated microphone records a beep every second.
     args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
   },
 });
@@ -19,7 +19,7 @@ test.beforeEach(async ({ app }) => {
   await app.openChats();
 });
 
-/** A second of a moving square, as this browser records it. */
+/** Records a video of one second with a moving square. */
 async function film(page: Page): Promise<Buffer> {
   const bytes = await page.evaluate(async () => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 180 });
@@ -68,7 +68,7 @@ test('photos and a video go together, without what is too large', async ({ app, 
   await expect(sent.getByRole('button', { name: 'IMG_3.jpg' })).toBeVisible();
   await expect(video.locator('img').first()).toHaveJSProperty('naturalWidth', 320);
 
-  // As it lies on the platform.
+  // Now the files come from the mock backend.
   await page.goto('about:blank');
   await app.open();
   await app.openChats();
@@ -92,7 +92,7 @@ test('files that are dropped on a chat are sent once that is confirmed; folders 
   const drop = async (...files: string[]) => {
     await app.betweenTaps();
     const data = { items: [], files, dragOperationsMask: 1 };
-    // The first one over the sign only enters it.
+    // The first event only enters the element.
     for (const type of ['dragEnter', 'dragOver', 'dragOver', 'drop'] as const) {
       await session.send('Input.dispatchDragEvent', { type, x: 180, y: 400, data });
       if (type !== 'drop') await expect(page.getByText('松开发送文件')).toBeVisible();
@@ -139,7 +139,7 @@ test('a voice message lasts as long as the button is held, and can be dropped', 
   await expect(voice).toBeVisible();
   await expect(page.getByRole('button', { name: /秒语音/ })).toHaveCount(1);
 
-  // A call comes in.
+  // A phone call interrupts the recording.
   await button.dispatchEvent('pointerdown', { button: 0, pointerId: 1, isPrimary: true });
   await page.waitForTimeout(1200);
   await button.dispatchEvent('pointercancel', { isPrimary: true });

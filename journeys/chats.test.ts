@@ -16,7 +16,7 @@ test('a driver is found by their plate and answers; what got lost is sent again,
   await page.getByLabel('车牌/姓名').fill('陕a8');
   await page.getByLabel('车牌/姓名').fill('陕a8k326');
   await expect(page.getByText('—— 1个成员 ——')).toBeVisible();
-  // For all, and once for the whole plate.
+  // One request for all people, and one for the complete plate.
   expect(await app.countRequests('/single-chat-members')).toBe(2);
   await page.getByRole('button', { name: '赵师傅' }).tap();
 
@@ -32,7 +32,7 @@ test('a driver is found by their plate and answers; what got lost is sent again,
   await retry.tap();
   await expect(messages).toHaveCount(8);
   await expect(messages.nth(6)).toHaveText('已读尿素给您留了两箱');
-  // His answer.
+  // The driver's reply.
   await expect(messages.last()).not.toContainText('尿素给您留了两箱');
 });
 
@@ -42,7 +42,7 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   const driverWrites = () => page.request.post(`${app.address}/platform/control/messages`, { data });
   await driverWrites();
   await app.openChats();
-  // What could not be shown hasn't been read.
+  // Messages that couldn't be shown don't count as read.
   await app.trouble({ path: '/sdk/fetchHistory', status: 502 });
   await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
   await expect(app.button('加载失败，点击重试')).toBeVisible();
@@ -50,7 +50,7 @@ test('a dot leads to what is unread, and goes out when that has been read', asyn
   await page.getByRole('button', { name: '有未读消息 马永强' }).tap();
   const message = page.getByRole('article').filter({ hasText: '还有多久能加上油？' });
   await expect(message).toHaveCount(1);
-  // While the user looks, further ones are read too.
+  // New messages count as read at once while the chat is open.
   await driverWrites();
   await expect(message).toHaveCount(2);
 
@@ -80,7 +80,7 @@ test('who writes goes to the top of the list; the other rows stay under the fing
   const place = async () => (await below.boundingBox())?.y ?? 0;
   const before = await place();
   const moved = async () => Math.abs((await place()) - before);
-  // The topmost in sight, and one who hasn't written before.
+  // A message from the topmost visible person, and one from somebody new.
   await write('陕D27E50');
   await expect(rows.first()).toContainText('康建平');
   expect(await moved()).toBeLessThan(2);
@@ -116,7 +116,7 @@ test('who has left a chat hears what became of their message, and only the truth
   const messages = page.getByRole('article');
   await expect(messages.last()).toContainText('发送失败，点击重试');
   await expect(messages.filter({ hasText: '柴油已备好' })).toHaveCount(1);
-  // It stays where it was written.
+  // The failed message stays at its position.
   const data = { phone: '13800000001', from: '陕AD07715', text: '油卡付不了款' };
   await page.request.post(`${app.address}/platform/control/messages`, { data });
   await expect(messages.last()).toHaveText('油卡付不了款');
@@ -180,7 +180,7 @@ test('who reads what was said long ago keeps their place, and hears of what is n
   await expect(messages.first()).toBeVisible();
   const list = page.locator('[class*=scroller]').filter({ has: messages });
   await list.evaluate((scroller) => scroller.scrollTo(0, -3000));
-  // Older ones have come above by now.
+  // Wait until older messages were added at the top.
   await expect.poll(() => list.evaluate((scroller) => scroller.scrollHeight)).toBeGreaterThan(6000);
   const read = await messages.nth(20).elementHandle();
   const place = async () => Math.round((await read?.boundingBox())?.y ?? 0);
@@ -204,7 +204,7 @@ test('huge texts stand folded in notices and chats, and open where they are read
   await app.button('我的').tap();
   await app.button('消息').tap();
   const last = page.getByRole('article').last();
-  /** In screens. */
+  /** In screen heights. */
   const height = () => last.evaluate((article) => article.clientHeight / innerHeight);
   await expect(last).toContainText('安全提醒');
   expect(await height()).toBeLessThan(10);
@@ -213,7 +213,7 @@ test('huge texts stand folded in notices and chats, and open where they are read
   await page.getByRole('button', { name: '杨秀兰' }).tap();
   await expect(last).toContainText('半小时后到');
   expect(await height()).toBeLessThan(10);
-  // In one go: a font that comes meanwhile can wrap a line anew.
+  // Measured in a single step, because a font that loads meanwhile can change the line breaks.
   const moved = await last.getByRole('button', { name: '展开' }).evaluate((button: HTMLElement) => {
     const top = () => button.parentElement?.getBoundingClientRect().top ?? 0;
     const before = top();

@@ -2,10 +2,10 @@ import qrcode from 'qrcode';
 import { createServer } from 'vite';
 import { test as base, expect as expectSoon } from './app.ts';
 
-/** What `npm run dev` serves at its first start, when the packages that the app needs have still to be found. */
+/** Serves the app like the first start of `npm run dev`, when Vite still has to find the app's packages. */
 const test = base.extend<object, { address: string }>({
   address: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern.
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the required fixtures from this pattern.
     async ({}, use) => {
       const server = await createServer({
         logLevel: 'error',
@@ -21,7 +21,7 @@ const test = base.extend<object, { address: string }>({
   ],
 });
 
-// Each module is made when a page first asks for it.
+// Modules are compiled when a page first needs them, so actions take longer.
 test.use({ actionTimeout: 30_000 });
 const expect = expectSoon.configure({ timeout: 30_000 });
 
@@ -54,12 +54,12 @@ test('in development, the tabs, the scanner and all samples open without a fault
 
   await page.goto(`${app.address}/#/samples`);
   await page.reload();
-  // The browser first leaves the steps of the pages before: a press of its back button would be one of them.
+  // The browser first removes the history entries of the previous pages. Going back earlier would use one of them.
   await expect.poll(() => page.evaluate(() => history.state)).toBe(1);
   const samples = page.locator('[data-route="/samples"]').getByRole('button', { name: /^\w|列表/ });
   await expect(samples).not.toHaveCount(0);
   for (const name of await samples.allTextContents()) {
-    // They are there to fail.
+    // These samples fail on purpose.
     if (name === 'faults') continue;
     await app.button(name).tap();
     const sample = page.locator(`[data-route="/samples/${name === '列表' ? 'list' : name}"]`);

@@ -49,7 +49,7 @@ test('a contract text doesn’t wait for its pictures, and its links open in the
 }) => {
   await page.route('**/login_bg*', () => {});
   await app.button('协议文字').tap();
-  // A page that has just opened takes no taps.
+  // Wait, because a page that has just opened ignores taps.
   await page.locator('iframe').tap({ trial: true });
   await page.frameLocator('iframe').getByRole('link', { name: '隐私政策' }).tap();
   const policy = page.frameLocator('[data-route="/html_view"] iframe');
@@ -66,7 +66,7 @@ test('a PDF file shows its pages and opens one to be zoomed', async ({ app, page
   await sheet.scrollIntoViewIfNeeded();
   const isPrinted = () =>
     sheet.locator('canvas').evaluate((canvas: HTMLCanvasElement) => {
-      // Far from the screen, a page gives its pixels back.
+      // Pages outside the visible area are empty.
       if (canvas.width === 0) return false;
       const { data } = canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height) ?? {};
       return data?.some((value, i) => i % 4 === 0 && value < 100);
@@ -86,7 +86,7 @@ test('agreements can be accepted after five seconds, and each is loaded once', a
   await app.button('登录协议').tap();
   await expect(page.getByText('协议维护中')).toBeVisible();
   await expect(page.getByText('协议维护中')).toHaveCount(0);
-  // Nobody agrees to a text that isn't there.
+  // The user can't accept a text that failed to load.
   await expect(accept).toHaveText('我已阅读并同意(5s)');
   await expect(accept).toBeDisabled();
   await app.button('加载失败，点击重试').tap();

@@ -8,7 +8,7 @@ test('a swipe from the edge goes back, but not from maps and pictures, which it 
   page,
 }) => {
   const swipeFromEdge = async (over: Locator) => {
-    // Once it stands still.
+    // Wait until the element no longer moves.
     await over.tap({ trial: true });
     for (let x = 5; x < 200; x += 15) await app.touch({ x, y: 400 });
     await app.touch();

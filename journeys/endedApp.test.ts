@@ -17,7 +17,7 @@ async function openShop(app: App): Promise<void> {
   await app.button('商品管理').tap();
 }
 
-/** The first page shows that the app has begun anew. */
+/** Waits for the home page, which shows that the app has restarted. */
 const restart = (page: Page) => expect(page.getByText('站点核销榜')).toBeVisible();
 
 test('new goods and the photo being taken outlive the app, but not a user who gives them up', async ({
@@ -32,7 +32,7 @@ test('new goods and the photo being taken outlive the app, but not a user who gi
   await sheet.getByLabel('商品名称').fill('重卡长效机油');
   await app.button('关闭').tap();
   await page.getByLabel('商品详情介绍').fill('到店免费更换');
-  // The keyboard goes, and the page comes down again.
+  // Closes the keyboard, so that the page moves down again.
   await page.getByText('商品详情', { exact: true }).tap();
   phone.isShortOfMemory = true;
   await app.button('添加商品图片').tap();
@@ -87,7 +87,7 @@ for (const system of ['android', 'ios'] as const) {
       await open();
       await form.getByLabel('入库量').fill('1200');
       await form.getByLabel('采购金额').fill('7536.5');
-      // The keyboard goes: it covers what lies below.
+      // Closes the keyboard, which covers the buttons below.
       await form.getByText('商品名称').tap();
       phone.isShortOfMemory = true;
       await app.button('上传购油凭证').tap();
@@ -96,7 +96,7 @@ for (const system of ['android', 'ios'] as const) {
 
       await open();
       await expect(page.getByText(restored)).toBeVisible();
-      // An iPhone has lost the photo.
+      // On iPhones, the photo is lost.
       const arrived = system === 'android' ? 1 : 0;
       await expect(form.getByAltText('购油凭证')).toHaveCount(arrived);
       await form.getByRole('button', { name: '购油时间' }).tap();

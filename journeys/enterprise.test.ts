@@ -19,7 +19,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await app.button('我已线下完成，标记已开通').tap();
   await expect(page.getByText('标记完成')).toBeVisible();
 
-  // Who changes their mind in Alipay can ask again.
+  // After cancelling in Alipay, the user can try again.
   await authorisation.tap();
   await app.button('取消').tap();
   await expect(page.getByText('已取消支付宝授权')).toBeVisible();
@@ -31,7 +31,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await app.button('同意授权').tap();
   await expect(agreement).toBeDisabled();
 
-  // The link outlives the app. Whether it still leads anywhere or not, the owner can begin anew.
+  // The link is kept after a restart. The owner can start again, whether or not the link still works.
   await expect(app.button('获取授权链接')).toBeVisible();
   await page.reload();
   await app.button('我的').tap();
@@ -60,7 +60,7 @@ test('a company comes to be paid through Alipay, from the card to the signed agr
   await expect(app.button('已授权')).toBeVisible();
 
   await agreement.tap();
-  // A page that has just opened takes no taps.
+  // Wait, because a page that has just opened ignores taps.
   await page.locator('iframe').tap({ trial: true });
   const frame = page.frameLocator('iframe');
   await frame.getByRole('button', { name: '同意并签约' }).tap();

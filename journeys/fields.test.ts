@@ -13,7 +13,7 @@ async function placeCursor(field: Locator, at: number): Promise<void> {
 
 async function press(page: Page, keys: string): Promise<void> {
   for (const key of keys) {
-    // The I is off for good: tapping it all the same must do nothing.
+    // The key I is always disabled. Tap it nevertheless, because that must do nothing.
     await page.getByRole('button', { name: key, exact: true }).tap({ force: key === 'I' });
   }
 }
@@ -67,7 +67,7 @@ test('Chinese is composed in peace, and the rules hold afterwards', async ({ pag
   await keyboard.send('Input.insertText', { text: '号' });
   await expect(phone).toHaveValue('138');
 
-  // A search hears of whole words.
+  // A search only receives complete words.
   const search = page.getByLabel('搜索内容');
   const clear = page.getByRole('button', { name: '清除' });
   await search.tap();
@@ -107,7 +107,7 @@ test('plates are typed with the keyboard of the app', async ({ page, context }) 
   await plate.selectText();
   await page.getByRole('button', { name: '删除' }).tap();
   await expect(plate).toHaveValue('');
-  // An empty plate begins with a province again.
+  // In an empty plate, the keyboard shows the provinces again.
   await press(page, '沪');
   await page.getByRole('button', { name: '省份' }).tap();
   await press(page, '学');
@@ -147,7 +147,7 @@ test('six digits complete a trade password', async ({ page }) => {
   const input = page.getByLabel('交易密码').first();
   await expect(input).toBeFocused();
   await page.keyboard.type('12');
-  // Wherever one taps, typing goes on at the end.
+  // Tapping anywhere puts the cursor at the end.
   await input.tap({ position: { x: 5, y: 5 } });
   await page.keyboard.type('a3456');
   await expect(input).toHaveValue('123456');
@@ -160,7 +160,7 @@ test('a finger that rests on the last digit taps nothing below the sheet', async
   const { x = 0, y = 0 } = (await page.getByRole('button', { name: '6', exact: true }).boundingBox()) ?? {};
   await app.touch({ x: x + 20, y: y + 10 });
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  // A field lies there.
+  // There is a field below the finger.
   await app.touch();
   await page.waitForTimeout(100);
   await expect(page.locator('input:focus')).toHaveCount(0);

@@ -108,7 +108,7 @@ for (const { who, phone, views } of [
     await app.open();
     await app.signIn(phone);
     await expect(page.getByRole('button', { name: '工作台' })).toBeVisible();
-    // By itself another hash starts nothing anew: the app takes it for a step in its history.
+    // Open another page first. If only the hash changed, the app wouldn't restart.
     await page.goto('about:blank');
     await page.goto(`${app.address}/#/samples/small`);
     await expect(page.getByText('￥1,234.50/L')).toBeVisible();

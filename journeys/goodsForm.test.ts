@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import sharp from 'sharp';
 import { type App, expect, test } from './app.ts';
 
-// For the map on which addresses are chosen.
+// For the map on which addresses are selected.
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
 
 const skuPath = '/site/api/site-mall-goods-skus';
@@ -49,7 +49,7 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await addPicture(page);
   await expect(app.button('删除商品图片1')).toBeVisible();
 
-  // Asked for ahead of the tap; what fails then is asked again by it.
+  // The categories are prefetched. If that fails, the tap requests them again.
   const categories = page.waitForResponse(/mall-goods-category/);
   await app.trouble({ path: '/mall-goods-category', status: 502 });
   await page.getByText('请输入商品名称').tap();
@@ -78,7 +78,8 @@ test('goods from nothing to on sale: once, though the first try fails and the se
   await app.button('下一步').tap();
   await expect(page.getByText('平台商品库暂无该规格的商品')).toBeVisible();
   await app.button('取消').tap();
-  // By its marker the last step is reached without the catalogue's word: what it refuses is chosen anew.
+  // The last step can be opened without searching the catalogue. If the goods aren't found there, the user
+  // has to select other values.
   await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
   await app.button('确定').tap();
   await expect(page.getByText('平台商品库暂无该规格的商品')).toBeVisible();
@@ -124,7 +125,7 @@ test('goods in store are changed: what was typed, chosen and drawn stays until i
   await expect(sheet.getByRole('button', { name: '规格', exact: true })).toBeDisabled();
   await sheet.getByRole('button', { name: '配送方式与地址' }).tap();
 
-  // An address that is deleted is no longer that of the goods.
+  // After an address is deleted, the goods have none.
   const address = sheet.locator('label').filter({ hasText: '郭杜街道' });
   await address.tap();
   await address.getByRole('button', { name: '删除' }).tap();

@@ -60,7 +60,7 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   page,
 }) => {
   await app.open();
-  // What is refused, the app asks again only when told to.
+  // The app doesn't retry errors returned by a service by itself.
   await app.trouble({ path: '/count/orders', code: 'busy', times: 'always' });
   for (const path of ['/market/top/site-roote-page', '/tiles/:z/:x/:y']) {
     await app.trouble({ path, status: 502, times: 'always' });
@@ -81,7 +81,7 @@ test('what could not be had is told as missing, the rest stands, and a tap bring
   await expect(app.button('榆林市榆阳区 → 西安市雁塔区')).toBeVisible();
   await expect(page.getByText('加载失败')).toHaveCount(0);
 
-  // What lay around the site within another radius doesn't stand for what couldn't be had.
+  // If the data for another radius fails to load, the previous data isn't shown.
   await app.trouble({ path: '/mall-site/site/vicinity-resource', status: 502 });
   await app.button('搜索半径 50km').tap();
   await app.button('10km').tap();

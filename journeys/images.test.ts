@@ -12,7 +12,7 @@ test('pictures are turned past a missing one, zoomed, and slid away', async ({ a
   await page.goto(`${app.address}/#/samples/images`);
   const viewer = page.getByRole('dialog', { name: '查看图片' });
   await app.button('图片预览').tap();
-  // What has just opened takes no touches yet.
+  // Wait, because a viewer that has just opened ignores touches.
   await viewer.hover();
   await drag(page, -150, 0);
   await expect(viewer.getByText('图片加载失败')).toBeInViewport();

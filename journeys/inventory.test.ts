@@ -45,7 +45,7 @@ test('diesel that was bought stands in the books with its voucher, and the tank 
   await page.goBack();
   await expect(page.getByText('柴油 1.81千L')).toBeVisible();
   await expect(page.getByText('您当前库存不足')).toHaveCount(0);
-  // A driver takes 60 L.
+  // A driver redeems an order of 60 l.
   await page.getByRole('button', { name: '核销' }).tap();
   await page.getByRole('textbox').fill('88000001');
   await page.getByRole('button', { name: '确认核销' }).tap();
@@ -59,13 +59,13 @@ test('a purchase is entered once, where it can be found, whatever answer gets lo
   app,
   page,
 }) => {
-  // The form asks for the category as it opens, and once more when that has failed.
+  // The form requests the category when it opens, and again if that has failed.
   await app.trouble({ path: '/condition/categories', code: '1', message: '系统繁忙', times: 2 });
   await enterPurchase(page);
   await save(page).tap();
   await expect(page.getByText('系统繁忙')).toBeVisible();
   await expect(page.getByText('系统繁忙')).toHaveCount(0);
-  // Nor does it need a category that the platform doesn't have.
+  // Adding a purchase also works if the platform has no such category.
   await app.trouble({ path: '/condition/categories', code: '0', data: { list: [] } });
   await app.trouble({ path: '/api/sites/:id/purchase-oil', drop: 'answered' });
   await save(page).tap();
@@ -114,7 +114,7 @@ test('the books of the tank need no categories; the shop’s stock tells why it 
   await page.getByRole('button', { name: '库存记录' }).tap();
   await expect(page.getByText('5400.00L')).toBeVisible();
   await expect(page.getByText('入库量：600.00L').first()).toBeVisible();
-  // While the page still slides in, it takes no finger.
+  // Wait for the transition, because the page ignores touches until then.
   await page.waitForTimeout(1000);
   const finger = await page.context().newCDPSession(page);
   await finger.send('Input.synthesizeScrollGesture', { x: 300, y: 400, xDistance: -250 });
@@ -127,7 +127,7 @@ test('the books of the tank need no categories; the shop’s stock tells why it 
   await expect(changes.first()).toContainText('车辆养护/润滑油');
   await expect(changes.filter({ hasNotText: '润滑油' })).toHaveCount(0);
 
-  // The service has no word for packages: it answers with all goods.
+  // The service has no filter for packages and returns all goods.
   await page.getByRole('tab', { name: '套餐商品' }).tap();
   const packages = page.getByRole('tabpanel', { name: '套餐商品' });
   await expect(packages).toBeInViewport({ ratio: 0.99 });

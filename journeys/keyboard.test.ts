@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 import type { App } from './app.ts';
 import { expect, test } from './phone.ts';
 
-/** Nothing lies on its middle, the phone's keyboard least of all. */
+/** Whether the middle of the field is visible and not covered, especially by the phone's keyboard. */
 const canBeSeen = (field: Locator) =>
   field.evaluate((element) => {
     const { x, y, width, height } = element.getBoundingClientRect();
@@ -31,7 +31,7 @@ for (const system of ['android', 'ios'] as const) {
       await app.button('员工管理').tap();
       await app.button('编辑 李晓梅').tap();
       await tapVisible(app, '员工姓名');
-      // The page is pushed up now: whatever is tapped moves, but not before it has heard of it.
+      // The page has moved up now. Tapped elements may only move after the tap.
       await tapVisible(app, '登录账号');
       await tapVisible(app, '员工姓名');
       await app.button('获取验证码').tap();
@@ -52,7 +52,7 @@ for (const system of ['android', 'ios'] as const) {
       await expect(name).not.toBeFocused();
       await app.betweenTaps();
       await expect(name).toHaveValue('钱进');
-      // On a busy machine, the next tap can still count as the second half of a double tap.
+      // Repeat the tap, because on a busy machine it can count as the second half of a double tap.
       await expect(async () => {
         await page.touchscreen.tap(180, 60);
         await expect(sheet).toHaveCount(0, { timeout: 1000 });
@@ -96,7 +96,7 @@ test('the search key finds orders while the last word is still open', async ({ a
   await app.button('请输入搜索内容').tap();
   await phone.typeAndEnter('K39B62');
   await expect(page.getByLabel('搜索订单').getByRole('article').first()).toContainText('陕K39B62');
-  // Under the keyboard, which goes.
+  // The keyboard has closed.
   await expect(page.getByLabel('搜索内容')).not.toBeFocused();
 });
 

@@ -4,7 +4,7 @@ const loginPath = '/gas-station-bff/api/login';
 const sitePath = '/site/api/sites/user/:id';
 const applicationPath = '/site/api/site-establish-applys/user/:id';
 
-/** What a login has stored; the typed number and the list of its keys tell nobody anything. */
+/** The values stored by a login, without the phone number and the list of keys, which may stay. */
 const stored = () =>
   Object.keys(localStorage).filter(
     (key) => !['showPrivacy', 'checkSplash', '_userPhone', 'loginKeys'].includes(key),
@@ -103,7 +103,7 @@ test('the answer about an application is missing: who has a site signs in all th
 }) => {
   await app.open();
   await app.trouble({ path: applicationPath, status: 503, times: 'always' });
-  // Without a site, only that answer could tell where to go.
+  // Without a site, the app can't determine the start page.
   await app.signIn('13800000004');
   await expect(page.getByText('服务器已关闭')).toBeVisible();
   expect(await page.evaluate(stored)).toEqual([]);

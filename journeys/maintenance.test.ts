@@ -13,7 +13,7 @@ test('any answer can show the maintenance notice, which stays until the service 
   const notice = page.getByRole('heading', { name: 'Vesmo停服公告' });
   await expect(page.getByText('我们将于01月05日 01:30起')).toBeVisible();
   await page.goBack();
-  // Whatever says so later would open it again.
+  // Wait for all responses with this code, because a later one would open the page again.
   for (const path of paths) await expect.poll(() => app.countRequests(path)).toBeGreaterThan(0);
 
   await app.trouble({ path: '/check-token', times: 2, code: -24, data });
@@ -23,7 +23,7 @@ test('any answer can show the maintenance notice, which stays until the service 
 
   await page.getByRole('button', { name: '关闭' }).tap();
   await expect(notice).toHaveCount(0);
-  // What the maintenance kept from 我的 is there before the user is.
+  // The data of the tab 我的, which couldn't be loaded during the maintenance, is already there.
   await expect(page.getByText('账户总余额(元)12,680.50')).toBeAttached();
   await page.getByRole('button', { name: '订单' }).tap();
 });

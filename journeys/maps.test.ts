@@ -34,7 +34,7 @@ test('a finger moves the small map sideways, and the page up and down; a tap bri
 
   await app.button('回到站点').tap();
   await expect.poll(placeOnMap).toEqual([x, y]);
-  // All that lies within 10 km, which fills the map.
+  // The circle of 10 km fills the map.
   const circle = await map.locator('path').first().boundingBox();
   expect(circle?.height).toBeGreaterThan(150);
 });
@@ -54,17 +54,17 @@ test('the small map shows as much around the site before figures lie on it as un
   await expect.poll(async () => (width = await widthOfCircle())).toBeGreaterThan(0);
   const figures = app.button('线路资源');
   await expect(figures).toBeHidden();
-  // It stands where they come.
+  // This price is where the figures will be shown.
   await expect(map.getByText('￥7.1/L')).toBeVisible();
 
   await figures.tap();
   await expect(map.getByText('￥7.1/L')).toHaveCount(0);
   await expect(page.getByText('已核销油量')).toBeInViewport();
-  // The site makes way for them.
+  // The map moves, so that the site isn't covered by them.
   await map.getByText('挂牌价').tap({ trial: true });
   await app.button('回到站点').tap();
   await figures.tap();
-  // Nothing lies on it.
+  // `trial` checks that nothing covers the price.
   await map.getByText('￥7.12/L').tap({ trial: true });
   expect(await widthOfCircle()).toBeCloseTo(width, 0);
 });
@@ -77,7 +77,7 @@ test('the name of a site goes when the map looks back at its own, and takes no t
   await app.signIn('13800000001');
   const map = page.getByRole('region', { name: '地图' });
   const price = map.getByText('挂牌价');
-  // The other one stands below the site.
+  // The other name is below the site.
   const names = map.getByText('高新路综合能源站');
   await price.tap();
   await expect(names).toHaveCount(2);
@@ -151,13 +151,13 @@ test('a dot tells its name at a tap, and its price once the map is near enough',
 
   const { x = 0, y = 0, width = 0, height = 0 } = (await map.boundingBox()) ?? {};
   const name = map.getByText(/^第\d+加油站$/);
-  // A busy machine can make a long press of it, which is no tap.
+  // Repeat the tap, because on a busy machine it can count as a long press.
   const tapUntil = (left: number, top: number, isSeen: boolean) =>
     expect(async () => {
       await page.touchscreen.tap(x + left, y + top);
       await expect(name).toBeVisible({ visible: isSeen, timeout: 2000 });
     }).toPass();
-  // Between the labels, then beside all sites.
+  // First between two labels, then away from all sites.
   await tapUntil(width * 0.77, height * 0.6, true);
   await tapUntil(20, 20, false);
 

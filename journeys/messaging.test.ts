@@ -6,13 +6,13 @@ const driverWrites = async ({ page, address }: App, text = '还有多久能加�
   await page.request.post(`${address}/platform/control/messages`, { data });
 };
 
-/** The dot at the tab 我的. */
+/** The red dot on the tab 我的. */
 const dot = (page: Page) => page.getByRole('navigation').getByRole('img', { name: '有未读消息' });
 
-/** Messaging lets all else go first, which takes long on a busy machine. */
+/** Messaging starts after everything else, which takes long on a busy machine. */
 const patient = { timeout: 30_000 };
 
-/** Signs in and waits until messages can come. */
+/** Logs in and waits until messages can arrive. */
 async function signIn(app: App, phone = '13800000001') {
   const isListening = app.page.waitForResponse(/fetchConversations/, patient);
   await app.signIn(phone);
@@ -39,7 +39,7 @@ test('what came while the phone was offline shows when it is back', async ({ app
   await driverWrites(app);
   await context.setOffline(false);
   await expect(dot(page)).toBeVisible();
-  // The line was lost, and a new one brought it.
+  // The connection was lost, and a new one has delivered the message.
   expect(await app.countRequests('/sdk/connect')).toBe(2);
 });
 
@@ -88,7 +88,7 @@ test('an outdated signature is renewed; only when the new one is refused too is 
   await expect(dot(page)).toBeVisible(patient);
   expect(await app.countRequests('/login-signature')).toBe(2);
 
-  // Who doesn't want to try again gets their messages all the same.
+  // If the user refuses to retry, messages arrive nevertheless.
   for (const button of ['重试', '取消']) {
     await app.trouble({ path: '/sdk/connect', status: 403, times: 2 });
     await page.reload();

@@ -34,7 +34,7 @@ test('the tab loads when the user comes from another one, and stays scrolled as 
   await app.signIn('13800000001');
   await expect(page.getByRole('button', { name: '核销' })).toHaveCount(0);
   await expect.poll(loads).toBe(1);
-  // What is still on its way isn't asked for twice.
+  // Wait for the running requests, because they aren't sent twice.
   await page.waitForLoadState('networkidle');
   await mine.tap();
   await expect.poll(loads).toBe(2);
@@ -74,7 +74,7 @@ test('each answer shows when it comes, and moves nothing; what is lost is not sh
   await expect(page.getByText('暂无员工信息')).toHaveCount(0);
   await expect(page.getByRole('status', { name: '加载中' })).toHaveCount(0);
   expect(Math.abs((await place()) - before)).toBeLessThan((await app.isInOlderBrowser()) ? 3 : 1);
-  // Nor does what lies under the finger become something else.
+  // The element under the finger must not change either.
   await expect(app.button('供应链商品')).toBeVisible();
   expect(await goods?.textContent()).toBe('商品管理');
 
@@ -111,7 +111,7 @@ test('the picture chosen last is still there after a reload; a refused one is to
   await expect(page.getByText('上传图片失败，请重新上传')).toBeVisible();
   await expect(page.getByText('上传图片失败，请重新上传')).toHaveCount(0);
   await expect(picture).toHaveAttribute('src', before ?? '');
-  // Its upload ends long after that of the next one.
+  // The first upload ends long after the second one.
   await app.trouble({ path: '/file/uploadFile', delay: 4000 });
   const pendingUpload = page.waitForResponse(/uploadFile/);
   await change();
@@ -162,7 +162,7 @@ test('of two notices the second stays, however slow the first', async ({ app, pa
   await app.trouble({ path: '/site/api/sites/:id/notice', delay: 3000 });
   for (const price of ['6.50元', '6.80元']) {
     await page.getByRole('button', { name: '站点公告' }).tap();
-    // The present one comes into the open editor.
+    // Wait until the current notice was loaded into the editor.
     await expect(editor.getByRole('textbox')).not.toHaveValue('');
     await editor.getByRole('textbox').fill(price);
     await editor.getByRole('button', { name: '发布' }).tap();
@@ -183,11 +183,11 @@ test('a new notice can be typed at once, also when the old one can’t be read; 
   await app.open();
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '我的' }).tap();
-  // The tab asks for the site too.
+  // The tab also loads the site, so wait for it.
   await expect(page.getByText('24小时营业')).toBeVisible();
   await page.waitForLoadState('networkidle');
   const notice = page.getByRole('textbox', { name: '站点公告' });
-  // Other parts of the app can ask for the site as well.
+  // 'always', because other parts of the app may load the site as well.
   await app.trouble({ path: '/site/api/sites/:id', code: '1', message: '站点不存在', times: 'always' });
   await app.button('站点公告').tap();
   await expect(app.button('加载失败，点击重试')).toBeVisible();
@@ -245,7 +245,7 @@ test('money leaves only with a trade password and a card; a question that fails 
   await expect(page.getByText('账户已冻结')).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 
-  // Who has gone elsewhere isn't called back by the answer.
+  // If the user has opened another page, the response doesn't open anything.
   await app.trouble({ path: '/bank-cards', delay: 1500, code: '0' });
   const response = page.waitForResponse(/bank-cards/);
   await app.betweenTaps();

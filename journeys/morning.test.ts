@@ -24,7 +24,7 @@ test('who comes back the next morning reads the figures of today, on each page; 
   await expect(wallet).toHaveText(/12,680\.50/);
   await amount.fill('800');
   await app.writeOffElsewhere('88000001');
-  // For as long as a picture takes.
+  // As long as taking a photo takes.
   await app.leaveFor('00:30');
   await page.waitForTimeout(500);
   expect(await wallet.innerText()).toContain('12,680.50');

@@ -1,6 +1,9 @@
-/** Thrown by an endpoint that says no; the text is for the user. */
+/** Thrown by an endpoint to return an error. The message is for the user. */
 export class ApiError extends Error {
-  /** Only for refusals that the app tells apart; others get "1" or 1, like the endpoint's success code. */
+  /**
+   * Only needed if the app distinguishes this error from others. By default, "1" or 1, with the type of the
+   * endpoint's success code.
+   */
   readonly code?: string | number;
   readonly data?: unknown;
 

@@ -1,4 +1,7 @@
-/** A contract of several pages, as the platform's signing service makes them; it leaves the fonts to the reader. */
+/**
+ * Creates a PDF file with several pages, like the platform's signing service. It doesn't contain fonts, so
+ * the viewer has to provide them.
+ */
 export function contractPdf(pages: readonly (readonly string[])[]): Uint8Array<ArrayBuffer> {
   const first = 5;
   const objects = [

@@ -4,23 +4,26 @@ import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context, Hono } from 'hono';
 import type { StatusCode } from 'hono/utils/http-status';
 
-/** What a test orders for the next answers of a path; a late answer can also be any of the others. */
+/** Disturbs the next responses of an endpoint. A delay can be combined with the other options. */
 export interface Trouble {
-  /** The address or its end, `:name` for any value: "/api/login", "/site/api/sites/user/:id"; "/" for all. */
+  /**
+   * The path or its end, with `:name` for any value: "/api/login", "/site/api/sites/user/:id". "/" matches
+   * everything.
+   */
   path: string;
-  /** Only this one; any when left out. */
+  /** All methods by default. */
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE';
-  /** How many answers; 1 when left out. */
+  /** Number of responses. 1 by default. */
   times?: number | 'always';
-  /** The service is late by so many milliseconds. */
+  /** Delay of the response in ms. */
   delay?: number;
   /**
-   * The connection is closed without an answer. `true`: the service never hears of the request. `'answered'`: it
-   * has done its work. `'early'`: it does its work after that, `delay` later.
+   * Closes the connection without a response. With `true`, the service doesn't process the request. With
+   * `'answered'`, it has processed it. With `'early'`, it processes it afterwards, `delay` ms later.
    */
   drop?: true | 'answered' | 'early';
   status?: StatusCode;
-  /** Any other `code` than the endpoint would give, with the texts and data that belong to it. */
+  /** Replaces the endpoint's `code`, together with the other fields of the response. */
   code?: string | number;
   message?: string;
   data?: unknown;
@@ -28,19 +31,19 @@ export interface Trouble {
 }
 
 /**
- * Lets tests disturb and watch the platform:
+ * Lets tests control and observe the mock backend:
  *
- *     POST   /platform/control/reset             back to the seeds, nobody signed in, no trouble
- *     POST   /platform/control/trouble           disturbs the next answers, see Trouble
- *     DELETE /platform/control/trouble           all goes well again
- *     POST   /platform/control/expire-tokens     everybody has to sign in again
- *     GET    /platform/control/requests          what arrived since the last reset, newest last
- *     POST   /platform/control/new-orders        drivers order now, see NewOrders in areas/orders.ts
- *     POST   /platform/control/applications      decides on an application for a site, see Review in areas/applications.ts
- *     POST   /platform/control/notices           the platform tells somebody something, see areas/notices.ts
- *     POST   /platform/control/offer-update      a new version of the app, see Offer in areas/updates.ts
- *     POST   /platform/control/announce-update   a notice of a coming one, see Announcement there
- *     POST   /platform/control/messages          a driver writes, see areas/messaging.ts
+ *     POST   /platform/control/reset             restores the demo data, logs everybody out, ends all disturbances
+ *     POST   /platform/control/trouble           disturbs the next responses, see Trouble
+ *     DELETE /platform/control/trouble           ends all disturbances
+ *     POST   /platform/control/expire-tokens     ends all logins
+ *     GET    /platform/control/requests          returns the requests since the last reset, the newest last
+ *     POST   /platform/control/new-orders        creates orders, see NewOrders in areas/orders.ts
+ *     POST   /platform/control/applications      decides about an application, see Review in areas/applications.ts
+ *     POST   /platform/control/notices           sends a notice, see areas/notices.ts
+ *     POST   /platform/control/offer-update      offers a new version of the app, see Offer in areas/updates.ts
+ *     POST   /platform/control/announce-update   announces a coming version, see Announcement there
+ *     POST   /platform/control/messages          sends a message from a driver, see areas/messaging.ts
  */
 export function control(app: Hono, sessions: Map<string, unknown>): void {
   const troubles: Trouble[] = [];
@@ -67,7 +70,7 @@ export function control(app: Hono, sessions: Map<string, unknown>): void {
     const isUpload = c.req.header('content-type')?.startsWith('multipart/');
     const body = isUpload ? '' : await c.req.raw.clone().text();
     requests.push({ method: c.req.method, path: pathname + search, headers: c.req.header(), body });
-    // A demonstration may run for days.
+    // Limits the memory, because a demonstration may run for days.
     if (requests.length > 200) requests.shift();
 
     const trouble = troubles.find(
@@ -87,7 +90,7 @@ export function control(app: Hono, sessions: Map<string, unknown>): void {
   });
 }
 
-/** Without any byte, browsers would quietly send the request again and reach the next answer. */
+/** Sends one byte before closing the connection. Otherwise browsers would silently resend the request. */
 const hangUp = ({ env }: Context) => (env as HttpBindings).incoming.socket.end('?');
 
 function troubledResponse(c: Context, { status, code, message, data = null, notJson }: Trouble) {

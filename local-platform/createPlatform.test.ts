@@ -54,7 +54,7 @@ test('a new phone number gets an account by SMS code, with an application to fil
   expect(data).toMatchObject({ isFirstRegister: true, mainAccountId: data.id });
   const application = await fetchJson(`${applicationPath}/${data.bizAccountId}`, data);
   expect(application.data.state).toBe('SUBMIT_APPLY');
-  // It has no password yet, which the app tells apart from a wrong one.
+  // The new account has no password. The app distinguishes this from a wrong password.
   expect(await fetchJson(loginPath, { body: byPassword('13900000001') })).toMatchObject({ code: 12 });
 });
 

@@ -5,17 +5,17 @@ import type { Account } from './newAccount.ts';
 import { services } from './services.ts';
 
 /**
- * What an area builds on. An area is a function in a file of its own, called like the file: it makes its
- * seeds, declares its endpoints, and returns what other areas may use.
+ * Passed to each area. An area is a function in a file with the same name. It creates its demo data, declares
+ * its endpoints, and returns what other areas may use.
  */
 export interface Platform extends ReturnType<typeof services> {
-  /** Another area's state, typed: `const { siteOf } = use(sites)`. */
+  /** Returns the state of another area: `const { siteOf } = use(sites)` */
   use<T>(area: (platform: Platform) => T): T;
-  /** Who is signed in, by token. */
+  /** The logged-in accounts by their tokens. */
   sessions: Map<string, Account>;
-  /** Drivers go on ordering while the app is in use. Tests need a world that stands still. */
+  /** Whether new orders arrive while the app is used. False in tests, so that the data doesn't change. */
   isBusy: boolean;
-  /** For addresses that answer with something else than the services' JSON: files, web pages. */
+  /** For endpoints that don't return JSON, such as files and web pages. */
   app: Hono;
 }
 
@@ -24,7 +24,7 @@ const areaFiles = import.meta.glob<Record<string, Area>>(['./areas/*.ts', '!./ar
   eager: true,
 });
 
-/** A whole freight platform with a state of its own. */
+/** Creates a mock of the whole platform with its own state. */
 export function createPlatform({ isBusy = false } = {}): Hono {
   let platform = start(isBusy);
   return new Hono()
@@ -37,7 +37,8 @@ export function createPlatform({ isBusy = false } = {}): Hono {
 }
 
 function start(isBusy: boolean): Hono {
-  // An empty value leaves an empty piece in a path ("/sites//notice"), which no `:name` would match.
+  // An empty parameter leaves an empty segment in the path ("/sites//notice"), which `:name` doesn't match.
+  // Replace it by "null".
   const app = new Hono({ getPath: ({ url }) => new URL(url).pathname.replace(/\/(?=\/|$)/g, '/null') });
   const sessions = new Map<string, Account>();
   control(app, sessions);

@@ -2,8 +2,9 @@ import type { MiddlewareHandler } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 
 /**
- * The platform answers to this machine only. A web page that gives its own name this machine's address would pass
- * for the app, and one that frames the app could have its user tap what they don't see.
+ * Protects the mock backend against web pages in the developer's browser. The host name is checked because a
+ * page could point its own domain to this machine (DNS rebinding). Framing is forbidden because a page could
+ * trick users into tapping invisible buttons.
  */
 export const defences: MiddlewareHandler = async (c, next) => {
   if (!['127.0.0.1', 'localhost'].includes(new URL(c.req.url).hostname)) {
@@ -17,7 +18,7 @@ const MiB = 1024 ** 2;
 const limit = (maxSize: number) =>
   bodyLimit({ maxSize, onError: (c) => c.text('That is more than anybody needs to send.', 413) });
 const ofText = limit(MiB);
-/** People send each other files of up to 100 MiB; the form around them takes a little more. */
+/** Files of up to 100 MiB are allowed. The form around them needs a little more. */
 const ofFiles = limit(101 * MiB);
 
 export const sensibleSize: MiddlewareHandler = (c, next) =>

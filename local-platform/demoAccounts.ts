@@ -1,4 +1,4 @@
-/** The people who can sign in to a fresh platform, as lines to print. */
+/** The demo accounts, as lines for the terminal. */
 export const demoAccounts = [
   'Demo accounts (password Vesmo1234, SMS code 123456):',
   '  13800000001  owner of 高新路综合能源站, trade password 135790',

@@ -1,26 +1,26 @@
-/** People of the freight platform: they order at sites, and chat with them. */
+/** Drivers and other people who order at the sites and chat with them. */
 export interface Driver {
   id: string;
-  /** Under which the messaging service knows them. */
+  /** Id in the messaging service. */
   userId: string;
   userName: string;
   userPhone: string;
-  /** 1 vehicle owner, 2 fleet captain, 3 cargo owner. */
+  /** 1 = vehicle owner, 2 = fleet captain, 3 = cargo owner. */
   businessType: 1 | 2 | 3;
-  /** Taken on by a vehicle owner. */
+  /** Number of waybills that a vehicle owner has accepted. */
   waybillCount: number;
   trucks: readonly Truck[];
 }
 
 interface Truck {
   truckNumber: string;
-  /** 1 oil, 2 gas, 3 methanol, 4 electric. */
+  /** 1 = oil, 2 = gas, 3 = methanol, 4 = electricity. */
   powerState: 1 | 2 | 3 | 4;
 }
 
 type Row = readonly [name: string, role: 1 | 2 | 3, waybills: number, ...trucks: string[]];
 
-/** Behind each plate stands how the truck is driven. */
+/** The number after each plate is its `powerState`. */
 const rows: readonly Row[] = [
   ['赵师傅', 1, 36, '陕A8K326 1'],
   ['马永强', 1, 12, '陕AD07715 4', '陕A2F903 1'],
@@ -54,7 +54,7 @@ export const drivers: readonly Driver[] = rows.map(
       id,
       userId: `dev_${id}_driver`,
       userName,
-      // In the series of the demo accounts, because a tap in the app dials the number.
+      // Uses the number range of the demo accounts, because a tap in the app dials this number.
       userPhone: String(13800000101 + index),
       businessType,
       waybillCount,
@@ -66,10 +66,10 @@ export const drivers: readonly Driver[] = rows.map(
   },
 );
 
-/** Those who order; the others only chat. */
+/** The people who place orders. The others only chat. */
 const customers = drivers.slice(0, 8);
 
-/** Who orders goods, and for which truck: gas is for gas trucks, all else for diesel ones. */
+/** Returns the driver and the truck for an order. Gas trucks buy gas, diesel trucks everything else. */
 export function customerFor(categoryCode: string, number: number) {
   const power = categoryCode === 'LNG' ? 2 : 1;
   const truckOf = ({ trucks }: Driver) =>

@@ -4,7 +4,7 @@ import { crc32 } from 'node:zlib';
 const pieceSize = 65_536;
 const fileName = 'content';
 
-/** Looks random but is always the same. */
+/** Pseudo-random data that is the same in each run. */
 const noise = Buffer.alloc(pieceSize);
 for (let index = 0, value = 1; index < pieceSize; index++) {
   value = (value * 48_271) % 2_147_483_647;
@@ -12,8 +12,8 @@ for (let index = 0, value = 1; index < pieceSize; index++) {
 }
 
 /**
- * A complete ZIP archive of exactly so many bytes. They are made while they are read, so that no size takes
- * memory; no two places hold the same ones.
+ * Returns a valid ZIP archive with exactly this number of bytes. The content is generated while it is read,
+ * so even large files need no memory. Each position has different data, so that misplaced parts are detected.
  */
 export function generatedPackage(size: number) {
   const header = fileHeader('504b0304', 30);
@@ -31,7 +31,7 @@ export function generatedPackage(size: number) {
 
   let checksum = 0;
   for (const piece of read(header.length, contentEnd)) checksum = crc32(piece, checksum);
-  // Checksum, compressed and plain size stand in both headers, in this order.
+  // Both headers contain the checksum, the compressed size and the original size, in this order.
   for (const [part, offset] of [
     [header, 14],
     [directory, 16],
@@ -63,7 +63,7 @@ export function generatedPackage(size: number) {
   return { size, md5: md5.digest('hex'), read };
 }
 
-/** The two kinds of header begin and end alike. */
+/** The two kinds of headers have the same beginning and end. */
 function fileHeader(signature: string, length: number): Buffer {
   const header = Buffer.alloc(length + fileName.length);
   header.write(signature, 'hex');

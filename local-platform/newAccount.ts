@@ -3,24 +3,24 @@ import { newId } from './newId.ts';
 export interface Account {
   accountId: string;
   bizAccountId: string;
-  /** Whose site it is: the owner's ids, for a staff member as for the owner. */
+  /** The ids of the site's owner, for the owner's own account and for the staff. */
   mainAccountId: string;
   mainBizAccountId: string;
   orgId: string;
-  /** 1 owner, 2 staff. */
+  /** 1 = owner, 2 = staff. */
   identity: 1 | 2;
   phone: string;
   name: string;
-  /** People who came by SMS code have none at first. */
+  /** Undefined at first for users who have registered with an SMS code. */
   password?: string;
   tradePassword?: string;
-  /** The WeChat account that signs in as this one. */
+  /** The WeChat account with which the user can log in. */
   openId?: string;
-  /** What the app asks about a phone number; areas set their flags here (1 = yes). */
+  /** The data that the app can request for a phone number. Areas set their flags here (1 = yes). */
   scene: typeof unknownScene;
 }
 
-/** What the app hears of a phone number that nobody signs in with. */
+/** The response for a phone number without an account. */
 export const unknownScene = {
   accountId: null as string | null,
   bizAccountId: null as string | null,

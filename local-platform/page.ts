@@ -1,6 +1,6 @@
 /**
- * One page of a list, with the page numbers that the platform's lists carry. Who asks for more rows than `most` gets
- * so many; `pageSize` in the answer says it.
+ * Returns one page of a list in the platform's format. A page has at most `most` entries, even if more are
+ * requested; the response's `pageSize` contains the actual limit.
  */
 export function page<T>(records: T[], params: { pageNum?: unknown; pageSize?: unknown }, most = 100) {
   const pageNum = wholeNumber(params.pageNum, 1);
@@ -8,7 +8,7 @@ export function page<T>(records: T[], params: { pageNum?: unknown; pageSize?: un
   const pages = Math.ceil(records.length / pageSize);
   const start = (pageNum - 1) * pageSize;
   const list = records.slice(start, start + pageSize);
-  // Up to eight page numbers around the present one.
+  // Up to eight page numbers around the current one.
   const firstNumber = Math.max(1, Math.min(pageNum - 4, pages - 7));
   const numbers = Array.from({ length: Math.min(8, pages) }, (_, index) => firstNumber + index);
   return {

@@ -66,7 +66,7 @@ test.each([
 
 test('a web page that gives its own name this address reaches nothing', async () => {
   const { port } = new URL(server.address);
-  // `fetch` lets nobody choose the name.
+  // `fetch` doesn't allow to set the Host header.
   const statusFor = async (host: string) => {
     const clientRequest = httpRequest({
       port,

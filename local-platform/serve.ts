@@ -7,22 +7,22 @@ import { compress } from 'hono/compress';
 import { createPlatform } from './createPlatform.ts';
 
 interface Options {
-  /** 0 takes any free port. */
+  /** 0 selects any free port. */
   port: number;
-  /** Where the built app lies. */
+  /** Folder of the built app. */
   appFolder: string;
   /** See `Platform`. */
   isBusy?: boolean;
 }
 
-/** Serves the app and a platform of its own at one address, to this machine only. */
+/** Serves the app and a mock backend at one address that only this machine can reach. */
 export async function serve({ port, appFolder, isBusy }: Options) {
   const app = new Hono()
     .use(compress())
     .route('/', createPlatform({ isBusy }))
     .use(async (c, next) => {
       await next();
-      // Names of files under /code/ change with their content.
+      // The names of the files in /code/ change with their content.
       const isCacheable = c.res.ok && c.req.path.startsWith('/code/');
       c.header('Cache-Control', isCacheable ? 'public, max-age=31536000, immutable' : 'no-cache');
     })
@@ -39,7 +39,7 @@ export async function serve({ port, appFolder, isBusy }: Options) {
     address: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     async close() {
       server.close();
-      // Answers that a test has delayed would hold the server for long.
+      // Otherwise responses that a test has delayed would keep the server running.
       if ('closeAllConnections' in server) server.closeAllConnections();
       await once(server, 'close');
     },

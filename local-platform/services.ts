@@ -3,38 +3,41 @@ import { HTTPException } from 'hono/http-exception';
 import { ApiError } from './ApiError.ts';
 import type { Account } from './newAccount.ts';
 
-/** What an endpoint is asked. */
+/** A request as an endpoint receives it. */
 interface Call<Caller> {
-  /** Whose token came with the request. */
+  /** The account to which the request's token belongs. */
   account: Caller;
-  /** The `:name` parts of the path. */
+  /** The values of the `:name` parts of the path. */
   params: Values;
-  /** What follows the question mark. */
+  /** The query parameters. */
   query: Values;
-  /** JSON or form, as the app sent it: nothing in it is checked yet. */
+  /** The JSON or form data sent by the app, not validated. */
   body: Fields;
-  /** At which address the platform was reached: "http://127.0.0.1:8080". */
+  /** The address at which the mock backend was reached, such as "http://127.0.0.1:8080". */
   origin: string;
 }
 
 type Values = Readonly<Record<string, string | undefined>>;
 export type Fields = Readonly<Record<string, unknown>>;
 
-/** Declares one endpoint. What `handle` returns becomes `data`; it throws a Refusal to say no. */
+/**
+ * Declares an endpoint. The result of `handle` becomes `data` in the response. To return an error, throw an
+ * `ApiError`.
+ */
 type Declare<Caller> = (
   path: string,
-  /** The `code` of success, as text or number like the real service's: where the app asks for a number, no text will do. */
+  /** The `code` for success, with the type of the real service, because the app distinguishes text and numbers. */
   success: string | number,
   handle: (call: Call<Caller>) => unknown,
 ) => void;
 
 /**
- * The freight platform's services, named like their addresses under /platform:
+ * The platform's services. Their names match their addresses under /platform:
  *
  *     mall.get('/site/api/sites/:siteId', '0', ({ params }) => …);
  *     api.withoutLogin.post('/v1/sms/checkCode', 0, ({ body }) => …);
  *
- * Of two paths that fit the same address, the one declared first answers.
+ * If two endpoints match a URL, the one declared first is used.
  */
 export function services(app: Hono, sessions: ReadonlyMap<string, Account>) {
   const anyone = () => undefined;
@@ -57,7 +60,7 @@ export function services(app: Hono, sessions: ReadonlyMap<string, Account>) {
     data: service('/platform/data'),
     settlement: service('/platform/settlement'),
     mall: service('/platform/mall'),
-    // Neither the messaging service nor the map's is told who asks.
+    // These services don't receive the user's token.
     im: endpoints(app, '/platform/im', anyone),
     map: endpoints(app, '/platform/map', anyone),
   };
@@ -85,7 +88,7 @@ function endpoints<Caller>(app: Hono, address: string, identify: (token: string)
   return { get: declare('GET'), post: declare('POST'), put: declare('PUT'), delete: declare('DELETE') };
 }
 
-/** The app writes a missing value into an address as the text "null", an empty one as nothing. */
+/** Removes missing values. The app writes them into URLs as "null" or as an empty text. */
 function given(values: Record<string, string>): Values {
   return Object.fromEntries(Object.entries(values).filter(([, value]) => value !== '' && value !== 'null'));
 }
@@ -102,12 +105,12 @@ async function readBody({ req }: Context): Promise<Fields> {
   }
 }
 
-/** An object inside a request body; empty when the caller sent something else. */
+/** Returns an object inside a request body, or an empty one if the value isn't an object. */
 export function fields(value: unknown): Fields {
   return typeof value === 'object' && value ? (value as Fields) : {};
 }
 
-/** Some answers hold 19-digit ids as numbers: written from a BigInt, no digit is lost. */
+/** Some responses contain 19-digit ids as numbers. A BigInt is written as a number without losing digits. */
 function envelope(code: string | number, message: string, data: unknown = null): string {
   const mark = crypto.randomUUID();
   return JSON.stringify({ code, data, message, msg: message }, (_, value) =>

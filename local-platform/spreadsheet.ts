@@ -2,7 +2,7 @@ import { crc32 } from 'node:zlib';
 
 type Cell = string | number;
 
-/** The smallest .xlsx that spreadsheet programs open: one sheet, all columns 20 characters wide. */
+/** Returns a minimal .xlsx file with one sheet. All columns are 20 characters wide. */
 export function spreadsheet(rows: readonly (readonly Cell[])[]): Uint8Array<ArrayBuffer> {
   const main = 'http://schemas.openxmlformats.org/spreadsheetml/2006/main';
   const relations = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
@@ -28,7 +28,7 @@ const cellXml = (cell: Cell) =>
 
 const escapeXml = (text: string) => text.replace(/[<&]/g, (sign) => (sign === '<' ? '&lt;' : '&amp;'));
 
-/** A ZIP archive whose files are stored as they are. */
+/** Returns a ZIP archive with uncompressed files. */
 function zip(files: Record<string, string>): Uint8Array<ArrayBuffer> {
   const contents: Buffer[] = [];
   const directory: Buffer[] = [];
@@ -44,7 +44,7 @@ function zip(files: Record<string, string>): Uint8Array<ArrayBuffer> {
     header.writeUInt16LE(name.length, 26);
     const entry = Buffer.alloc(46);
     entry.write('504b01021400', 'hex');
-    // Both headers tell the same of the file.
+    // Both headers contain the same data about the file.
     header.copy(entry, 6, 4);
     entry.writeUInt32LE(offset, 42);
     contents.push(header, name, data);

@@ -5,7 +5,7 @@ import { carrier } from './carrier.ts';
 import { isPhoneNumber, sms } from './sms.ts';
 import { wechat } from './wechat.ts';
 
-/** Accounts and signing in. */
+/** Accounts and login. */
 export function accounts({ bff, integration, user, sessions, use }: Platform) {
   const { checkCode } = use(sms);
   const { checkNumber } = use(carrier);
@@ -109,7 +109,7 @@ export function accounts({ bff, integration, user, sessions, use }: Platform) {
 
   return {
     people,
-    /** The account with this phone number; seeds name their owners so. */
+    /** Returns the account with this phone number. Other areas use it to name the owners of their demo data. */
     person(phone: string) {
       const found = byPhone(phone);
       if (!found) throw new ApiError('账号不存在');

@@ -44,7 +44,7 @@ export function addresses({ mall, use }: Platform) {
     }),
     siteItself(fillingStation),
   ];
-  /** Goods that drivers collect there: the reason why an address can't be deleted. */
+  /** Functions that return an error message if an address can't be deleted because goods are collected there. */
   const deletionErrors: ((addressId: string) => string | undefined)[] = [];
 
   function find(siteId: string, addressId: unknown) {
@@ -86,7 +86,7 @@ export function addresses({ mall, use }: Platform) {
 
   return {
     addressesOf: (siteId: string) => all.filter((one) => one.siteId === siteId),
-    /** For a new site. */
+    /** Adds the address of a new site. */
     addSiteItself: (site: Site) => void all.push(siteItself(site)),
     deletionErrors,
   };

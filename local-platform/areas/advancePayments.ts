@@ -10,10 +10,10 @@ import { files } from './files.ts';
 import { finance } from './finance.ts';
 import { type Site, sites } from './sites.ts';
 
-/** 1 the platform pays a site ahead, 2 gets some of that back, 3 keeps what the site has earned since. */
+/** 1 = paid to the site in advance, 2 = returned by the site, 3 = deducted from the site's earnings. */
 type Kind = 1 | 2 | 3;
 
-/** Some sites are paid before they sell; what their orders earn then goes to the platform. */
+/** Payments for sites that are paid in advance. The platform keeps what their orders earn afterwards. */
 export function advancePayments({ mall, use }: Platform) {
   const { addFile } = use(files);
   const { book } = use(finance);
@@ -30,7 +30,7 @@ export function advancePayments({ mall, use }: Platform) {
     receiptFile: receipt ? addFile(receipt) : null,
   });
 
-  /** The newest first. */
+  /** The newest come first. */
   const records: ReturnType<typeof newRecord>[] = [];
 
   const sum = (siteId: string, type: Kind) =>
@@ -83,7 +83,7 @@ export function advancePayments({ mall, use }: Platform) {
   return {
     balanceOf,
 
-    /** The platform keeps what a site has earned, since it has paid for it already. */
+    /** Deducts the earnings of an order, because the platform has already paid for them. */
     writeOff(site: Site, amount: number, time: string): void {
       const record = newRecord(site.id, 3, amount, time);
       records.unshift(record);

@@ -7,7 +7,7 @@ import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 import { timestamp } from '../timestamp.ts';
 
-/** `type`: 1 privacy policy, 2 account cancellation, 3 user agreement. */
+/** `type`: 1 = privacy policy, 2 = account cancellation, 3 = user agreement. */
 function agreement(systemType: number, type: number, agreementName: string, content: string) {
   const now = timestamp();
   return {
@@ -24,7 +24,7 @@ function agreement(systemType: number, type: number, agreementName: string, cont
   };
 }
 
-/** The texts that a user agrees to; two of them are public web pages as well. */
+/** The agreements that users accept. Two of them are also public web pages. */
 export function agreements({ api, app }: Platform) {
   const user = agreement(4, 3, '用户协议', userAgreement);
   const privacy = agreement(4, 1, '隐私政策', privacyPolicy);
@@ -33,7 +33,7 @@ export function agreements({ api, app }: Platform) {
   api.withoutLogin.get('/agreements', 0, ({ query, origin }) => {
     const fits = (value: number, expected?: string) => !expected || expected === String(value);
     const found = all.filter((one) => fits(one.systemType, query.systemType) && fits(one.type, query.type));
-    // In the app, a text has no address that its links could begin from.
+    // Make links absolute, because the app shows the HTML without a base URL.
     const whole = (content: string) => content.replaceAll('href="/', `href="${origin}/`);
     return page(
       found.map((one) => ({ ...one, content: whole(one.content) })),

@@ -17,7 +17,7 @@ type Application = ReturnType<typeof newApplication>;
 
 const noPicture = null as string | null;
 
-/** What an applicant writes and photographs, still empty. */
+/** Empty fields of an application. */
 // biome-ignore format: a list of keys, not one line each
 const nothingEntered = {
   contactName: '', contactPhone: '', siteName: '', pictureFirst: noPicture, categoryIds: '', region: '',
@@ -32,7 +32,7 @@ function newApplication(applicant: Account) {
   const now = timestamp();
   return {
     id: newId(),
-    /** SUBMIT_APPLY not yet sent, ADDITIONAL_PROFILE under review, REJECTED. */
+    /** "SUBMIT_APPLY" = not submitted yet, "ADDITIONAL_PROFILE" = under review, "REJECTED". */
     state: 'SUBMIT_APPLY',
     rejectReason: '',
     accountId: applicant.accountId,
@@ -57,15 +57,15 @@ const requiredTexts = [
   'enterpriseCreditCode', 'legalName', 'legalNum', 'urlBusinessLicense', 'urlIdCardFace', 'urlIdCardBack',
 ] as const;
 
-/** How the platform decides on somebody's application. */
+/** The platform's decision about an application. */
 interface Review {
   phone: string;
   approved: boolean;
-  /** Why it is refused. */
+  /** Reason for a rejection. */
   reason?: string;
 }
 
-/** Applications for a site, from the first visit to the answer. */
+/** Applications for a site. */
 export function applications({ app, bff, mall, use }: Platform) {
   const { people, person } = use(accounts);
   const { siteOf, addSite, categories: energyTypes, pictureFirst } = use(sites);
@@ -171,7 +171,7 @@ export function applications({ app, bff, mall, use }: Platform) {
     return c.body(null, 204);
   });
 
-  /** From now on the applicant has a site, with what they have said of it. */
+  /** Creates the site of an approved application. */
   function open(owner: Account, application: Application): void {
     const site = addSite(owner, {
       ...pick(application, 'siteName', 'region', 'address', 'categoryIds', 'contactName', 'contactPhone'),

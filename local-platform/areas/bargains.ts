@@ -9,7 +9,7 @@ import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';
 
-/** What ended long ago, the newest first. One in three, the first among them, was for gas. */
+/** Texts of ended special prices, the newest first. Every third one, starting with the first, was for gas. */
 const past = [
   '长途司机关怀：进站送热水、热餐券',
   '专线司机加油立减，另送挡风玻璃清洗',
@@ -29,7 +29,7 @@ const past = [
 const newBargain = (
   sku: SiteGoodsSku,
   routeIds: string[],
-  /** In days from now. */
+  /** Start and end in days from now. */
   [start, end]: [number, number],
   description: string,
 ) => ({
@@ -49,7 +49,7 @@ const statusOf = ({ isEnded, siteBargainStartTime, siteBargainEndTime }: Bargain
   return timeOf(siteBargainStartTime) > Date.now() ? 'notStart' : 'start';
 };
 
-/** Prices for the drivers of some routes. */
+/** Special prices for the drivers of certain routes. */
 export function bargains({ bff, mall, use }: Platform) {
   const { ownSite, station } = use(sites);
   const { goodsOf } = use(siteGoods);
@@ -60,7 +60,7 @@ export function bargains({ bff, mall, use }: Platform) {
   const all = [
     {
       ...newBargain(diesel, near.slice(0, 1), [-6, 24], '榆林专线司机加0#柴油享特价，另有免费淋浴和停车位'),
-      // The listing price has changed since.
+      // The listing price before its last change.
       siteBargainPrice: diesel.formerPrice,
     },
     newBargain(gas, near, [7, 37], '下周起LNG专线特价，满100kg送矿泉水一箱'),
@@ -94,7 +94,7 @@ export function bargains({ bff, mall, use }: Platform) {
     };
   }
 
-  /** Those of a site that have one of the statuses, "notStart,start". */
+  /** Returns the special prices of a site that have one of these statuses, given as "notStart,start". */
   const withStatus = (siteId: string, status: unknown) =>
     all.filter(
       (bargain) => bargain.sku.siteId === siteId && String(status).split(',').includes(statusOf(bargain)),

@@ -1,7 +1,7 @@
 import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 
-/** Plays the carrier of the phone's SIM card, whose number is always 13800000001. */
+/** Simulates the carrier of the phone's SIM card. Its number is always 13800000001. */
 export function carrier({ api, app }: Platform) {
   const tokens = new Map<unknown, string>();
   const confirmed = new Set<unknown>();
@@ -21,7 +21,7 @@ export function carrier({ api, app }: Platform) {
   });
 
   return {
-    /** Refuses a number that didn't come from its own SIM card just now. */
+    /** Throws if the number wasn't just confirmed by its own SIM card. */
     checkNumber(phone: unknown) {
       if (!confirmed.delete(phone)) throw new ApiError('本机号码验证已失效');
     },

@@ -3,10 +3,10 @@ import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { type Fields, fields } from '../services.ts';
 
-/** The value that stands for what a site types itself. */
+/** Stands for a value that the site enters itself. */
 const other = '其他';
 
-/** What tells goods of a category apart, and the values that the catalogue knows for it. */
+/** The specifications of a category with the values in the catalogue. */
 type Specifications = Record<string, string[]>;
 
 const tree: Record<string, [code: string, name: string, specifications: Specifications][]> = {
@@ -36,7 +36,7 @@ const tree: Record<string, [code: string, name: string, specifications: Specific
   ],
 };
 
-/** What nobody makes: the catalogue has no goods for it. */
+/** Combinations that don't exist, so the catalogue has no goods for them. */
 const notMade = ['200L 80W-90', '12V 200Ah'];
 
 const units = ['个', '瓶', '桶', '箱', '件', '条', '双', '包', '袋', '盒', '罐', '套', '支', 'kg', 'L', '吨'];
@@ -62,7 +62,7 @@ type Specification = ReturnType<typeof newSpecification>;
 type SpecificationArgument = Specification['specificationArgRspDTOList'][number];
 export type Category = ReturnType<typeof newCategory>;
 
-/** How goods name a value of theirs. */
+/** The value of a specification, as goods contain it. */
 export interface SkuArgument {
   skuArgsId: string;
   skuArgsName: string;
@@ -87,7 +87,7 @@ function newCategory(
   };
 }
 
-/** What kinds of goods there are on the platform besides energy, and how each is described. */
+/** The categories of goods other than energy, with their specifications. */
 export function catalogue({ bff, mall }: Platform) {
   const firstCategories = Object.entries(tree).map(([categoryName, children], index) => {
     const first = { id: newId(), categoryCode: `FL${index + 1}`, categoryName };
@@ -102,7 +102,10 @@ export function catalogue({ bff, mall }: Platform) {
     return found;
   }
 
-  /** The goods that category and values stand for; `fits` tells whether an entry names its value rightly. */
+  /**
+   * Returns the catalogue entry for this category and these values. `fits` checks whether an entry names its
+   * value correctly.
+   */
   function findSku(
     categoryId: unknown,
     skuData: unknown,
@@ -150,11 +153,14 @@ export function catalogue({ bff, mall }: Platform) {
   );
 
   mall.post('/product/api/goods-spus/check-info/goods-skus', '0', ({ body }) =>
-    // Of what a site types itself the catalogue knows only that it does.
+    // For a value entered by a site, the request contains only the entry that allows it.
     findSku(body.categoryId, body.skuData, (entry, value) => entry.skuArgsValue === value.arguments),
   );
 
-  /** Goods as the app describes them when it adds some; a value that the catalogue doesn't know was typed. */
+  /**
+   * Describes goods in the same format as the app. A value that isn't in the catalogue counts as entered by
+   * the site.
+   */
   function describe(categoryCode: string, values: readonly string[]) {
     const { id: categoryId, specifications } = categories.find(
       (one) => one.categoryCode === categoryCode,

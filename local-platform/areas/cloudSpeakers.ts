@@ -4,7 +4,7 @@ import { timestamp } from '../timestamp.ts';
 import { accounts } from './accounts.ts';
 import { notices } from './notices.ts';
 
-/** Speakers that call out what has been paid. Their ids look like YLB20240001. */
+/** Speakers that announce payments. Their ids look like YLB20240001. */
 export function cloudSpeakers({ bff, use }: Platform) {
   const { people } = use(accounts);
   const { notify } = use(notices);

@@ -9,13 +9,13 @@ import { day, timestamp } from '../timestamp.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 
-/** What the data service has worked out: 46 ranks the sites, 47 holds orders from before the platform had any. */
+/** Results of the data service: 46 is the ranking of sites, 47 contains the orders of the former system. */
 export function dataSets({ data, use }: Platform) {
   const { ordersAt } = use(orders);
   const { ownSite, station } = use(sites);
   const history = historyOrders();
 
-  /** Which sites have written off the most; what the demo site sells today comes on top of its figure. */
+  /** The sites with the most redeemed orders. Today's sales of the demo site are added to its number. */
   const ranking = () => [
     { distributionName: '西安国际港务区重卡能源综合服务站', sold: 486_300, rankFluctuation: 0, img: '' },
     {
@@ -47,7 +47,7 @@ export function dataSets({ data, use }: Platform) {
   });
 }
 
-/** The newest first; their `state` is a text to show. */
+/** The newest come first. Their `state` is a text for the user. */
 const historyOrders = () =>
   Array.from({ length: 34 }, (_, number) => {
     const isGas = number % 4 === 3;

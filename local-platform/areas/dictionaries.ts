@@ -2,7 +2,7 @@ import type { Platform } from '../createPlatform.ts';
 import { catalogue } from './catalogue.ts';
 import { qualifications } from './qualifications.ts';
 
-/** Lists of the platform that the app shows or chooses from. */
+/** Lists of options from the platform. */
 export function dictionaries({ config, use }: Platform) {
   const entries: Record<string, [code: string, label: string, metadata?: object][]> = {
     site_tag: [

@@ -6,14 +6,14 @@ import { advancePayments } from './advancePayments.ts';
 import { finance } from './finance.ts';
 import { sites } from './sites.ts';
 
-/** What orders bring the owners of the sites. */
+/** What the owners of the sites earn with orders. */
 export function earnings({ use }: Platform) {
   const { book } = use(finance);
   const { writeOff } = use(advancePayments);
   const { siteOf } = use(sites);
 
   return {
-    /** For an order that has been written off. */
+    /** Books the income of a redeemed order. */
     earn(userId: string, order: Order): void {
       for (const income of incomesOf(order)) book(userId, income);
       const site = siteOf(userId);
@@ -22,7 +22,7 @@ export function earnings({ use }: Platform) {
       }
     },
 
-    /** For one that was refunded after that. */
+    /** Books the refund of a redeemed order. */
     giveBack(userId: string, order: Order): void {
       for (const refund of refundsOf(order)) book(userId, refund);
     },

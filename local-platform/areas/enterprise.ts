@@ -5,11 +5,11 @@ import { newId } from '../newId.ts';
 import { timestamp } from '../timestamp.ts';
 import { type Site, sites } from './sites.ts';
 
-/** ms that the platform takes for each thing that it has to do itself. */
+/** Time in ms that the platform needs for each of its own steps. */
 const officeTime = 30_000;
 const officeWork = ['INLET_PROCESSING', 'ACCOUNT_BOOK_PROCESSING', 'ACCOUNT_BOOK_SUCCESS'];
 
-/** What somebody does on a page of Alipay's. */
+/** An action of the user on one of Alipay's pages. */
 interface Task {
   title: string;
   text: string;
@@ -18,15 +18,15 @@ interface Task {
 }
 
 /**
- * How a site's company comes to be paid through Alipay. Plays Alipay too: the answers of its app, the page on which
- * a company registers at a computer, and the one on which it signs the agreement.
+ * The steps by which a site's company can be paid through Alipay. Also simulates Alipay: the responses of its
+ * app, the page to register a company on a computer, and the page to sign the agreement.
  */
 export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
   const { siteOf, ownSite } = use(sites);
   const openAuthInfos = new Set<string>();
   const codes = new Set<unknown>();
   const openIds = new Set<unknown>();
-  /** By the paths of their pages. */
+  /** Keyed by the paths of their pages. */
   const tasks = new Map<string, Task>();
 
   function openPage(task: Task): string {
@@ -35,7 +35,10 @@ export function enterprise({ app, isBusy, mall, settlement, use }: Platform) {
     return path;
   }
 
-  /** The caller's site, if it belongs to this company: as a number, the id has lost its last digits here. */
+  /**
+   * Returns the caller's site if it belongs to this company. Compares numbers, because the id is sent as a
+   * number and has lost its last digits here.
+   */
   function siteOfCompany(account: Account, enterpriseId: unknown): Site {
     const site = siteOf(account.mainBizAccountId);
     if (!site || Number(site.supplierEnterpriseId) !== Number(enterpriseId))

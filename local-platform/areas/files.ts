@@ -4,11 +4,11 @@ import { newId } from '../newId.ts';
 
 const harmless = "default-src 'none'; img-src data:; style-src 'unsafe-inline'; sandbox";
 
-/** Pictures and documents; the other areas' records name them by id. */
+/** Uploaded pictures and documents. Records of other areas contain their ids. */
 export function files({ app, api }: Platform) {
   const stored = new Map<string, Blob>();
 
-  /** Keeps a file and gives its id. */
+  /** Stores a file and returns its id. */
   function addFile(file: Blob) {
     const id = newId();
     stored.set(id, file);
@@ -17,7 +17,7 @@ export function files({ app, api }: Platform) {
 
   const pictures = new Map<string, string>();
 
-  /** A drawing has one id, however many records show it. */
+  /** Stores a picture and returns its id. The same picture always gets the same id. */
   function addPicture(svg: string) {
     const id = pictures.get(svg) ?? addFile(new Blob([svg], { type: 'image/svg+xml' }));
     pictures.set(svg, id);
@@ -32,9 +32,10 @@ export function files({ app, api }: Platform) {
   app.get('/platform/api/file/downloadFileById', (c) => {
     const file = stored.get(c.req.query('fileId') ?? '');
     if (!file) return c.text('There is no such file.', 404);
-    // Anybody may have uploaded a web page: at the app's own address it would find the login of who opens it.
+    // A user could have uploaded a web page. On the app's own host, it could read the login of whoever opens it.
     const headers: HeadersInit = { 'Content-Type': file.type, 'X-Content-Type-Options': 'nosniff' };
-    // Chrome shows no PDF file in a sandbox, and no browser runs anything of one at its address.
+    // PDF files get no sandbox, because Chrome doesn't show them in one. Their scripts can't access the
+    // page's origin anyway.
     if (file.type !== 'application/pdf') headers['Content-Security-Policy'] = harmless;
     return sendPart(file, c.req.header('range'), headers);
   });
@@ -42,7 +43,7 @@ export function files({ app, api }: Platform) {
   return { addFile, addPicture };
 }
 
-/** iPhones play sounds and videos only from servers that send the parts they ask for. */
+/** Supports range requests, because iPhones only play audio and video from servers that do. */
 function sendPart(file: Blob, range: string | undefined, headers: HeadersInit): Response {
   const all = { ...headers, 'Accept-Ranges': 'bytes' };
   const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];

@@ -12,11 +12,11 @@ const detailKeys = [
   'withdrawStatus',
 ] as const;
 
-/** The site owners' money and the records of it. */
+/** The money of the site owners and its records. */
 export function finance({ bff, settlement }: Platform) {
   const { book, bringForward, findWallet, movementsOf, completeWithdrawal, walletOf } = ledger();
 
-  /** Staff ask for the money of their site's owner. */
+  /** Returns the id of the site's owner. Staff use the owner's money, too. */
   function ownerIn(account: Account, body: Fields): string {
     if (body.userId !== account.mainBizAccountId) throw new ApiError('无权查看该账户');
     return account.mainBizAccountId;
@@ -24,7 +24,7 @@ export function finance({ bff, settlement }: Platform) {
 
   settlement.post('/transaction/api/condition/digital-accounts/balance', '0', ({ account, body }) => {
     const owner = ownerIn(account, body);
-    // This answer holds the user's id as a number.
+    // This response contains the user's id as a number.
     return { ...walletOf(owner), userId: BigInt(owner) };
   });
 
@@ -40,7 +40,7 @@ export function finance({ bff, settlement }: Platform) {
     return wallet;
   });
 
-  /** The records of the kinds and the month or days that the app asks for. */
+  /** Returns the records of the requested types and period. */
   function select(account: Account, body: Fields): Movement[] {
     const accountTypes = [body.accountTypeList].flat();
     const businessTypes = [body.businessTypeList].flat();

@@ -9,7 +9,7 @@ import { sites } from './sites.ts';
 
 interface Purchase {
   siteId: string;
-  /** Litres. */
+  /** In litres. */
   purchaseNum: number;
   purchaseAmount: number;
   purchaseTime: string;
@@ -17,16 +17,16 @@ interface Purchase {
   operator: string;
 }
 
-/** In drums of 200 L, the newest first. */
+/** Purchased litres in drums of 200 l, the newest first. */
 const seeds = [600, 400, 400, 600, 400, 200, 600, 400, 600, 400, 400, 400];
 
-/** Some time on the morning so many days ago. */
+/** Returns a time in the morning this number of days ago. */
 function morning(daysAgo: number, number: number) {
   const date = new Date(Date.now() - daysAgo * day);
   return timestamp(new Date(date.setHours(7 + (number % 5), (number * 23) % 60, 0)));
 }
 
-/** The books of the sites' diesel: what was bought, less what orders have taken, is in the tank. */
+/** The diesel stock of the sites: purchases minus the diesel of redeemed orders. */
 export function inventory({ bff, data, mall, use }: Platform) {
   const { categories, ownSite, station } = use(sites);
   const { ordersAt } = use(orders);

@@ -7,7 +7,7 @@ import { market } from './market.ts';
 import { isRunning, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
-/** What sites ask for their energy, and what they have to know before they change it. */
+/** The listing prices of energy, and the data that sites see before they change them. */
 export function listingPrices({ bff, mall, use }: Platform) {
   const { ownSite } = use(sites);
   const { goodsOf, skuOf } = use(siteGoods);
@@ -17,7 +17,7 @@ export function listingPrices({ bff, mall, use }: Platform) {
     pick(skuOf(call.account, call.params), 'id', 'marketPrice', 'siteDiscountVal', 'siteFinalPrice'),
   );
 
-  // The app writes the goods' id in the catalogue in place of the first one.
+  // The app sends the catalogue id of the goods as `siteGoodsId`.
   bff.put(
     '/gas-station-bff/api/sites/:siteId/site-goods/:siteGoodsId/site-goods-skus/:skuId/edit-market-price',
     '0',
@@ -37,7 +37,8 @@ export function listingPrices({ bff, mall, use }: Platform) {
     },
   );
 
-  // Who sets a price names the goods by `goodsSkuId`, who bargains by their ids in the catalogue.
+  // The page for listing prices identifies the goods by `goodsSkuId`, the one for special prices by their
+  // catalogue ids.
   mall.post('/site/api/business/condition/market/map/marketing-site-info', '0', ({ account, body }) => {
     const site = ownSite(account, body.siteId);
     const skuIds = [body.goodsSkuIds ?? []].flat();

@@ -16,7 +16,7 @@ function readPoint({ lat, lon }: Readonly<Record<string, string | undefined>>) {
   return point;
 }
 
-/** Pictures of the ground, and what lies where on it. */
+/** Map tiles and places. */
 export function map({ app, map: service }: Platform) {
   app.get('/platform/map/tiles/:zoom{\\d+}/:column{\\d+}/:row{\\d+}', async (c) => {
     const { zoom, column, row } = c.req.param();

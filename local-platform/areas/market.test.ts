@@ -11,7 +11,7 @@ test('a site that has just been approved stands on its own map, and on those of 
     });
     return response.status === 204 ? null : (await response.json()).data;
   };
-  /** The sites on the map of an owner, their own first. */
+  /** Returns the sites on an owner's map, the owner's site first. */
   const mapOf = async (accountName: string) => {
     const login = { loginType: 2, accountName, password: 'Vesmo1234' };
     const { token, bizAccountId } = await fetchJson('/bff/gas-station-bff/api/login', login);

@@ -11,7 +11,7 @@ import { routes } from './routes.ts';
 import { type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { type Site, sites } from './sites.ts';
 
-/** What energy costs at a site and around it. */
+/** Energy prices of a site and its surroundings. */
 export function market({ bff, mall, use, user }: Platform) {
   const { all, ownSite } = use(sites);
   const { goodsOf } = use(siteGoods);
@@ -19,7 +19,7 @@ export function market({ bff, mall, use, user }: Platform) {
   const { cooperationOf, vicinityFigures } = use(routes);
   const { announcementOf } = use(releases);
 
-  /** A site of the app's users as the others see it. */
+  /** Returns a site of an app user as other sites see it. */
   const seen = ({ id, siteName, siteLon, siteLat }: Site) =>
     neighbour(
       id,
@@ -28,7 +28,7 @@ export function market({ bff, mall, use, user }: Platform) {
       ({ skuId }) => goodsOf(id).find((sku) => sku.skuId === skuId)?.marketPrice,
     );
 
-  /** The nearest first. */
+  /** The nearest come first. */
   const sitesAround = (own: Site, { lat, lon, radius }: Fields) =>
     [...all.filter((site) => site !== own).map(seen), ...neighbours]
       .map((site) => {
@@ -38,7 +38,7 @@ export function market({ bff, mall, use, user }: Platform) {
       .filter((site) => site.distance * 1000 <= Number(radius))
       .sort((one, other) => one.distance - other.distance);
 
-  /** What the sites around ask for the same goods. */
+  /** Returns the prices of nearby sites for the same goods. */
   function compared(sku: SiteGoodsSku, around: ReturnType<typeof sitesAround>) {
     const sellers = around.flatMap(({ priceOf, ...site }) => {
       const price = priceOf(sku);
@@ -67,7 +67,7 @@ export function market({ bff, mall, use, user }: Platform) {
     };
   }
 
-  /** A site as the map shows it, with its price when it sells that. */
+  /** Returns a site as the map shows it, with its price if it sells these goods. */
   const onMap = (site: (typeof neighbours)[number], sku?: SiteGoodsSku) => {
     const { priceOf, ...shown } = site;
     const price = sku && priceOf(sku);

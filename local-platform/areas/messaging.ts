@@ -8,13 +8,13 @@ import { newId } from '../newId.ts';
 import { accounts } from './accounts.ts';
 import { files } from './files.ts';
 
-/** Whose messages are the platform's notices. */
+/** The account that sends the platform's notices. */
 export const systemAccount = 'systemMessageAccount';
 
 interface Delivery {
-  /** The `bizAccountId` of a user of the app. */
+  /** The `bizAccountId` of an app user. */
   to: string;
-  /** The messaging id of the sender: a driver's, or a service account. */
+  /** Messaging id of the sender: a driver or a service account. */
   from: string;
   fromName: string;
   content: Content;
@@ -23,13 +23,13 @@ interface Delivery {
 const replies = ['好的，收到。', '我大概半小时后到站。', '麻烦帮我留个车位，谢谢！'];
 
 /**
- * The messaging service: the back end that gives signatures, and what the vendor's SDK would talk to. A driver
- * writes, for tests and demonstrations:
+ * The messaging service: the backend that issues signatures, and the server for the vendor's SDK. In tests
+ * and demonstrations, a driver can send a message:
  *
  *     POST /platform/control/messages   {"phone": "13800000001", "from": "陕A8K326", "text": "…"}
  *
- * or, in place of the text, a `content` of any kind: {"kind": "image", "url": "…", …} With a
- * `count`, they write that often.
+ * Instead of `text`, a `content` of any kind is possible: {"kind": "image", "url": "…", …} With `count`, the
+ * message is sent that many times.
  */
 export function messaging({ im, app, use }: Platform) {
   const { people, person } = use(accounts);
@@ -72,7 +72,7 @@ export function messaging({ im, app, use }: Platform) {
 
   serveSdk({ app, store, signatures, onSent: reply });
 
-  /** He has an answer to everything. */
+  /** This driver replies to every message. */
   function reply(member: Member, toWhom: unknown, message: { position: number }): void {
     if (!zhao || toWhom !== `c2c_${zhao.userId}`) return;
     const conversationId = `c2c_${member.userId}`;

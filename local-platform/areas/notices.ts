@@ -9,7 +9,7 @@ import { messaging, systemAccount } from './messaging.ts';
 
 type Receiver = Pick<Account, 'bizAccountId'>;
 
-/** What the owner of the demo site has been told besides the fate of their orders and withdrawals. */
+/** Notices for the owner of the demo site, in addition to those about orders and withdrawals. */
 // biome-ignore format: a table
 const seeds: [hoursAgo: number, action: NoticeAction, words?: { title?: string; content: string }][] = [
   [4, 'site_message_push', { title: '评价提醒', content: '您有2条新的司机评价，好评率97%。及时回复可提升站点评分，评分高的站点将优先展示给沿线司机。' }],
@@ -21,8 +21,8 @@ const seeds: [hoursAgo: number, action: NoticeAction, words?: { title?: string; 
 ];
 
 /**
- * What the platform tells its users: kept for them to read, and sent to those who are there. (What a site tells its
- * drivers stands in `sites.ts`.) For tests and demonstrations, one of any kind:
+ * The platform's notices. They are stored, and sent as messages to users who are online. (The notices of
+ * sites for drivers are in `sites.ts`.) Tests and demonstrations can send one of any kind:
  *
  *     POST /platform/control/notices   {"phone": "13800000001", "action": "supplier_withdraw_success"}
  */
@@ -31,7 +31,7 @@ export function notices({ app, im, use }: Platform) {
   const { deliver } = use(messaging);
   const all: ReturnType<typeof newNotice>[] = [];
 
-  /** Something that has happened before now: nobody is told any more. */
+  /** Stores a notice about a past event without sending a message. */
   function store<Action extends NoticeAction>(
     { bizAccountId }: Receiver,
     action: Action,
@@ -68,7 +68,7 @@ export function notices({ app, im, use }: Platform) {
   });
 
   im.post('/message/get-system-message', '0', ({ body }) => {
-    // "dev_" + the account's id + "_" + a word that is always the same.
+    // The id consists of "dev_", the account's id, "_" and a constant.
     const [, receiver] = String(body.userUid).split('_');
     const own = all.filter(({ userUid }) => userUid === receiver);
     own.sort((one, other) => other.createTime.localeCompare(one.createTime));

@@ -7,8 +7,8 @@ import { files } from './files.ts';
 import { orders } from './orders.ts';
 
 /**
- * What the columns with a `jsFunction` compute. The real service runs the text it is sent; this one knows its
- * meaning by the title.
+ * The values of the columns with a `jsFunction`, by title. The real service runs the code that it receives;
+ * this one doesn't.
  */
 const computed: Record<string, (order: Order) => unknown> = {
   规格参数: ({ goodsSkuData }) =>
@@ -27,7 +27,7 @@ const computed: Record<string, (order: Order) => unknown> = {
 const received = (state: string, amount: number) =>
   state === 'cancel' ? '' : state === 'waiting_write_off' ? 0 : amount;
 
-/** An order list as a spreadsheet. */
+/** Exports a list of orders as a spreadsheet. */
 export function orderExport({ bff, use }: Platform) {
   const { addFile } = use(files);
   const { all, findOrders } = use(orders);
@@ -42,7 +42,7 @@ export function orderExport({ bff, use }: Platform) {
   });
 }
 
-/** The rows of an exported spreadsheet, headings first. `keys` are all that an order can have. */
+/** Returns the rows of the spreadsheet, starting with the titles. `keys` are all fields that an order can have. */
 function orderRows(columnList: unknown, orders: readonly Order[], keys: ReadonlySet<unknown>) {
   if (!Array.isArray(columnList) || !columnList.length) throw new ApiError('导出列不能为空');
   const columns = columnList.map(fields);

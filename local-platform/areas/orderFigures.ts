@@ -5,7 +5,7 @@ import { selectOrders } from '../orders/selectOrders.ts';
 import { orders } from './orders.ts';
 import { reviews } from './reviews.ts';
 
-/** What the orders of a site come to. */
+/** Totals of a site's orders. */
 export function orderFigures({ bff, freight, use }: Platform) {
   const { ordersOf } = use(orders);
   const { pointsOf } = use(reviews);
@@ -33,7 +33,7 @@ export function orderFigures({ bff, freight, use }: Platform) {
   });
 }
 
-/** The figures that stand above the order list and in their details. */
+/** The numbers above the order list and on the page with the details. */
 function statisticsOf(orders: readonly Order[]) {
   const energies = [
     { categoryCode: 'CY', goodsUnit: 'L' },
@@ -50,7 +50,7 @@ function statisticsOf(orders: readonly Order[]) {
     goodsUnit: most.goodsUnit,
     ...Object.fromEntries(energies.map(({ categoryCode, total }) => [`sum${categoryCode}GoodsNum`, total])),
     orderCount: orders.length,
-    // The app heads it 订单总额: what the site got and what it let off.
+    // The app calls this 订单总额 (order total): the site's income plus its discounts.
     sumActualAmount: sumOf(orders, 'shouldAmount'),
     sumSiteConfirmPrice: sumOf(orders, 'siteConfirmPrice'),
     sumSiteTotalDiscount: sumOf(orders, 'siteTotalDiscount'),

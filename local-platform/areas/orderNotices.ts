@@ -5,7 +5,7 @@ import { accounts } from './accounts.ts';
 import { notices } from './notices.ts';
 import { sites } from './sites.ts';
 
-/** What the people of a site hear of its orders. */
+/** Notices about orders for the owner and the staff of a site. */
 export function orderNotices({ use }: Platform) {
   const { people } = use(accounts);
   const { siteOf } = use(sites);
@@ -24,7 +24,7 @@ export function orderNotices({ use }: Platform) {
         notify(person, 'owner_cancel_mall_order_publish', cancellation(order));
     },
 
-    /** Who has done it knows. */
+    /** Not sent to the person who has redeemed the order. */
     notifyWrittenOff(order: Order, by: Account) {
       const { orderCode, truckNumber, siteConfirmPrice } = order;
       const content = `${by.name}已核销${truckNumber}的订单${orderCode}，实收${siteConfirmPrice.toFixed(2)}元`;
@@ -33,7 +33,7 @@ export function orderNotices({ use }: Platform) {
       }
     },
 
-    /** Of orders from before the platform's start. */
+    /** Stores notices about orders from before the mock backend was started. */
     storePastNotices(orders: readonly Order[]) {
       for (const order of orders) {
         for (const person of staffOf(order)) {

@@ -12,7 +12,7 @@ const states: OrderState[] = [
   'waiting_write_off', 'paid', 'paid', 'wait_market_confirm', 'paid', 'cancel', 'paid', 'refund', 'paid', 'paid',
 ];
 
-/** Orders of the last weeks: of a site that sells everything, and of one that lives by its shop. */
+/** Orders of the last weeks for two sites: one that sells everything, and one that mostly sells goods of its shop. */
 export function orderSeeds({ use }: Platform) {
   const { station, fillingStation } = use(sites);
   const { onSale } = use(shopSales);
@@ -32,7 +32,7 @@ export function orderSeeds({ use }: Platform) {
       specifications: { 规格: sku.skuName },
       goodsUnit: sku.unit,
       siteGoodsSkuMainPicture: drumPicture,
-      // Drivers order at the price of the day.
+      // A getter, because drivers pay the current price.
       get unitPrice() {
         return sku.marketPrice;
       },
@@ -46,7 +46,7 @@ export function orderSeeds({ use }: Platform) {
     .filter(({ isOffShelf }) => !isOffShelf)
     .map(({ ordered }) => ordered);
 
-  /** What drivers buy at each site; their write-off numbers begin with `code` and rise by ten. */
+  /** What drivers buy at each site. Redemption codes start with `code` and increase by ten. */
   // biome-ignore format: a table
   const sales = [
     { site: station.id, choice: () => [...fuels, ...fuels.slice(0, 1)], length: 64, spacing: 7, code: 88000001 },
@@ -54,7 +54,7 @@ export function orderSeeds({ use }: Platform) {
     { site: station.id, choice: () => handedOut, length: 16, spacing: 90, code: 88000003 },
     { site: fillingStation.id, choice: () => onSale(fillingStation.id), length: 12, spacing: 80, code: 88000006 },
   ];
-  /** The newest come first; the older, the rarer. */
+  /** The newest come first. Older orders are further apart. */
   const orders = sales.flatMap(({ site, choice, length, spacing, code }) =>
     Array.from({ length }, (_, number) =>
       newOrder(site, turn(choice(), number), {
@@ -68,7 +68,7 @@ export function orderSeeds({ use }: Platform) {
   const used = orders.find(({ state }) => state === 'paid');
   if (used) used.writeOffNumber = '88000009';
 
-  /** A driver orders now. Undefined when the site sells nothing of that kind. */
+  /** Creates a new order. Returns undefined if the site sells nothing of this kind. */
   function orderNow(site: string, siteGoodsType?: unknown): Order | undefined {
     const sale = sales.find(
       (one) =>

@@ -13,18 +13,18 @@ import { orderSeeds } from './orderSeeds.ts';
 import { shopSales } from './shopSales.ts';
 import { sites } from './sites.ts';
 
-/** A search for this finds 10,000 orders, to see how the app bears them. */
+/** A search for this text finds 10,000 orders, to test the app with a very long list. */
 const tenThousand = '一万';
 
-/** What a test has drivers order at the site of 13800000001, for the whole platform to see. */
+/** New orders that a test creates at the site of 13800000001. */
 export interface NewOrders {
-  /** 1 when left out. */
+  /** 1 by default. */
   count?: number;
-  /** "energy" when left out. */
+  /** "energy" by default. */
   siteGoodsType?: Order['siteGoodsType'];
 }
 
-/** What drivers have ordered at the sites, and how their people find it. */
+/** The orders of the sites, and the search for them. */
 export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
   const { ownSite, siteOf, station } = use(sites);
   const { notifyPaid, storePastNotices } = use(orderNotices);
@@ -51,15 +51,18 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
 
   const ordersAt = (siteId: unknown) => all.filter((order) => siteIdOf(order) === siteId);
 
-  /** All orders of a site, for its own people only. */
+  /** Returns all orders of a site. Only its own staff may see them. */
   function ordersOf(account: Account, siteId: unknown) {
     const { id } = ownSite(account, siteId);
-    // While nobody looks, none pile up.
+    // New orders arrive only while somebody is looking, so they don't pile up.
     if (isBusy && Date.now() - lastArrival > 20_000) arrive(id);
     return ordersAt(id);
   }
 
-  /** What an order list asks for: goods of others by `pickupSiteId`, the site's own by `siteId`. */
+  /**
+   * Returns the orders for a list. The site's own goods are found by `siteId`, those of other shops by
+   * `pickupSiteId`.
+   */
   function findOrders(account: Account, query: Fields) {
     const { siteId, pickupSiteId } = query;
     const own = ordersOf(account, pickupSiteId || siteId).filter(
@@ -80,12 +83,12 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
   }
 
   freight.post('/aggregation-search/api/page/condition/orders', '0', ({ account, body }) => {
-    // Only a search may ask for more at once than other lists.
+    // Only a search may request more entries at once than other lists.
     const found = page(findOrders(account, body), body, body.siteParam ? 10_000 : undefined);
     return { ...found, list: found.list.map(listed) };
   });
 
-  // Ids are digits: "orders/write-off-number" asks for something else.
+  // Ids consist of digits. "orders/write-off-number" is another endpoint.
   freight.get('/aggregation-search/api/orders/:id{\\d+}', '0', ({ account, params }) => {
     const { writeOffNumber, ...shown } = findOrder(account, params.id);
     return shown;
@@ -112,7 +115,7 @@ export function orders({ app, isBusy, bff, freight, mall, use }: Platform) {
   return { all, findOrders, findOrder, ordersAt, ordersOf };
 }
 
-/** The list leaves out what only the details show. */
+/** Removes the fields that only the details contain. */
 function listed(order: Order) {
   const { writeOffNumber, ownerUserName, ownerUserPhone, userPayTime, refundApplyTime, refundTime, ...rest } =
     order;

@@ -12,7 +12,7 @@ const loginPasswordPurposes = [
   'trovikAppResetLogin',
 ];
 
-/** Login passwords, the owners' trade passwords, and the phone numbers with which people sign in. */
+/** Login passwords, trade passwords, and changes of phone numbers. */
 export function passwords({ user, sessions, use }: Platform) {
   const { people, person } = use(accounts);
   const { checkCode, requireCheck } = use(sms);
@@ -35,7 +35,10 @@ export function passwords({ user, sessions, use }: Platform) {
     Object.assign(account.scene, { isDefaultPassword: 0, havePassword: 1, haveScenesPassword: 1 });
   });
 
-  /** The staff's money is the owner's: whoever asks must name the owner's account. */
+  /**
+   * Returns the owner's account. Staff use the owner's trade password, so the request must contain the
+   * owner's id.
+   */
   function ownerOf(account: Account, accountId: unknown) {
     const owner = people.find((one) => one.accountId === account.mainAccountId);
     if (!owner || owner.accountId !== accountId) throw new ApiError('无权操作该账户');

@@ -12,7 +12,7 @@ import { notices } from './notices.ts';
 import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 
-/** The money that has moved at the demo sites before the platform starts, for some three months. */
+/** Payments at the demo sites in the three months before the mock backend was started. */
 export function pastMovements({ use }: Platform) {
   const { balanceOf, writeOff } = use(advancePayments);
   const { earn, giveBack } = use(earnings);
@@ -21,7 +21,10 @@ export function pastMovements({ use }: Platform) {
   const { ordersAt } = use(orders);
   const { siteOf, station, fillingStation } = use(sites);
 
-  /** The orders that the site has written off, and, since they reach back only some weeks, like ones from before. */
+  /**
+   * Books the redeemed orders of a site. They cover only some weeks, so copies of them are booked for the
+   * time before.
+   */
   function sell(userId: string) {
     const sold = ordersAt(siteOf(userId)?.id).filter(({ payTime }) => payTime);
     const earlier = [25, 50].flatMap((days) =>
@@ -41,7 +44,7 @@ export function pastMovements({ use }: Platform) {
     [37, 3140],
     [9, 2400],
   ] as const) {
-    // Advanced freight that has come back: the site isn't owed it any more, but has it.
+    // Freight paid in advance has been returned: it moves from the credit account to the wallet.
     const time = daysAgo(days);
     const settlement = { tradeAmount: amount, createTime: time, detail: {} };
     book(owner, {
@@ -66,7 +69,7 @@ export function pastMovements({ use }: Platform) {
     [12, 38_000, '2'],
     [4.2, 15_000, '2'],
     [2.3, 16_000, '2'],
-    // Not today: today's free amount is still there.
+    // None is from today, so that today's free amount is unused.
     [1.1, 5600, '2'],
   ] as const) {
     const withdrawal = book(owner, {
@@ -84,7 +87,7 @@ export function pastMovements({ use }: Platform) {
   bringForward(walletOf(fillingStation.userId), 3250);
 }
 
-/** A like order so many days earlier; the platform doesn't keep it among its orders any more. */
+/** Returns a copy of an order from this many days earlier. It isn't in the list of orders. */
 function shift(order: Order, days: number): Order {
   const at = (time: string | null) => time && daysAgo(days, timeOf(time));
   const orderTime = daysAgo(days, timeOf(order.orderTime));

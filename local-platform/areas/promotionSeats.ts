@@ -8,23 +8,23 @@ import { type Site, sites } from './sites.ts';
 
 const radii = ['5000', '10000', '15000', '20000', '25000'];
 
-/** To whom a release is sent. */
+/** The receivers of an advertisement. */
 export const noPromotion = {
   routesPromotionFlag: false,
   sitePromoteSeatId: null as string | null,
-  /** Metres. */
+  /** In metres. */
   promoteRadius: null as string | null,
   truckIds: null as string | null,
   userIds: null as string | null,
   vehicleCount: '0',
 };
 
-/** With a seat, a site has what it announces sent to the trucks around it. */
+/** Seats, with which a site can send an advertisement to the trucks around it. */
 export function promotionSeats({ bff, use }: Platform) {
   const { ownSite, station } = use(sites);
   const { cooperationOf, vicinityFigures } = use(routes);
 
-  /** Only the demo site has any. */
+  /** Only the demo site has seats. */
   const seat = {
     id: newId(),
     siteId: station.id,
@@ -39,7 +39,7 @@ export function promotionSeats({ bff, use }: Platform) {
   const usableSeat = (siteId: string) =>
     seat.siteId === siteId && secondsTo(seat.endTime) > 0 ? seat : undefined;
 
-  /** Trucks on the routes, from the nearest on. */
+  /** Trucks on the routes, the nearest first. */
   const trucks = Array.from({ length: 2000 }, () => ({ id: newId(), driver: newId() }));
 
   function trucksWithin(site: Site, radius: unknown) {
@@ -80,7 +80,7 @@ export function promotionSeats({ bff, use }: Platform) {
     seat,
     promotionOf,
 
-    /** The promotion that a site asks for, if it may have it. */
+    /** Returns the promotion that a site requests, or throws if it isn't allowed. */
     checkedPromotion(site: Site, body: Fields) {
       const usable = usableSeat(site.id);
       if (!usable || usable.id !== body.sitePromoteSeatId) throw new ApiError('推广席位已过期，请重新选择');

@@ -9,7 +9,7 @@ import { day, timestamp } from '../timestamp.ts';
 import { isRunning, type Promotion, type SiteGoodsSku, siteGoods } from './siteGoods.ts';
 import { sites } from './sites.ts';
 
-/** What sites let off the price of their energy for a while. */
+/** Discounts on energy for a limited time. */
 export function promotions({ mall, use }: Platform) {
   const { ownSite } = use(sites);
   const { goodsOf, skuOf } = use(siteGoods);

@@ -19,7 +19,7 @@ const documents = [
   },
 ];
 
-/** The operator's licences; the app finds them through a dictionary. */
+/** The licences of the platform's operator. The app gets their URLs from a dictionary. */
 export function qualifications({ app }: Platform) {
   app.get('/platform/web/qualifications/:number', (c) => {
     const document = documents[Number.parseInt(c.req.param('number'), 10) - 1];

@@ -2,7 +2,7 @@ import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { fields } from '../services.ts';
 
-/** What is read from pictures of documents; here it doesn't depend on the picture. */
+/** Text recognition for documents. The result doesn't depend on the picture. */
 export function recognition({ api }: Platform) {
   api.post('/verify/ocr', '0', ({ body }) => {
     const { fileId, ocrType } = fields(body.data);

@@ -8,7 +8,7 @@ import { orders } from './orders.ts';
 import { shopSales } from './shopSales.ts';
 import { sites } from './sites.ts';
 
-/** Orders that end with the driver's money going back. */
+/** Cancelled and refunded orders. */
 export function refunds({ mall, use }: Platform) {
   const { giveBack } = use(earnings);
   const { findOrder } = use(orders);

@@ -1,6 +1,6 @@
 import type { Platform } from '../createPlatform.ts';
 
-/** A line for each province: its code and name, then each city with the end of its code. */
+/** One line per province: its code and name, then each city with the end of its code. */
 const provinces = `
 11北京市 01市辖区
 12天津市 01市辖区
@@ -37,7 +37,7 @@ const provinces = `
 81香港特别行政区 01香港岛 02九龙 03新界
 82澳门特别行政区 01澳门半岛 02离岛`;
 
-/** The districts of some cities; the others have one called like the city. */
+/** The districts of some cities. All others have one district with the name of the city. */
 const districts = `
 1101 东城区 西城区 朝阳区 丰台区 石景山区 海淀区 门头沟区 房山区 通州区 顺义区 昌平区 大兴区 怀柔区 平谷区 密云区 延庆区
 1201 和平区 河东区 河西区 南开区 河北区 红桥区 东丽区 西青区 津南区 北辰区 武清区 宝坻区 滨海新区 宁河区 静海区 蓟州区
@@ -90,7 +90,7 @@ export function regions({ freight }: Platform) {
     };
   });
 
-  // The same for everybody.
+  // Needs no login.
   freight.withoutLogin.get('/transport/api/position-dices', '0', () => tree);
 }
 

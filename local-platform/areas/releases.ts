@@ -7,7 +7,7 @@ import { day, secondsTo, timeOf, timestamp } from '../timestamp.ts';
 import { noPromotion, promotionSeats } from './promotionSeats.ts';
 import { sites } from './sites.ts';
 
-/** What the demo site has announced, the newest first; the first one still runs. */
+/** Advertisements of the demo site, the newest first. The first one is still running. */
 // biome-ignore format: a table
 const seeds: [description: string, daysAgo: number, days: number, radius?: string, vehicles?: number][] = [
   ['加柴油满2000元送24瓶装矿泉水一箱，凭订单到服务台领取；满3000元再送毛巾、纸巾一套，司机休息室热水、淋浴全天免费。', 2, 30, '15000', 392],
@@ -43,7 +43,7 @@ type Release = ReturnType<typeof newRelease>;
 
 const isRunning = (release: Release) => !release.isEnded && secondsTo(release.siteBargainEndTime) > 0;
 
-/** What sites announce to drivers. */
+/** Advertisements of sites for drivers. */
 export function releases({ bff, mall, use }: Platform) {
   const { checkedPromotion, promotionOf, seat } = use(promotionSeats);
   const { ownSite, station } = use(sites);
@@ -117,7 +117,7 @@ export function releases({ bff, mall, use }: Platform) {
   });
 
   return {
-    /** What drivers read of a site now. */
+    /** Returns the text that drivers see at the moment. */
     announcementOf: (siteId: string) => runningAt(siteId)?.description,
   };
 }

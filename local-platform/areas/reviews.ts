@@ -20,7 +20,7 @@ const opinions = [
   ['5.0', null, ['加油速度快']],
 ] as const;
 
-/** What drivers have written about their orders. */
+/** The drivers' reviews of their orders. */
 export function reviews({ mall, use }: Platform) {
   const { ownSite } = use(sites);
   const pictures = [store, canister, carton, drum].map(use(files).addPicture);
@@ -44,7 +44,7 @@ export function reviews({ mall, use }: Platform) {
   });
 
   return {
-    /** "4.7"; null for a site about which nobody has written. */
+    /** Returns the rating as "4.7", or null if the site has no reviews. */
     pointsOf(siteId: string) {
       const ratings = reviewsOf(siteId).map(({ review }) => Number(review.rating));
       if (!ratings.length) return null;
@@ -53,7 +53,7 @@ export function reviews({ mall, use }: Platform) {
   };
 }
 
-/** Of two of three finished orders; every other one with pictures. */
+/** Creates reviews for two of three completed orders. Every second one has pictures. */
 const newReviews = (orders: readonly Order[], pictures: readonly string[]) =>
   orders
     .filter(({ state }, number) => state === 'paid' && number % 3 !== 0)

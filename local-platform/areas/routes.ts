@@ -10,7 +10,7 @@ import { sites } from './sites.ts';
 const chineseDeliveryTypes = { afoot: '正在发货', soon: '即将发货', history: '历史发货' };
 const plates = ['陕A', '陕K', '晋M', '甘L', '豫C', '陕E', '鲁H', '冀B'];
 
-/** The freight routes, what moves on them, and the sites that cooperate with them. */
+/** The freight routes with their deliveries, and the sites that cooperate with them. */
 export function routes({ bff, data, use }: Platform) {
   const { siteOf, ownSite, station } = use(sites);
   const all = freightRoutes();
@@ -19,17 +19,17 @@ export function routes({ bff, data, use }: Platform) {
   all[5]?.cooperations.set(station.id, 'EXCLUSIVE');
   all[8]?.cooperations.set(station.id, 'ACTIVITY');
 
-  /** Callers name a route by either of its ids. */
+  /** Finds a route by either of its ids. */
   const find = (id: unknown) => all.filter(({ pid, routeId }) => id === pid || id === routeId);
 
-  /** The routes around a place, the nearest first. */
+  /** Returns the routes around a place, the nearest first. */
   const near = ({ lon, lat, radius }: Fields) =>
     all
       .map((route) => ({ route, distance: distanceTo([Number(lon), Number(lat)], route) }))
       .filter(({ distance }) => distance * 1000 <= Number(radius))
       .sort((one, other) => one.distance - other.distance);
 
-  /** A route as the lists show it to a site. */
+  /** Returns a route in the format of the lists. */
   function row({ route, distance }: { route: FreightRoute; distance: number }, account: Account) {
     const site = siteOf(account.mainBizAccountId)?.id ?? '';
     const cooperativeType = route.cooperations.get(site) ?? '';
@@ -72,7 +72,7 @@ export function routes({ bff, data, use }: Platform) {
     const deliveries = underWay.flatMap(({ route: { points, routeId } }) =>
       [points[0], points.at(-1)].flatMap((point, place) => {
         if (!point || distanceBetween(point, [Number(query.lon), Number(query.lat)]) > radius) return [];
-        // 1: goods leave from here.
+        // 1 = loading, 2 = unloading.
         return { kind: place + 1, lon: point[0], lat: point[1], routeId };
       }),
     );
@@ -120,13 +120,13 @@ export function routes({ bff, data, use }: Platform) {
   });
 
   return {
-    /** What a site is to the first route with which it cooperates. */
+    /** Returns the site's role on the first route with which it cooperates. */
     cooperationOf: (siteId: string) =>
       all.map(({ cooperations }) => cooperations.get(siteId)).find((kind) => kind !== undefined),
 
     routeName: (id: string) => find(id)[0]?.shown.fromToArea,
 
-    /** What the routes around a place carry together, as the market's answers write it. */
+    /** Returns the totals of all routes around a place. */
     vicinityFigures(place: Fields) {
       const found = near(place).map(({ route }) => route);
       return { ...figures(found), routeCnt: found.length, routeIds: found.map(({ routeId }) => routeId) };

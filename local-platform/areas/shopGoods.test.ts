@@ -10,7 +10,7 @@ let siteId: string;
 interface JsonResponse {
   code: string;
   message: string;
-  // biome-ignore lint/suspicious/noExplicitAny: each endpoint answers its own.
+  // biome-ignore lint/suspicious/noExplicitAny: each endpoint returns another type.
   data: any;
 }
 
@@ -37,7 +37,7 @@ const list = async (state: string) => {
   return (await fetchJson('POST', path, { state, pageSize: 100 })).data.list;
 };
 
-/** The record of goods in store, as the app would send it back. */
+/** Returns the record of goods in store, as the app would send it back. */
 const inStore = async () => (await fetchJson('GET', `${goodsPath}/${(await list('OFFLINE'))[0].id}`)).data;
 
 test('the shelf takes only goods that the catalogue knows, complete and with a place to collect them', async () => {

@@ -20,7 +20,7 @@ export function shopGoods({ mall, use }: Platform) {
   const { addPicture } = use(files);
   const { ownSite, station, fillingStation } = use(sites);
   const { record } = use(stockRecords);
-  /** The oldest first. */
+  /** The oldest come first. */
   const shelf: ShopGoods[] = [];
 
   const read = (siteId: string, body: Fields) => readEntries(body, use(catalogue), addressesOf(siteId));
@@ -31,7 +31,7 @@ export function shopGoods({ mall, use }: Platform) {
     record(goods, 'SITE', 0, time);
   }
 
-  /** With goods that a site has offered for some weeks. */
+  /** Adds goods that a site has been selling for some weeks. */
   function fillShelf(siteId: string, seeds: readonly ShopSeed[]) {
     for (const [index, { categoryCode, values, pictures, detailPictures, ...seed }] of seeds.entries()) {
       const body = {
@@ -60,7 +60,7 @@ export function shopGoods({ mall, use }: Platform) {
     return found;
   }
 
-  /** While drivers can order goods, nobody changes what they order. */
+  /** Returns goods that aren't on sale. Others can't be changed. */
   function findInStore(account: Account, id: unknown) {
     const found = find(account, id);
     if (found.state === 'ONLINE') throw new ApiError('商品销售中，请先下架');

@@ -5,7 +5,7 @@ import { catalogue } from './catalogue.ts';
 import { shopGoods } from './shopGoods.ts';
 import { stockRecords } from './stockRecords.ts';
 
-/** What drivers order of the sites' shops, collect, and bring back. */
+/** Orders for goods of the sites' shops, and their effect on the stock. */
 export function shopSales({ use }: Platform) {
   const { category } = use(catalogue);
   const { shelf } = use(shopGoods);
@@ -30,7 +30,7 @@ export function shopSales({ use }: Platform) {
     siteGoodsSkuMainPicture: goods.mainPictures[0] ?? '',
   });
 
-  /** Goods have left the shop with an order, or come back with it. */
+  /** Changes the stock when goods of an order were handed over or returned. */
   function recordSale(order: Order, businessType: 'SALE' | 'REFUND', time?: string): void {
     const goods = shelf.find(({ id }) => id === order.siteMallGoodsSkuId);
     if (!goods) return;
@@ -40,7 +40,7 @@ export function shopSales({ use }: Platform) {
   }
 
   return {
-    /** What drivers can order at a site now, at the price of the moment. */
+    /** Returns the goods that drivers can order at a site, with their current price. */
     onSale: (siteId: string): Goods[] =>
       shelf
         .filter((goods) => goods.siteId === siteId && goods.state === 'ONLINE')
@@ -49,7 +49,7 @@ export function shopSales({ use }: Platform) {
 
     recordSale,
 
-    /** The same for orders from before the platform's start, in the order of time. */
+    /** Applies the orders from before the mock backend was started, in the order of their time. */
     recordPastSales(orders: readonly Order[]): void {
       const moves = orders.flatMap((order) => [
         { order, type: 'SALE' as const, time: order.payTime ?? '' },

@@ -10,17 +10,17 @@ import { type Site, sites } from './sites.ts';
 
 export type SiteGoodsSku = ReturnType<typeof newSiteGoodsSku>;
 
-/** What drivers pay less for each unit, for a while. */
+/** A discount per unit for a limited time. */
 export interface Promotion {
   id: string;
   amount: number;
   start: Date;
   end: Date;
-  /** The listing price at its end, once that is another one. */
+  /** The listing price when the promotion ended, if it has changed since. */
   marketPrice?: number;
 }
 
-/** Its time in days from now. */
+/** Start and end are in days from now. */
 const promotion = (amount: number, start: number, end: number): Promotion => ({
   id: newId(),
   amount,
@@ -30,7 +30,7 @@ const promotion = (amount: number, start: number, end: number): Promotion => ({
 
 export const isRunning = ({ end }: Promotion): boolean => end.getTime() > Date.now();
 
-/** A kind of energy that the platform knows; each site that sells it has a `SiteGoodsSku` of its own for it. */
+/** A kind of energy on the platform. Each site that sells it has its own `SiteGoodsSku`. */
 type Energy = ReturnType<typeof newEnergy>;
 
 const newEnergy = (
@@ -51,7 +51,7 @@ const newSiteGoodsSku = (
   siteId: string,
   energy: Energy,
   [marketPrice, formerPrice = marketPrice]: [number, number?],
-  /** The newest comes first; one at most is running. */
+  /** The newest come first. At most one is running. */
   promotions: Promotion[] = [],
 ) => {
   const id = newId();
@@ -61,22 +61,22 @@ const newSiteGoodsSku = (
     siteGoodsSkuId: id,
     siteGoodsId: newId(),
     siteId,
-    /** The listing price; pages tell how far it is from the former one. */
+    /** The listing price. Pages show its change since `formerPrice`. */
     marketPrice,
     formerPrice,
     promotions,
-    /** What drivers pay less for each unit. */
+    /** The current discount per unit. */
     get siteDiscountVal() {
       return promotions.find(isRunning)?.amount ?? 0;
     },
-    /** What is left for them to pay. */
+    /** The price that drivers pay. */
     get siteFinalPrice(): number {
       return rounded(this.marketPrice - this.siteDiscountVal);
     },
   };
 };
 
-/** The energy that sites sell. Its price stands here alone: home, maps, orders and pickers all tell this one. */
+/** The energy sold by the sites. All pages get their prices from here. */
 export function siteGoods({ mall, use }: Platform) {
   const { categories, ownSite, station, fillingStation } = use(sites);
   const energies = categories.flatMap((category) =>
@@ -111,14 +111,14 @@ export function siteGoods({ mall, use }: Platform) {
       ),
   );
 
-  /** Goods of the caller's own site, as an address names them. */
+  /** Returns goods of the caller's own site for the ids in a URL. */
   function skuOf(account: Account, params: Readonly<Record<string, string | undefined>>): SiteGoodsSku {
     const sku = goodsOf(ownSite(account, params.siteId).id).find(({ id }) => id === params.skuId);
     if (!sku) throw new ApiError('商品不存在或已下架');
     return sku;
   }
 
-  /** A new site begins with the energy that it has applied for, at the price of the first one. */
+  /** Adds the energy that a new site has applied for, at the prices of the demo site. */
   function sell({ id, categoryIds }: Site): void {
     const sold = energies.filter(({ categoryId }) => categoryIds.split(',').includes(categoryId));
     for (const energy of sold) {

@@ -70,7 +70,7 @@ const detailKeys = [
 
 export type Category = ReturnType<typeof newCategory>;
 
-/** A kind of goods that a site may supply. */
+/** A category of goods that a site may supply. */
 function newCategory(categoryCode: string, categoryName: string) {
   return {
     id: newId(),
@@ -87,7 +87,7 @@ function newCategory(categoryCode: string, categoryName: string) {
   };
 }
 
-/** Sites and what they show of themselves. */
+/** Sites and their details. */
 export function sites({ mall, use }: Platform) {
   const { person } = use(accounts);
   const pictureFirst = use(files).addPicture(sitePicture);
@@ -123,13 +123,16 @@ export function sites({ mall, use }: Platform) {
     alipayEnterpriseOpenFlag: true,
     pictureFirst,
   };
-  /** Those that are approved later come on top. */
+  /** Approved applications add more sites. */
   const all = [station, fillingStation];
 
-  /** The site of the owner with this id. */
+  /** Returns the site of the owner with this id. */
   const siteOf = (bizAccountId?: string) => all.find(({ userId }) => userId === bizAccountId);
 
-  /** The caller's own site; nobody may ask about the money of another or change it. */
+  /**
+   * Returns the caller's own site. Throws for any other, because nobody may see or change the data of another
+   * site.
+   */
   function ownSite(account: Account, siteId: unknown) {
     const site = siteOf(account.mainBizAccountId);
     if (!site || site.id !== siteId) throw new ApiError('无权操作该站点');
@@ -178,9 +181,9 @@ export function sites({ mall, use }: Platform) {
     ownSite,
     addSite,
     pictureFirst,
-    /** The site of 13800000001 and 13800000002: it sells everything. */
+    /** The site of 13800000001 and 13800000002. It sells all kinds of goods. */
     station,
-    /** The site of 13800000006, which lives by its shop and is paid ahead. */
+    /** The site of 13800000006. It mostly sells goods of its shop and is paid in advance. */
     fillingStation,
   };
 }

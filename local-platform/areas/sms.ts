@@ -2,12 +2,12 @@ import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 import { fields } from '../services.ts';
 
-/** SMS codes. Each is valid for one phone and one purpose (`businessType`), and always 123456. */
+/** SMS codes. A code is valid for one phone number and one purpose (`businessType`), and is always 123456. */
 export function sms({ api }: Platform) {
   const sent = new Set<string>();
   const confirmed = new Set<string>();
 
-  /** Refuses what isn't the code that this phone got for this purpose; `smsInfo` comes from the app. */
+  /** Throws if this code wasn't sent to this phone for this purpose. `smsInfo` is sent by the app. */
   function checkCode(smsInfo: unknown, telephone: unknown, businessType: unknown) {
     const info = fields(smsInfo);
     const fits = info.telephone === telephone && info.businessType === businessType;
@@ -28,7 +28,7 @@ export function sms({ api }: Platform) {
 
   return {
     checkCode,
-    /** For what is sent without a code: refuses unless the phone's code for this purpose was checked just before. */
+    /** For requests without a code: throws unless the phone's code for this purpose was checked just before. */
     requireCheck(telephone: string, businessType: string) {
       if (!confirmed.delete(`${telephone} ${businessType}`)) throw new ApiError('请先验证手机号');
     },

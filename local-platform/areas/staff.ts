@@ -6,14 +6,14 @@ import type { Fields } from '../services.ts';
 import { accounts } from './accounts.ts';
 import { isPhoneNumber } from './sms.ts';
 
-/** The people whom the owner of a site lets work there. */
+/** The staff of a site, managed by its owner. */
 export function staff({ user, sessions, use }: Platform) {
   const { people } = use(accounts);
 
   const staffOf = ({ mainAccountId }: Account) =>
     people.filter((person) => person.identity === 2 && person.mainAccountId === mainAccountId);
 
-  /** Of the owner's own staff only. */
+  /** Returns a member of the owner's own staff. */
   function member(owner: Account, accountId: unknown) {
     if (owner.identity !== 1) throw new ApiError('仅管理员可以管理员工');
     const found = staffOf(owner).find((person) => person.accountId === accountId);

@@ -6,13 +6,13 @@ import { pick } from '../pick.ts';
 import { timestamp } from '../timestamp.ts';
 import { sites } from './sites.ts';
 
-/** Why the stock has changed: drivers have collected goods or brought them back, or the site has counted. */
+/** Why the stock has changed: goods were sold or returned, or the site has changed the number. */
 type StockChange = 'SALE' | 'REFUND' | 'SITE';
 
-/** The books of what the sites' shops have in stock. */
+/** The records of stock changes in the sites' shops. */
 export function stockRecords({ mall, use }: Platform) {
   const { ownSite } = use(sites);
-  /** The newest first. */
+  /** The newest come first. */
   const all: ReturnType<typeof newRecord>[] = [];
 
   mall.post(
@@ -34,7 +34,7 @@ export function stockRecords({ mall, use }: Platform) {
   );
 
   return {
-    /** Enters that the stock isn't what it was before. */
+    /** Adds a record if the stock has changed. */
     record(goods: ShopGoods, businessType: StockChange, before: number, time = timestamp()): void {
       if (goods.stock !== before) all.unshift(newRecord(goods, businessType, before, time));
     },

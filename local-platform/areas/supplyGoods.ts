@@ -7,7 +7,7 @@ import { orders } from './orders.ts';
 import { sites } from './sites.ts';
 import { supplySeeds } from './supplySeeds.ts';
 
-/** Goods of the platform's shops that the site of 13800000001 keeps, hands out and fits. */
+/** Goods of the platform's shops that the site of 13800000001 stores, hands out and fits. */
 export function supplyGoods({ bff, mall, use }: Platform) {
   const { ownSite, siteOf, station } = use(sites);
   const { ordersAt } = use(orders);
@@ -41,7 +41,7 @@ export function supplyGoods({ bff, mall, use }: Platform) {
       throw new ApiError('工时费应在0.01元至999元之间');
     }
     if (!goods.laborFee) throw new ApiError('该商品不收取工时费');
-    // Drivers pay it from their next order on.
+    // Applies to new orders.
     goods.ordered.store.laborPrice = laborFee;
   });
 

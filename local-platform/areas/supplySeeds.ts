@@ -22,24 +22,24 @@ interface Seed {
   unit: string;
   price: number;
   marketPrice: number;
-  /** The first is the goods' own. */
+  /** The first one belongs to the goods themselves. */
   pictures: string[];
   storeName: string;
-  /** What the site gets for keeping one piece. */
+  /** The site's fee for storing one piece. */
   storageFee: number;
-  /** What it gets for fitting or filling in one; without it the site does no such work. */
+  /** The site's fee for fitting one piece. Undefined if the site doesn't offer this. */
   laborFee?: number;
-  /** Pieces that have been delivered to the site. */
+  /** Number of pieces delivered to the site. */
   delivered: number;
-  /** Pieces that were sold at other sites. */
+  /** Number of pieces sold at other sites. */
   soldElsewhere: number;
   isOffShelf?: boolean;
   slogan?: string;
   tags?: string[];
   minPurchase?: number;
-  /** A text, or pictures. */
+  /** A text or pictures. */
   detail?: string | string[];
-  /** So many pieces at once are cheaper for some hours. */
+  /** A package with a reduced price for a limited time. */
   offer?: { quantity: number; unitPrice: number; hours: number };
 }
 
@@ -122,7 +122,7 @@ const seeds: Seed[] = [
 
 export type SupplyGoods = ReturnType<typeof supplyGoods>;
 
-/** Goods of the platform's shops that the demo site keeps and hands out. */
+/** Goods of the platform's shops that the demo site stores and hands out. */
 export function supplySeeds({ use }: Platform): SupplyGoods[] {
   const { categories } = use(catalogue);
   const { addPicture } = use(files);
@@ -148,7 +148,7 @@ function supplyGoods(
     pictures,
     detail: typeof detail === 'string' ? detail : detail.map(addPicture),
     offerEnds: Date.now() + (seed.offer?.hours ?? 0) * 3_600_000,
-    /** As drivers order them. */
+    /** The same goods in the format of an order. */
     ordered: {
       siteGoodsType: 'supplier_product',
       categoryId: category.id,

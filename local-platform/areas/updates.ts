@@ -6,24 +6,24 @@ import { generatedPackage } from '../generatedPackage.ts';
 import { newId } from '../newId.ts';
 import { page } from '../page.ts';
 
-/** A version to install at once. */
+/** A version that is available for installation. */
 export interface Offer {
   versionNumber: string;
   versionIllustrate?: string;
   isForceUpdate?: 0 | 1;
-  /** Bytes of the package; 8 MB when left out. */
+  /** Size of the package in bytes. 8 MB by default. */
   size?: number;
-  /** The right one when left out. */
+  /** The correct checksum by default. */
   versionMd5?: string;
-  /** The server doesn't tell how long the package is. */
+  /** If true, the server doesn't send the length of the package. */
   withoutLength?: boolean;
-  /** The next ranges end half way: "cut" looks like a whole answer, "broken" is a lost connection. */
+  /** The next range requests fail half-way. "cut" looks like a complete response, "broken" like a lost connection. */
   ranges?: ('cut' | 'broken')[];
-  /** Milliseconds between two pieces of 64 kB, to see the package arrive. */
+  /** Delay in ms between pieces of 64 kB, to make the progress visible. */
   delayMs?: number;
 }
 
-/** A version that is still to come. */
+/** A notice about a coming version. */
 interface Announcement {
   versionNum: string;
   content: string;
@@ -31,7 +31,7 @@ interface Announcement {
   url?: string;
 }
 
-/** New versions of the app. A fresh platform has none; tests and demonstrators order them, see control.ts. */
+/** New versions of the app. There are none at first; tests and demonstrations add them (see control.ts). */
 export function updates({ api, user, app }: Platform) {
   let offer: (Offer & ReturnType<typeof generatedPackage> & { versionUrl: string }) | undefined;
   const announcements: object[] = [];

@@ -12,7 +12,7 @@ const carriers = [
   ['孙鹏飞', '陕E2G118'],
 ] as const;
 
-/** Transports near a site whose freight it may advance. */
+/** Transports near a site for which the site may pay freight in advance. */
 export function waybills({ mall, use }: Platform) {
   const { ownSite } = use(sites);
   const routes = pledgeRoutes();
@@ -32,7 +32,7 @@ export function waybills({ mall, use }: Platform) {
   });
 }
 
-/** What a route shows is the sum of its trucks. */
+/** The numbers of a route are the totals of its trucks. */
 function pledgeRoutes() {
   const coal = { shipperId: newId(), shipperName: '陕西榆横煤业运销有限公司', shipperPhone: '13800000201' };
   const grain = { shipperId: newId(), shipperName: '关中粮油物流有限公司', shipperPhone: '13800000202' };

@@ -1,7 +1,7 @@
 import { ApiError } from '../ApiError.ts';
 import type { Platform } from '../createPlatform.ts';
 
-/** Plays WeChat, which tells the platform who has allowed the app to know them. */
+/** Simulates WeChat, which tells the platform who has shared their identity with the app. */
 export function wechat({ app }: Platform) {
   const openIds = new Map<unknown, string>();
 
@@ -12,7 +12,7 @@ export function wechat({ app }: Platform) {
   });
 
   return {
-    /** The WeChat account behind a code that the app got. */
+    /** Returns the WeChat account for a code. */
     openIdOf(jsCode: unknown) {
       const openId = openIds.get(jsCode);
       if (!openId) throw new ApiError('微信授权已失效');

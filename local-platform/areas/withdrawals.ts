@@ -14,7 +14,7 @@ import { accounts } from './accounts.ts';
 import { finance } from './finance.ts';
 import { notices } from './notices.ts';
 
-/** ms until a bank has credited a withdrawal. */
+/** Time in ms until a withdrawal arrives at the bank. */
 const transferTime = 30_000;
 
 const card = (accName: string, accPhone: string, bankName: string, accNum: string) => ({
@@ -26,7 +26,7 @@ const card = (accName: string, accPhone: string, bankName: string, accNum: strin
   cardType: '储蓄卡',
 });
 
-/** From the owners' wallets to their bank cards. */
+/** Withdrawals from the owners' wallets to their bank cards. */
 export function withdrawals({ settlement, use, isBusy }: Platform) {
   const { person } = use(accounts);
   const { book, movementsOf, completeWithdrawal, walletOf } = use(finance);
@@ -83,7 +83,7 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     return termsOf(account.mainBizAccountId);
   });
 
-  /** The card to which the money may go. */
+  /** Checks a withdrawal and returns its bank card. */
   function check(account: Account, body: Fields) {
     const userId = account.mainBizAccountId;
     if (body.userId !== userId) throw new ApiError('无权操作该账户');
@@ -110,7 +110,7 @@ export function withdrawals({ settlement, use, isBusy }: Platform) {
     const fee = Number(body.withdrawCommission);
     const arrival = Number(body.actualWithdrawAmount);
     const withdrawal = newWithdrawal(target, arrival, fee);
-    // Both rounded, fee and arrival can be 0.01 more than there is.
+    // Because of rounding, fee and arrival together can exceed the balance by 0.01.
     const tradeAmount = Math.min(withdrawal.tradeAmount, wallet.withdrawableBalance);
     const movement = book(account.mainBizAccountId, { ...withdrawal, tradeAmount });
     notifyOwner(movement);

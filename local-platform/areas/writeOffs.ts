@@ -25,9 +25,9 @@ const whyNot: Partial<Record<OrderState, string>> = {
 };
 
 /**
- * Drivers show a number, and the site writes off their order: it hands out the goods and gets the money. To the owner
- * 13800000001 they show 88000001 (energy), 88000002 (shop goods) and 88000003 (supply-chain goods); 88000009 has been
- * used, 88000006 belongs to the site of 13800000006.
+ * Redeems orders by the code that drivers show. The owner 13800000001 can use 88000001 (energy), 88000002
+ * (shop goods) and 88000003 (supply-chain goods). 88000009 was already used, and 88000006 belongs to the site
+ * of 13800000006.
  */
 export function writeOffs({ freight, mall, use }: Platform) {
   const { earn } = use(earnings);

@@ -2,7 +2,7 @@ import { rounded, sumOf } from '../amounts.ts';
 import { newId } from '../newId.ts';
 import { timestamp } from '../timestamp.ts';
 
-/** The owner's own money, or what the site is owed of freight that it has paid in advance. */
+/** The wallet, or the credit account: freight that the site has paid in advance and gets back. */
 type AccountType = 'MEMBER' | 'CREDIT_ACCOUNT';
 
 export interface Entry {
@@ -16,16 +16,16 @@ export interface Entry {
     | 'WITHDRAW_EXPENSE';
   operateType: 'IN' | 'OUT';
   tradeAmount: number;
-  /** What only the details of the record show. */
+  /** Data that is only shown in the details of the record. */
   detail: Record<string, unknown>;
   accountType?: AccountType;
   sourceId?: string;
-  /** "SUPPLIER_ORDER": fees for handing out supply-chain goods. */
+  /** "SUPPLIER_ORDER" for the fees of supply-chain goods. */
   paymentSource?: string;
-  /** "1" in progress, "2" succeeded, "3" failed: of withdrawals only. */
+  /** Only for withdrawals: "1" = in progress, "2" = succeeded, "3" = failed. */
   withdrawStatus?: '1' | '2' | '3';
   tradeStatus?: string;
-  /** Now when left out. */
+  /** The current time by default. */
   createTime?: string;
 }
 
@@ -42,7 +42,7 @@ const newWallet = (userId: string, accountType: AccountType) => ({
   useableBalance: 0,
   userId,
   walletIncome: 0,
-  /** Below zero. */
+  /** A negative number. */
   walletOutcome: 0,
   withdrawableBalance: 0,
   multiChannelFlag: false,
@@ -69,7 +69,7 @@ function newMovement(wallet: Wallet, { createTime = timestamp(), ...entry }: Ent
   };
 }
 
-/** What the site owners have, and every movement of it: the one follows from the other. */
+/** The balances of the site owners and their records. They are always consistent. */
 export function ledger() {
   const wallets: Wallet[] = [];
   const movements: Movement[] = [];
@@ -77,7 +77,7 @@ export function ledger() {
   const findWallet = (userId: string, accountType: AccountType) =>
     wallets.find((one) => one.userId === userId && one.accountType === accountType);
 
-  /** Made at its first use. */
+  /** Returns a wallet, which is created if necessary. */
   function walletOf(userId: string, accountType: AccountType = 'MEMBER'): Wallet {
     const known = findWallet(userId, accountType);
     if (known) return known;
@@ -86,11 +86,11 @@ export function ledger() {
     return empty;
   }
 
-  /** Undoes a movement when `times` is -1. */
+  /** Applies a movement to its wallet. With -1, undoes it. */
   function move({ userId, accountType, businessType, operateType, tradeAmount }: Movement, times = 1) {
     const wallet = walletOf(userId, accountType);
     const change = times * (operateType === 'IN' ? tradeAmount : -tradeAmount);
-    // A refund isn't spent: it takes back what was earned.
+    // A refund reduces the income instead of counting as an expense.
     const isEarned = operateType === 'IN' || businessType === 'MARKET_ORDER_USER_REFUND';
     const total = isEarned ? 'walletIncome' : 'walletOutcome';
     for (const key of ['balance', 'useableBalance', 'withdrawableBalance', total] as const) {
@@ -109,7 +109,7 @@ export function ledger() {
       return movement;
     },
 
-    /** A failed one returns to the wallet. */
+    /** Ends a withdrawal. If it has failed, the money returns to the wallet. */
     completeWithdrawal(movement: Movement, succeeded: boolean): void {
       if (movement.withdrawStatus !== '1') return;
       if (!succeeded) move(movement, -1);
@@ -117,14 +117,17 @@ export function ledger() {
       Object.assign(movement, { withdrawStatus, tradeStatus: withdrawStatus, updateTime: timestamp() });
     },
 
-    /** What a wallet held before its first movement here is what it lacks to have so much now. */
+    /**
+     * Sets the wallet's current balance. The difference to its records counts as income from before the first
+     * record.
+     */
     bringForward(wallet: Wallet, balance: number, walletOutcome = wallet.walletOutcome): void {
       const walletIncome = rounded(balance - walletOutcome);
       Object.assign(wallet, { balance, useableBalance: balance, withdrawableBalance: balance });
       Object.assign(wallet, { walletIncome, walletOutcome });
     },
 
-    /** The newest first. */
+    /** The newest come first. */
     movementsOf: (userId: string): Movement[] =>
       movements
         .filter((one) => one.userId === userId)
@@ -133,7 +136,7 @@ export function ledger() {
   };
 }
 
-/** What has come in and gone out; a withdrawal that has failed is neither. */
+/** Returns the total income and expenses. Failed withdrawals aren't included. */
 export function totalsOf(movements: readonly Movement[]) {
   const sum = (direction: Entry['operateType']) =>
     sumOf(

@@ -2,7 +2,7 @@ import { rounded } from '../amounts.ts';
 import { newId } from '../newId.ts';
 import type { Entry } from './ledger.ts';
 
-/** To a bank card; the wallet pays the fee besides what arrives. */
+/** Creates a withdrawal to a bank card. The wallet pays the fee in addition to the amount that arrives. */
 export const newWithdrawal = (
   { bankName, accNum }: { bankName: string; accNum: string },
   arrival: number,

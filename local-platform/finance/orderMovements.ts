@@ -3,7 +3,10 @@ import type { Order } from '../orders/newOrder.ts';
 import { pick } from '../pick.ts';
 import type { Entry } from './ledger.ts';
 
-/** What a site gets for an order that it has written off; freight that it has advanced is still owed to it. */
+/**
+ * Returns the income of a redeemed order. Freight that the site has paid in advance is added to its credit
+ * account.
+ */
 export function incomesOf(order: Order): Entry[] {
   const { waybillPledgeAmount: advanced = 0, payTime, siteConfirmPrice } = order;
   const entry = {
@@ -15,7 +18,7 @@ export function incomesOf(order: Order): Entry[] {
     createTime: payTime ?? undefined,
     detail: {
       ...describe(order),
-      // Without what the platform adds, which has a line of its own.
+      // Doesn't include the platform's allowance, which has its own line.
       paymentToSiteTotalAmount: order.actualAmount,
       platformAllowanceToSiteAmount: order.platformAllowanceToSiteAmount,
       advanceType: order.advanceType?.toLowerCase(),
@@ -27,7 +30,7 @@ export function incomesOf(order: Order): Entry[] {
   return split(entry, siteConfirmPrice, advanced);
 }
 
-/** What an order takes back that was refunded after the site had written it off. */
+/** Returns the refunds of an order that was refunded after it had been redeemed. */
 export function refundsOf(order: Order): Entry[] {
   const { refundTime, siteConfirmPrice, waybillPledgeAmount } = order;
   const entry = {

@@ -7,7 +7,7 @@ interface Transfer {
   time: string;
 }
 
-/** What a bank confirms of a transfer. */
+/** The lines of a bank receipt. */
 const linesOf = ({ payer, payee, amount, time }: Transfer) => [
   ['付款方', payer],
   ['收款方', payee],
@@ -16,7 +16,7 @@ const linesOf = ({ payer, payee, amount, time }: Transfer) => [
   ['摘要', '预付款'],
 ];
 
-/** As a picture. */
+/** Returns the receipt as a picture. */
 export function receiptPicture(transfer: Transfer): Blob {
   const lines = linesOf(transfer).map(
     ([label, value], row) =>
@@ -32,7 +32,7 @@ ${lines.join('\n')}
   return new Blob([svg], { type: 'image/svg+xml' });
 }
 
-/** As a document, which some banks send. */
+/** Returns the receipt as a PDF file, as some banks send it. */
 export const receiptDocument = (transfer: Transfer): Blob =>
   new Blob([contractPdf([['电子回单', '', ...linesOf(transfer).map((line) => line.join('：'))]])], {
     type: 'application/pdf',

@@ -6,7 +6,7 @@ const actions = {
   3: 'supplier_withdraw_fail',
 } as const;
 
-/** What the owner hears of a withdrawal as it stands: the event and its details. */
+/** Returns the arguments of the notice about a withdrawal in its current state. */
 export const withdrawalNotice = ({ withdrawStatus, detail, createTime, updateTime }: Movement) =>
   [
     actions[withdrawStatus ?? 1],

@@ -22,7 +22,7 @@ export const newShopGoods = (
   ...entries,
 });
 
-/** What a site decides about its goods; they can be collected at one of its addresses. */
+/** Reads and validates the fields of goods that a site can set. */
 export function readEntries(
   body: Fields,
   { category, findSku, units }: ReturnType<typeof catalogue>,

@@ -1,7 +1,7 @@
 import type { SupplyGoods } from '../areas/supplySeeds.ts';
 import { type Order, skuDataOf } from '../orders/newOrder.ts';
 
-/** What a site has of goods that it hands out: its orders tell what is left. */
+/** Returns a site's record of goods that it hands out. The stock follows from its orders. */
 export function pickupStoreRecord(siteId: string, goods: SupplyGoods, orders: readonly Order[]) {
   const { siteProfitPrice, laborPrice } = goods.ordered.store;
   const totalStock = goods.delivered - countOf(goods, orders, 'paid', 'wait_market_confirm');
@@ -21,7 +21,7 @@ export function pickupStoreRecord(siteId: string, goods: SupplyGoods, orders: re
   };
 }
 
-/** The goods themselves, as a list shows them. */
+/** Returns the goods in the format of a list. */
 export function platformProduct(goods: SupplyGoods, orders: readonly Order[]) {
   const { ordered, pictures } = goods;
   return {
@@ -41,7 +41,7 @@ export function platformProduct(goods: SupplyGoods, orders: readonly Order[]) {
   };
 }
 
-/** All that is told of the goods on a page of their own. */
+/** Returns the details of the goods. */
 export function platformProductDetail(goods: SupplyGoods, orders: readonly Order[]) {
   const { detail, minPurchase = 1, offer, offerEnds, price } = goods;
   const secondsLeft = Math.ceil((offerEnds - Date.now()) / 1000);

@@ -14,7 +14,7 @@ const seed = (
   /** In the order of the category's specifications. */
   values: string[],
   siteMallGoodsSkuName: string,
-  /** `stock` is what the site has put on the shelf: drivers have bought some of it since. */
+  /** `stock` is the initial number. Drivers have bought some since. */
   [unitPrice, unit, stock]: [number, string, number],
   pictures: string[],
   more: { startQuantity?: number; state?: 'OFFLINE'; detailPictures?: string[] } = {},
@@ -27,7 +27,7 @@ const seed = (
   ...more,
 });
 
-/** What a small shop beside a petrol pump has; the oldest first. */
+/** Goods of a small shop at a petrol station, the oldest first. */
 export const shopSeeds = [
   seed('JCZ', ['10kg', '32.5%'], '蓝鲸车用尿素溶液', [39.9, '桶', 120], [canister, carton], {
     detailPictures: [canister, carton],

@@ -8,7 +8,10 @@ import { villages } from './villages.ts';
 
 const streets = { colour: '#FFFFFF', edge: '#DEE1E4', width: 1.5, growth: 1.5 };
 
-/** From the back to the front: px at zoom 13, growth a zoom, first zoom. */
+/**
+ * From the background to the foreground. Widths are in px at zoom 13; `growth` is the factor per zoom level,
+ * `from` the first level.
+ */
 const roads = {
   lanes: { ...streets, width: 0.7, from: 15 },
   streets: { ...streets, from: 13 },
@@ -22,11 +25,14 @@ const roads = {
 let lettering: Promise<Lettering> | undefined;
 const drawn = new Map<string, Promise<Buffer>>();
 
-/** A picture of the ground, twice as fine as its 256 px: phones have such screens. Each is drawn once. */
+/**
+ * Returns the picture of a map tile. It has twice the resolution of its 256 px, for the screens of phones.
+ * Each tile is drawn only once.
+ */
 export function drawTile(zoom: number, column: number, row: number): Promise<Buffer> {
   const key = `${zoom}/${column}/${row}`;
   const picture = drawn.get(key) ?? draw(zoom, column, row);
-  // A demonstration may run for days.
+  // Limits the memory, because a demonstration may run for days.
   if (drawn.size > 4000) drawn.clear();
   drawn.set(key, picture);
   return picture;
@@ -40,7 +46,7 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
   const near = [...areas, ...ways].filter(({ box, width = 0 }) => touch(box, tile, width + 50 * px));
   const shapes = (...kinds: string[]) => {
     const paths = near.map(({ kind, path, width }) => {
-      // Rivers are as wide as they are, but never too thin to be seen.
+      // Rivers have their real width, but are never too thin to be visible.
       const look = width ? `stroke-width="${Math.max(width, 1.2 * px)}"` : '';
       return kinds.includes(kind) ? `<path d="${path}" ${look}/>` : '';
     });
@@ -49,10 +55,10 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
 
   const size = 2520;
   const [west, north] = [left - (left % size), top - (top % size)];
-  // In one step it would be rounded to 2 m, and roads would break where two pictures meet.
+  // In two steps, because a single number would be rounded to 2 m, and roads would break at the edges of tiles.
   const shift = `translate(${west - left} ${north - top}) translate(${-west} ${-north})`;
 
-  /** All towns are made of one quarter of so many metres. */
+  /** All towns consist of copies of the same quarter, `size` metres wide. */
   const quarters = (part: string) => {
     let uses = '';
     for (let x = west; x < tile.right; x += size) {
@@ -71,7 +77,7 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
       <use href="#${kind}Here" stroke="${colour}" stroke-width="${inner * px}"/>`;
   };
 
-  /** Large roads keep them at a distance. */
+  /** The area around large roads stays free. */
   const houses =
     zoom < 15
       ? ''
@@ -79,7 +85,7 @@ async function draw(zoom: number, column: number, row: number): Promise<Buffer> 
         <g fill="#DBEED5">${quarters('gardens')}</g>
         <g stroke="#F0F1F2" stroke-width="60">${shapes('avenue', 'trunk', 'motorway')}</g>`;
 
-  // From afar villages can't be seen. Their lanes are up to 5 km long.
+  // Villages are only visible when zoomed in. Their lanes are up to 5 km long.
   const reach = zoom < 12 ? 0 : 5200 + 0.75 * side;
   const middle = { x: left + side / 2, y: top + side / 2 };
   const country = villages.filter(({ spot }) => distance(spot, middle) < reach);

@@ -1,16 +1,19 @@
-/** Degrees, GCJ-02. */
+/** In degrees (GCJ-02). */
 export interface Point {
   lat: number;
   lon: number;
 }
 
-/** Metres from the north-western end of a flat map of the world. They are true where the demo sites lie. */
+/**
+ * Position in metres from the north-western corner of a flat map of the world. Distances are correct near the
+ * demo sites.
+ */
 export interface Spot {
   x: number;
   y: number;
 }
 
-/** The side of that map. */
+/** Width and height of that map in metres. */
 export const world = 40_075_017 * Math.cos((34.25 / 180) * Math.PI);
 
 export function spotOf({ lat, lon }: Point): Spot {
@@ -23,7 +26,7 @@ export const pointOf = ({ x, y }: Spot): Point => ({
   lon: (x / world - 0.5) * 360,
 });
 
-/** Of "longitude,latitude". */
+/** Converts a text "longitude,latitude". */
 export function readSpot(text: string): Spot {
   const [lon = 0, lat = 0] = text.split(',').map(Number);
   return spotOf({ lat, lon });
@@ -37,15 +40,15 @@ export const between = (a: Spot, b: Spot, share: number): Spot => ({
 export const distance = (a: Spot, b: Spot): number => Math.hypot(a.x - b.x, a.y - b.y);
 
 export interface Line {
-  /** Its corners as "longitude,latitude longitude,latitude". */
+  /** The corners as "longitude,latitude longitude,latitude". */
   at: string;
-  /** It ends where it begins. */
+  /** Whether the line ends at its start. */
   isRing?: boolean;
-  /** It runs straight from corner to corner, which are rounded by so many metres; otherwise it winds through them. */
+  /** Radius of the rounded corners in metres. Without it, the line is a smooth curve through its corners. */
   round?: number;
 }
 
-/** The line as many short straight pieces. */
+/** Returns the line as many short straight pieces. */
 export function curve({ at, isRing = false, round }: Line): Spot[] {
   const corners = at.split(' ').map(readSpot);
   const last = corners.length - 1;
@@ -61,7 +64,7 @@ export function curve({ at, isRing = false, round }: Line): Spot[] {
     });
     return isRing ? [...line, line[0] as Spot] : line;
   }
-  /** Between a corner and the one before or after it, the curve heads for this place. */
+  /** Returns the control point of the curve between this corner and the next (1) or previous (-1) one. */
   const handle = (i: number, side: 1 | -1) => {
     const [here, before, after] = [corner(i), corner(i - 1), corner(i + 1)];
     const reach = (side * distance(here, corner(i + side))) / 3 / distance(before, after);
@@ -74,13 +77,16 @@ export function curve({ at, isRing = false, round }: Line): Spot[] {
   return [corner(0), ...pieces];
 }
 
-/** A place on the curve that begins at the first handle, ends at the last one and is drawn to those between. */
+/** Returns a position on the Bézier curve with these control points. */
 function bend(handles: readonly Spot[], share: number): Spot {
   const nearer = handles.slice(1).map((end, i) => between(handles[i] as Spot, end, share));
   return nearer.length > 1 ? bend(nearer, share) : (nearer[0] as Spot);
 }
 
-/** Spots on a line, one at each so much of it; `turn` is where it leads there, in degrees from -90 to 90. */
+/**
+ * Returns positions at regular distances along a line. `turn` is the direction of the line there, in degrees
+ * from -90 to 90.
+ */
 export function marksOn(
   line: readonly Spot[],
   every: number,

@@ -6,12 +6,12 @@ import { landmarks } from './places.ts';
 interface Look {
   size: number;
   colour: string;
-  /** The first and the last zoom. */
+  /** First and last zoom level at which the label is shown. */
   from?: number;
   to?: number;
-  /** The text stands below its place, as all do from afar. */
+  /** Whether the text is below a dot. At low zoom levels, this applies to all labels. */
   hasDot?: boolean;
-  /** What makes it a sign. */
+  /** SVG attributes of a sign around the text. */
   sign?: string;
 }
 
@@ -19,7 +19,7 @@ const sign = 'stroke="#79BAA0" stroke-width="6"';
 const road = { size: 10, colour: '#96989B' };
 const water = { size: 10.5, colour: '#7FAACB' };
 
-/** Of two texts that overlap, the one that comes first here stands. */
+/** If two labels overlap, the one whose kind comes first here is shown. */
 const looks: Record<string, Look> = {
   capital: { size: 15, colour: '#646C7D', to: 11 },
   city: { size: 13, colour: '#737B8C', to: 12 },
@@ -38,10 +38,10 @@ const looks: Record<string, Look> = {
   shop: { size: 10, colour: '#959BA8', hasDot: true },
 };
 
-/** A text at a place or, with a turn, along a way that leads there. Lengths are px. */
+/** Returns a label at a position or, with `turn`, along a line. Lengths are in px. */
 function newLabel(look: Look, text: string, { x, y }: Spot, turn?: number) {
   const { size, colour, hasDot, sign } = look;
-  // Where a way is steep, its characters stand below each other.
+  // Along a steep line, the characters are below each other.
   const isSteep = turn !== undefined && Math.abs(turn) > 45;
   const reach = [text.length * size * 0.6, size * (hasDot ? 1.5 : 0.65)];
   const [right = 0, bottom = 0] = isSteep ? reach.reverse() : reach;
@@ -61,7 +61,10 @@ function newLabel(look: Look, text: string, { x, y }: Spot, turn?: number) {
   return { box: { left: x - right, top: y - bottom, right: x + right, bottom: y + bottom }, draw };
 }
 
-/** The texts on a tile. Its neighbours come to the same answer, so that none is cut in two. */
+/**
+ * Returns the labels of a tile. The result is the same for neighbouring tiles, so labels across an edge are
+ * complete.
+ */
 export function drawLabels(tile: Box, zoom: number, lettering: Lettering): string {
   const px = (tile.right - tile.left) / 256;
   const frame = { left: 0, top: 0, right: 256, bottom: 256 };

@@ -1,15 +1,15 @@
 import { curve, type Line, readSpot } from './geometry.ts';
 
 /*
- * What lies around the demo sites. Positions are "longitude,latitude" in degrees (GCJ-02), `round` and `width` metres,
- * and `from` is the first zoom at which a name shows.
+ * The landscape around the demo sites. Positions are "longitude,latitude" in degrees (GCJ-02), `round` and
+ * `width` are in metres, and `from` is the first zoom level at which a name is shown.
  */
 
 interface Feature extends Line {
   kind: string;
   name?: string;
   width?: number;
-  /** On the shields of motorways. */
+  /** Number of the motorway, shown on its sign. */
   code?: string;
 }
 
@@ -37,7 +37,7 @@ const areaRows: Feature[] = [
   { kind: 'lake', round: 120, at: '108.98,34.203 108.987,34.203 108.986,34.196 108.981,34.196' },
 ];
 
-/** Streets only name what `quarter.svg` draws. */
+/** The streets in this list only add names to those drawn by `quarter.svg`. */
 // biome-ignore format: a way a line
 const wayRows: Feature[] = [
   { kind: 'river', name: '渭河', width: 420, at: '105.6,34.57 106.2,34.47 106.9,34.37 107.6,34.29 108.1,34.2 108.35,34.205 108.55,34.265 108.66,34.318 108.72,34.325 108.79,34.355 108.86,34.405 108.94,34.428 109.03,34.452 109.14,34.455 109.27,34.475 109.38,34.515 109.5,34.555 109.7,34.575 110,34.62 110.3,34.61' },

@@ -2,12 +2,12 @@ import { readFile } from 'node:fs/promises';
 import { Blob, Face, Font } from 'harfbuzzjs';
 import subsetFont from 'subset-font';
 
-/** The outline of a text of so many px, with its middle at x, on the line y. */
+/** Returns the outline of a text as an SVG path. `size` is in px, `x` the centre and `y` the baseline. */
 export type Lettering = (text: string, size: number, x: number, y: number) => string;
 
 /**
- * Lets texts be drawn as shapes: what makes the pictures finds no Chinese font on some machines, and on Windows
- * can't open one that lies in a folder with Chinese letters.
+ * Loads the fonts to draw text as shapes. The renderer can't use fonts itself: some machines have no Chinese
+ * font, and on Windows it can't open font files in a folder with Chinese characters.
  */
 export async function loadLettering(): Promise<Lettering> {
   const latin = await readFont('roboto/files/roboto-latin-700');
@@ -38,7 +38,7 @@ async function readFont(name: string): Promise<Font> {
   const file = await readFile(`node_modules/@fontsource/${name}-normal.woff2`);
   const unpacked = await subsetFont(file, undefined, { targetFormat: 'truetype', keepAllGlyphs: true });
   const font = new Font(new Face(new Blob(unpacked)));
-  // In pictures, y grows downwards.
+  // In SVG, y increases downwards.
   font.setScale(em, -em);
   return font;
 }

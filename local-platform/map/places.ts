@@ -8,7 +8,7 @@ const businesses =
     ' ',
   );
 
-/** One for each thirty shops, which thereby all have names of their own. */
+/** One name for each thirty shops, so that all shops have different names. */
 const quarters =
   '桃园 枣园 杏园 梨园 柳园 竹园 丰庆 丰登 丰禾 永宁 永兴 永安 永丰 永松 安定 安远 长乐 长缨 长青 兴善 兴隆 兴业 金花 金桥 红光 红旗 星火 团结 友谊 和平 建设 劳动 文昌 文景 文艺 明光 明德 昌明 昌盛 华清 华阳 凤鸣 凤栖 秦川 秦岭 渭滨 青松 青龙 新华 新兴 新民 东升 东风 向阳 朝阳 光明 胜利 幸福 康乐 康宁 育才 锦绣 锦程 瑞丰 瑞祥 宏达 顺达 通达 太平 太和'.split(
     ' ',
@@ -24,12 +24,12 @@ const shops = roads
     kind: 'shop' as const,
     name: `${quarters[Math.floor(i / businesses.length)]}${businesses[(i * 7) % businesses.length]}`,
     address: `${road}${1 + ((i * 37) % 298)}号`,
-    // From afar, one in three stands for all.
+    // When zoomed out, only every third shop is shown.
     from: i % 3 ? 16 : 15,
     spot,
   }));
 
-/** All that has its name written at a place. */
+/** Everything with a name at a position on the map. */
 export const landmarks = [
   ...names,
   ...areas.map(({ kind, name, box: { left, top, right, bottom } }) => {
@@ -40,7 +40,7 @@ export const landmarks = [
   ...shops,
 ].filter(({ name }) => name);
 
-/** Those within so many metres, the nearest first. */
+/** Returns the entries within `reach` metres, the nearest first. */
 const nearestTo = <T extends { spot: Spot }>(point: Point, among: readonly T[], reach: number): T[] => {
   const here = spotOf(point);
   const away = ({ spot }: T) => distance(spot, here);
@@ -49,13 +49,13 @@ const nearestTo = <T extends { spot: Spot }>(point: Point, among: readonly T[], 
 
 const districts = names.flatMap((name) => ('city' in name ? name : []));
 
-/** The region of a point; undefined beyond the drawn land. */
+/** Returns the region of a point, or undefined outside the drawn area. */
 export function regionAt(point: Point) {
   const [nearest] = nearestTo(point, districts, 60_000);
   return nearest && { province: '陕西省', city: nearest.city, district: nearest.name };
 }
 
-/** All that a search finds. */
+/** Everything that a search can find. */
 export const places = [
   ...landmarks.filter(({ kind }) => !['capital', 'city', 'district'].includes(kind)),
   ...roads.map(({ name, line }) => ({ name, spot: line[line.length >> 1] as Spot })),
@@ -68,7 +68,7 @@ export const places = [
 
 export const findNearbyPlaces = (point: Point, radius: number) => nearestTo(point, places, radius);
 
-/** All that have each of the words in their name, street or district, best first. */
+/** Returns the places whose name, street or district contains all words, the best matches first. */
 export function findPlaces(keyword: string, city: string) {
   const isNamed = (text: string) => keyword.split(/\s+/).every((word) => text.includes(word));
   const rank = (title: string) => Number(isNamed(title)) + Number(title === keyword);

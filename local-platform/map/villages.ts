@@ -6,11 +6,11 @@ const surnames =
 const endings = '村庄堡寨湾坡营沟桥巷店滩塬';
 const names = [...endings].flatMap((ending) => [...surnames].map((surname) => `${surname}家${ending}`));
 
-/** The country around the towns, from its north-western corner on: in each square of 3 km may lie a village. */
+/** The area around the towns, divided into squares of 3 km. Each can contain a village. */
 const squares = Array.from({ length: 50 * 30 }, (_, i) => [i % 50, Math.floor(i / 50)] as const);
 const corner = readSpot('108.1,34.76');
 
-/** Somewhere in the square, without a rule that an eye would find. */
+/** Returns a pseudo-random position in the square. */
 function spotIn(column: number, row: number): Spot {
   const luck = (kind: number) => Math.abs(Math.sin(column * 127 + row * 311 + kind) * 10_000) % 0.7;
   return { x: corner.x + (column + luck(1)) * 3000, y: corner.y + (row + luck(2)) * 3000 };
@@ -20,7 +20,7 @@ const rivers = ways.filter(({ kind }) => kind === 'river').flatMap(({ line }) =>
 const isFree = (spot: Spot) =>
   !areas.some(({ line }) => isInside(spot, line)) && rivers.every((water) => distance(water, spot) > 600);
 
-/** Each with the lane that leads through it, from one neighbour to another. */
+/** Each village has a lane to two of its neighbours. */
 export const villages = squares
   .filter((square) => isFree(spotIn(...square)))
   .map(([column, row], i) => {

@@ -1,7 +1,10 @@
 import { rounded } from '../amounts.ts';
 import { timestamp } from '../timestamp.ts';
 
-/** What a site asked on the last seven days, today included. Prices move by a few fen, each site's in its own way. */
+/**
+ * Returns a site's prices of the last seven days, including today. Prices vary slightly, and differently for
+ * each site.
+ */
 export const lastDays = (siteId: string, price: number) =>
   [6, 5, 4, 3, 2, 1, 0].map((daysAgo) => {
     const date = new Date();

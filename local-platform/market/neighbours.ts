@@ -1,22 +1,22 @@
 import type { SiteGoodsSku } from '../areas/siteGoods.ts';
 
-/** A site as others see it. `priceOf` is undefined for what it doesn't sell. */
+/** Creates a site as others see it. `priceOf` returns undefined for goods that it doesn't sell. */
 export const neighbour = (
   id: string,
   name: string,
   [lon, lat]: readonly [number, number],
   priceOf: (sku: SiteGoodsSku) => number | undefined,
-  /** What it promises drivers besides. */
+  /** Advertising text for drivers. */
   bargainDescription = '',
 ) => ({ id, siteId: id, name, siteName: name, lat, lon, bargainDescription, priceOf });
 
-/** Diesel for the winter costs more everywhere. */
+/** Winter diesel is more expensive at all sites. */
 const prices =
   (diesel?: number, gas?: number) =>
   ({ categoryCode, skuName }: SiteGoodsSku) =>
     categoryCode === 'LNG' ? gas : diesel && (skuName === '0#' ? diesel : Math.round(diesel * 107) / 100);
 
-/** Sites of others around 西安, where there are roads for them. */
+/** Other sites around 西安, located at the roads of the map. */
 // biome-ignore format: a site a line
 export const neighbours = [
   neighbour('9000000000000000001', '丈八东路加油站', [108.935, 34.2052], prices(6.92)),

@@ -21,30 +21,33 @@ interface Message extends Outgoing {
   deletedBy: Set<Member>;
 }
 
-/** What two people, or a group, write each other. */
+/** A conversation between two people or in a group. */
 interface Room {
   group?: { id: string; name: string };
   members: Member[];
   messages: Message[];
-  /** Up to which position each has read. */
+  /** The position up to which each member has read. */
   read: Map<Member, number>;
 }
 
-/** Who can write and be written to. */
+/** A user of the messaging service. */
 export interface Member {
   userId: string;
   name: string;
   sent: Map<string, Message>;
-  /** All that their devices have to hear, in order. */
+  /** All events for the user's devices, in order. */
   events: object[];
-  /** Their devices that listen now. */
+  /** Callbacks of the connected devices. */
   devices: Set<() => void>;
 }
 
-/** The app's users are known by their account: "dev_1234_…" is the account 1234. Service accounts have plain names. */
+/**
+ * Returns the account of a messaging id: "dev_1234_…" belongs to the account 1234. Service accounts have
+ * other ids.
+ */
 const accountIn = (userId: string) => /^[a-z]+_(\d+)_/.exec(userId)?.[1] ?? userId;
 
-/** The memory of the messaging service. Each member sees it from their own side. */
+/** Stores the messages, and returns them as a certain member sees them. */
 export class MessageStore {
   readonly #members = new Map<string, Member>();
   readonly #rooms: Room[] = [];
@@ -71,7 +74,7 @@ export class MessageStore {
       .map((room) => this.#conversation(room, reader));
   }
 
-  /** The newest messages before a position, oldest first. */
+  /** Returns the newest messages before a position, the oldest first. */
   history(reader: Member, conversationId: unknown, before = Number.POSITIVE_INFINITY, count = 20) {
     return visibleTo(reader, this.#room(reader, conversationId))
       .filter(({ position }) => position < before)
@@ -79,7 +82,7 @@ export class MessageStore {
       .map((message) => seenBy(reader, message));
   }
 
-  /** An id that this sender has used before brings back the message of that time. */
+  /** Stores a message. If this sender has already used the id, returns the existing message. */
   send(sender: Member, conversationId: unknown, outgoing: Outgoing, time = Date.now()) {
     const { id, content, mentions, quote } = outgoing;
     let message = sender.sent.get(id);
@@ -131,7 +134,7 @@ export class MessageStore {
     }
   }
 
-  /** Who has begun the group owns it. */
+  /** The first member is the owner of the group. */
   membersOf(reader: Member, conversationId: unknown) {
     const { members } = this.#room(reader, conversationId);
     return members.map(({ userId, name }, index) => ({
@@ -153,7 +156,7 @@ export class MessageStore {
     notify(reader, { kind: 'conversation', conversation: this.#conversation(room, reader) });
   }
 
-  /** Between two it begins with the first word; to a group one has to belong. */
+  /** Returns a conversation. One between two people is created when needed; a group must contain the member. */
   #room(member: Member, conversationId: unknown): Room {
     const [, kind, id = ''] = /^(c2c|group)_(.+)$/.exec(String(conversationId)) ?? [];
     const peer = kind === 'c2c' ? this.find(id) : undefined;
@@ -216,7 +219,7 @@ function seenBy(reader: Member, message: Message) {
   };
 }
 
-/** Who has deleted it hears no more of it. */
+/** Members who have deleted the message get no more events about it. */
 function notifyMessage(reader: Member, message: Message, isNew: boolean): void {
   if (message.deletedBy.has(reader)) return;
   notify(reader, { kind: 'message', message: seenBy(reader, message), isNew });

@@ -4,7 +4,7 @@ import canister from '../pictures/canister.svg?raw';
 import { hummedSound } from './hummedSound.ts';
 import type { Content, Member, MessageStore } from './MessageStore.ts';
 
-/** A file, and what its message says of it. */
+/** A file with the content of its message. */
 interface Attachment {
   file: Blob;
   content: Content;
@@ -21,10 +21,10 @@ const minute = 60_000;
 const hour = 60;
 const day = 24 * hour;
 
-/** A group that buys together: the platform ends the ids of such groups in the number 7. */
+/** A group purchase. Their ids end with the number 7. */
 const groupPurchase = { id: 'purchase_7', name: '西安柴油团购群' };
 
-/** What the site of the demo account has written with drivers and the group; its own lines are those of "站点". */
+/** Earlier messages between the demo site and the drivers or the group. The site's own lines have the name "站点". */
 const earlierChats: Record<string, readonly Line[]> = {
   赵师傅: [
     [2 * day + 70, '赵师傅', '老板，现在柴油什么价？'],
@@ -67,7 +67,7 @@ const earlierChats: Record<string, readonly Line[]> = {
   ],
 };
 
-/** Writes it all again, read to the end. `addFile` keeps a file and gives its id. */
+/** Adds the earlier messages to the store, marked as read. `addFile` stores a file and returns its id. */
 export function recallEarlierChats(
   store: MessageStore,
   site: Member,

@@ -1,13 +1,13 @@
 const samplesPerSecond = 8000;
 
-/** Somebody hums a few notes: a sound that every browser plays. */
+/** Returns a voice message with a simple melody, in a format that all browsers can play. */
 export function hummedSound(seconds: number): Blob {
   const notes = [220, 262, 294, 262];
   const length = seconds * samplesPerSecond;
   const file = Buffer.alloc(44 + length, 128);
   file.write('RIFF    WAVEfmt ');
   file.writeUInt32LE(36 + length, 4);
-  // 16 bytes of format: plain samples of one byte each, one channel.
+  // 16 bytes of format data: uncompressed, one channel, one byte per sample.
   for (const [at, value] of [
     16,
     1 | (1 << 16),

@@ -2,12 +2,12 @@ import type { Context } from 'hono';
 import { streamSSE } from 'hono/streaming';
 import type { Member } from './MessageStore.ts';
 
-/** ms between two signs of life. */
+/** Interval of the heartbeat in ms. */
 const heartbeat = 10_000;
 
-/** Answers with all events of a member after that number, and with each new one when it comes. */
+/** Sends a member's events after this number, and then each new one. */
 export function sendEvents(c: Context, member: Member, after: number) {
-  // Who comes back after the platform's restart has heard more than there is.
+  // After a restart of the mock backend, a client may have seen more events than there are.
   let next = Math.min(after, member.events.length);
   return streamSSE(c, async (stream) => {
     const send = () => {

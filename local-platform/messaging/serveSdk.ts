@@ -8,15 +8,18 @@ import { sendEvents } from './sendEvents.ts';
 interface Sdk {
   app: Hono;
   store: MessageStore;
-  /** Whose each is. */
+  /** The members by their signatures. */
   signatures: ReadonlyMap<string, Member>;
-  /** Hears of each new message of the app's users. */
+  /** Called for each new message of an app user. */
   onSent(sender: Member, conversationId: unknown, message: { position: number }): void;
 }
 
-/** What the vendor's SDK would talk to: POST /platform/im/sdk/<call>, in the name of the signature's owner. */
+/**
+ * The API for the client that replaces the vendor's SDK: POST /platform/im/sdk/<call>, on behalf of the
+ * signature's owner.
+ */
 export function serveSdk({ app, store, signatures, onSent }: Sdk): void {
-  /** Each opens one line, on which events come: an address must not hold a signature. */
+  /** A ticket opens one event stream. It is used in the URL instead of the signature, which is a secret. */
   const tickets = new Map<string, Member>();
 
   const calls: Record<string, (member: Member, args: Fields) => unknown> = {

@@ -3,7 +3,7 @@ import { timestamp } from '../timestamp.ts';
 
 const hour = 3_600_000;
 
-/** What users are told of. `example` shows the details that belong to an event, here those of one at `time`. */
+/** The kinds of notices. `example` returns the details of an event at `time`. */
 export const noticeKinds = {
   supplier_withdraw_apply: {
     msgType: 2,
@@ -35,7 +35,7 @@ export const noticeKinds = {
     content: '用户下单支付成功',
     example: (time: Date) => ({
       truckNumber: '陕A8K326',
-      /** "orderSupplierGoods": goods of others, which the site hands out. */
+      /** "orderSupplierGoods" for goods of others that the site only hands out. */
       orderGoodsType: 'orderGoods',
       siteConfirmPrice: 1286.4,
       orderTime: timestamp(time),
@@ -110,7 +110,7 @@ export const noticeKinds = {
 
 export type NoticeAction = keyof typeof noticeKinds;
 
-/** What belongs to an event; its own words take the place of the usual ones. */
+/** The details of an event. `title` and `content` replace the default texts. */
 export type NoticeDetails<Action extends NoticeAction> = ReturnType<
   (typeof noticeKinds)[Action]['example']
 > & {
@@ -122,7 +122,7 @@ const withdrawal = (time: Date) => ({
   withdrawAmount: 5000,
   withdrawCommission: commissionOf(5000),
   bankName: '工商银行',
-  /** Its last digits. */
+  /** The last four digits. */
   bankCardNumber: '4567',
   withdrawTime: timestamp(time),
 });

@@ -18,30 +18,30 @@ export interface Goods {
   goodsUnit: string;
   unitPrice: number;
   siteGoodsSkuMainPicture: string;
-  /** Of the site's own shop: the goods that drivers collect. */
+  /** Id of goods of the site's own shop. */
   siteMallGoodsSkuId?: string;
-  /** The least that a driver can buy; 1 when left out. */
+  /** The minimum number that a driver must buy. 1 by default. */
   startQuantity?: number;
-  /** What the site lets off for each unit. */
+  /** The site's discount per unit. */
   siteDiscountVal?: number;
-  /** Supply-chain goods come from a shop; the site gets these fees for each piece. */
+  /** For supply-chain goods, the shop that sells them and the site's fees per piece. */
   store?: { storeName: string; storeAvatar: string; siteProfitPrice: number; laborPrice: number };
 }
 
 interface Circumstances {
-  /** Makes orders differ. */
+  /** A number that makes the orders differ from each other. */
   number: number;
   state: OrderState;
   minutesAgo: number;
   writeOffNumber: string;
 }
 
-/** The site that hands the goods out, whoever sells them. */
+/** Returns the site that hands out the goods, whoever sells them. */
 export const siteIdOf = ({ siteId, pickupSiteId }: Order): string => siteId || pickupSiteId;
 
 const minute = 60_000;
 
-/** One order whose amounts add up; money is counted in fen. */
+/** Creates an order with consistent amounts. They are computed in fen (1/100 yuan). */
 export function newOrder(
   siteId: string,
   goods: Goods,
@@ -78,7 +78,7 @@ export function newOrder(
     orderCode: `DD${after(0).replace(/\D/g, '')}${writeOffNumber.slice(-4)}`,
     siteGoodsType,
     state,
-    /** The site sells its own goods, but only hands out those of a shop. */
+    /** Empty for supply-chain goods, because the site only hands them out. */
     siteId: store ? '' : siteId,
     pickupSiteId: store ? siteId : '',
     writeOffNumber,
@@ -115,13 +115,13 @@ export function newOrder(
   };
 }
 
-/** As the services write what tells goods of one kind apart. */
+/** Returns specifications in the format of the services. */
 export const skuDataOf = (specifications: Goods['specifications']): string =>
   JSON.stringify(
     Object.entries(specifications).map(([skuArgsName, skuArgsValue]) => ({ skuArgsName, skuArgsValue })),
   );
 
-/** How the driver has paid so many fen; the parts add up. */
+/** Returns the driver's payments. Their total is `paid`, in fen. */
 function payment(paid: number, way: number) {
   const part = Math.round(paid * 0.3);
   const yuan = (fen: number) => fen / 100;

@@ -1,10 +1,10 @@
 import type { Fields } from '../services.ts';
 import type { Order } from './newOrder.ts';
 
-/** The orders that fit a query; what is empty or missing in it sets no limit. */
+/** Returns the orders that match a query. Empty or missing fields match everything. */
 export function selectOrders(orders: readonly Order[], query: Fields): Order[] {
   const { siteGoodsType, goodsSkuId, categoryId, siteParam, siteGoodsSkuName } = query;
-  // The home page asks for one `state`, all others for several.
+  // The home page sends a single `state`, all other pages a list in `status`.
   const states = [query.status ?? query.state].flat();
   const begin = query.beginTime && new Date(String(query.beginTime));
   const end = query.endTime && new Date(String(query.endTime));

@@ -3,7 +3,7 @@ import { timestamp } from '../timestamp.ts';
 import type { Order } from './newOrder.ts';
 import { selectOrders } from './selectOrders.ts';
 
-/** Litres or kg that have been written off today; of one kind of goods, or of all energy. */
+/** Returns how much was sold today in litres or kg, for one kind of goods or for all energy. */
 export function soldToday(orders: readonly Order[], goodsSkuId?: string): number {
   const beginTime = `${timestamp().slice(0, 10)} 00:00:00`;
   return sumOf(

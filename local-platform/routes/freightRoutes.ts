@@ -17,7 +17,7 @@ const seeds: [from: PlaceName, to: PlaceName, trucks: number][] = [
   ['安康', '兰州', 8], ['咸阳', '高新', 1], ['渭南', '未央', 5], ['郑州', '莲湖', 11], ['宝鸡', '渭南', 9],
 ];
 
-/** Most freight is under way; the rest waits to leave or has arrived. */
+/** Most routes have current deliveries. The others have future or past ones. */
 const deliveryTypes = ['afoot', 'afoot', 'soon', 'afoot', 'history'] as const;
 
 export const freightRoutes = () =>
@@ -29,7 +29,7 @@ function newRoute(from: PlaceName, to: PlaceName, truckCnt: number, place: numbe
   const gasTrucks = Math.floor(truckCnt / 3);
   const oilTrucks = truckCnt - gasTrucks;
   const trips = 6 + (place % 9);
-  // A truck burns 36 litres or 31 kilograms on 100 km.
+  // A truck needs 36 litres or 31 kg per 100 km.
   const estimateOil = Math.round(trips * oilTrucks * estimateDistance * 0.36);
   const estimateLng = Math.round(trips * gasTrucks * estimateDistance * 0.31);
   const estimateAmount = estimateOil * 6.9 + estimateLng * 4.6;
@@ -45,9 +45,9 @@ function newRoute(from: PlaceName, to: PlaceName, truckCnt: number, place: numbe
     estimateDistance,
     estimateOil,
     estimateLng,
-    /** What sites are to it, by their ids. */
+    /** The roles of sites on this route, by their ids. */
     cooperations: new Map<string, 'EXCLUSIVE' | 'RECOMMEND' | 'ACTIVITY'>(),
-    /** The sites that still wait to hear whether they may cooperate. */
+    /** The sites whose application to cooperate hasn't been decided yet. */
     applicants: new Set<string>(),
   };
   const shown = {
@@ -62,7 +62,7 @@ function newRoute(from: PlaceName, to: PlaceName, truckCnt: number, place: numbe
     usedLngAmount: `${Math.round(estimateLng * used)}kg`,
     estimateAmount: inWan(estimateAmount),
     remainAmount: inWan(estimateAmount * (1 - used)),
-    // Some shippers keep their figures to themselves.
+    // Some shippers don't publish their figures.
     showFlag: place % 4 !== 3,
     ...figures([route]),
   };
@@ -74,7 +74,7 @@ type Sums = Record<
   number
 >;
 
-/** What routes carry together, as the services write it. */
+/** Returns the totals of the routes in the format of the services. */
 export function figures(routes: Sums[]) {
   const sum = (key: keyof Sums) => routes.reduce((total, route) => total + route[key], 0);
   return {
@@ -89,6 +89,6 @@ export function figures(routes: Sums[]) {
 
 const inWan = (yuan: number) => `${(yuan / 10_000).toFixed(2)}万`;
 
-/** km from the nearest point of the way. */
+/** Returns the distance in km to the nearest point of the route. */
 export const distanceTo = (place: Position, { points }: FreightRoute) =>
   Math.min(...points.map((point) => distanceBetween(point, place)));

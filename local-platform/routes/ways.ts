@@ -3,7 +3,7 @@ import { curve, pointOf } from '../map/geometry.ts';
 /** [longitude, latitude] */
 export type Position = readonly [lon: number, lat: number];
 
-/** The corners of the motorway around the city: all other ways begin at one of them. */
+/** The corners of the motorway around the city. All routes start from one of them. */
 const ring: Position[] = [
   [108.805, 34.175],
   [108.93, 34.158],
@@ -18,14 +18,14 @@ const ring: Position[] = [
 interface Place {
   area: string;
   address: string;
-  /** Of the ring. */
+  /** Index of a corner in `ring`. */
   corner: number;
   way: Position[];
-  /** Town streets turn at corners of so many metres; country roads are one curve. */
+  /** Radius of the corners of town streets in metres. Country roads are one curve. */
   round?: number;
 }
 
-/** Where freight is loaded and unloaded: the way there from a corner of the ring. */
+/** The places where freight is loaded and unloaded, each with the way from a corner of the ring. */
 // biome-ignore format: a place a line
 const places = {
   高新: { area: '西安市雁塔区', address: '陕西省西安市雁塔区丈八东路物流园', corner: 1, way: [[108.9475, 34.158], [108.9475, 34.205], [108.9, 34.2055]], round: 200 },
@@ -51,7 +51,7 @@ const places = {
 
 export type PlaceName = keyof typeof places;
 
-/** Some go around the city on the outer motorway. */
+/** Some routes use the outer motorway instead of the ring. */
 // biome-ignore format: a way a line
 const bypasses: { [places: string]: Position[] } = {
   '宝鸡 铜川': [[107.2, 34.382], [107.7, 34.33], [108.2, 34.315], [108.48, 34.335], [108.52, 34.47], [108.75, 34.6], [108.965, 34.6], [108.985, 34.72], [108.981, 34.93]],
@@ -59,7 +59,7 @@ const bypasses: { [places: string]: Position[] } = {
   '铜川 渭南': [[108.981, 34.93], [108.985, 34.72], [108.965, 34.6], [109.22, 34.61], [109.3, 34.45], [109.45, 34.47]],
 };
 
-/** The road through these positions, as the map draws it. */
+/** Returns the road through these positions, as the map draws it. */
 const road = (through: readonly Position[], look: { isRing?: boolean; round?: number } = {}): Position[] =>
   curve({ at: through.join(' '), ...look }).map((spot) => {
     const { lon, lat } = pointOf(spot);
@@ -68,7 +68,7 @@ const road = (through: readonly Position[], look: { isRing?: boolean; round?: nu
 
 const ringRoad = road(ring, { isRing: true }).slice(1);
 
-/** From one corner to another by the shorter side. */
+/** Returns the shorter way along the ring between two corners. */
 function alongRing(from: number, to: number): Position[] {
   const side = ringRoad.length / ring.length;
   const stepCount = (to - from + ring.length) % ring.length;
@@ -81,7 +81,7 @@ function alongRing(from: number, to: number): Position[] {
   return isForward ? points : points.reverse();
 }
 
-/** The way of a truck from one place to another. */
+/** Returns the way between two places. */
 export function wayBetween(from: PlaceName, to: PlaceName) {
   const start: Place = places[from];
   const end: Place = places[to];
@@ -95,7 +95,7 @@ export function wayBetween(from: PlaceName, to: PlaceName) {
   };
 }
 
-/** km; the earth is flat enough around one city. */
+/** Returns the distance in km. The curvature of the earth can be ignored around one city. */
 export function distanceBetween([lon, lat]: Position, [otherLon, otherLat]: Position): number {
   const across = (lon - otherLon) * Math.cos((((lat + otherLat) / 2) * Math.PI) / 180);
   return 111.2 * Math.hypot(across, lat - otherLat);
@@ -104,7 +104,7 @@ export function distanceBetween([lon, lat]: Position, [otherLon, otherLat]: Posi
 export const lengthOf = (way: readonly Position[]) =>
   way.reduce((sum, point, place) => sum + distanceBetween(point, way[place + 1] ?? point), 0);
 
-/** Points every km or so, as trucks report them. */
+/** Returns points about 1 km apart, like those that trucks report. */
 export function pointsAlong(way: readonly Position[]): Position[] {
   return way.flatMap((point, place) => {
     const next = way[place + 1];
