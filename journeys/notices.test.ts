@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
 import { type App, expect, test } from './app.ts';
 
-/** The platform tells the owner of the demo site something; what, local-platform/notices/noticeKinds.ts says. */
+/**
+ * Sends a notice to the owner of the demo site. The possible actions are listed in
+ * local-platform/notices/noticeKinds.ts.
+ */
 const notify = ({ page, address }: App, action: string) =>
   page.request.post(`${address}/platform/control/notices`, { data: { phone: '13800000001', action } });
 
@@ -9,7 +12,7 @@ const ticker = (page: Page) => page.getByRole('button', { name: /【.+通知】/
 const dot = (page: Page) => page.getByRole('button', { name: '我的' }).getByLabel('有未读消息');
 const notices = (page: Page) => page.getByRole('article');
 
-/** In the message centre, down to the second page of them. */
+/** Opens the message centre and scrolls until the second page of notices has loaded. */
 async function readOlderNotices(app: App): Promise<void> {
   await app.open();
   await app.signIn('13800000001');
@@ -48,7 +51,8 @@ test('a notice moves nobody who reads older ones or chats; the dot at 系统 lig
   page,
 }) => {
   await readOlderNotices(app);
-  // One that can't be listed stays unread until it can; the home below asks too.
+  // If the request for a new notice fails, the notice stays unread until a later request succeeds. Two
+  // requests have to fail, because the home page underneath sends one, too.
   const unread = app.button('系统 有未读消息');
   await app.trouble({ path: '/message/get-system-message', status: 502, times: 2 });
   await notify(app, 'site_unbind_cloud_voice');
@@ -89,7 +93,7 @@ test('who reads an older notice keeps their place, however many have come meanwh
   await page.context().setOffline(false);
   await expect(notices(page)).toHaveCount(44);
   expect(Math.abs((await place()) - before)).toBeLessThan(2);
-  // By the list and by the home below it: not one for each notice.
+  // The list and the home page underneath send a few requests each, not one for each notice.
   expect((await app.countRequests('/message/get-system-message')) - requests).toBeLessThan(12);
 });
 

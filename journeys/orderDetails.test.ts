@@ -1,6 +1,6 @@
 import { type App, expect, test } from './app.ts';
 
-/** Opens the first energy order in that state. */
+/** Opens the first energy order in the given state. */
 async function openOrder(app: App, state: string) {
   const { page } = app;
   await app.open();
@@ -39,7 +39,7 @@ test('without an answer nobody claims that a refund failed; without the right th
   app,
   page,
 }) => {
-  // So long it may still be on its way.
+  // After a lost response, the app needs 20 s until it can be sure that the refund was not made.
   test.setTimeout(60_000);
   await openOrder(app, '已完成');
   const start = page.getByRole('button', { name: '发起退款' });
@@ -134,7 +134,7 @@ test('reviews come page by page, with pictures to look at closely', async ({ app
   await app.open();
   await app.signIn('13800000001');
   await expect(app.button('订单')).toBeVisible();
-  // With another address before the #, the page loads anew.
+  // The query string before the # is new, so the browser reloads the page.
   await page.goto(`${app.address}/?#/samples/reviews`);
   await page.getByRole('button', { name: '店铺分' }).tap();
   await expect(page.getByText('服务热情(14)')).toBeVisible();

@@ -3,13 +3,13 @@ import { expect, test } from './app.ts';
 
 const day = 24 * 60 * 60 * 1000;
 
-/** Noon, so many days ago: what the pickers then begin with. */
+/** Returns noon of an earlier day. The pickers start at the current time. */
 const daysAgo = (days: number) => new Date(new Date(Date.now() - days * day).setHours(12, 0, 0, 0));
 
-/** Counted (until then there are dashes), and fewer than all. */
+/** Matches any number except 38, the total, and not the dashes shown while the app is loading. */
 const fewer = /^(?!38$)\d+$/;
 
-/** A figure in the block above the orders or in the sheet with its details. */
+/** Finds a figure in the statistics above the orders or in the sheet with their details. */
 const figure = (page: Page, place: '订单统计' | '订单统计详情', label: string) =>
   page.getByLabel(place, { exact: true }).getByText(label).locator('strong');
 
@@ -94,7 +94,7 @@ test('the details of the statistics count whole days', async ({ app, page }) => 
   await expect(completed).toHaveText(fewer);
   const since = Number(await completed.textContent());
   await app.button('截止时间').tap();
-  // The start is the first day on offer, and for this phone it is today.
+  // The end can't be before the start, which is today on this phone: one option each for year, month and day.
   await expect(picker.getByRole('option')).toHaveCount(3);
   await picker.getByRole('button', { name: '确定' }).tap();
   await expect.poll(async () => Number(await completed.textContent())).toBeLessThan(since);
@@ -108,7 +108,7 @@ test('orders of the former system are found by their days and show how they ende
   await app.button('加载失败，点击重试').tap();
   await expect(cards).not.toHaveCount(0);
 
-  // One order every three days; the fifth was called off.
+  // The demo site has one order every three days. The fifth of these was cancelled.
   await page.clock.setFixedTime(daysAgo(412));
   await app.button('起始时间 - 终止时间').tap();
   await app.button('确定').tap();

@@ -12,7 +12,7 @@ async function openOrders(app: App, phone = '13800000001'): Promise<void> {
 test('a site without energy finds its goods at once, and nothing to switch', async ({ app, page }) => {
   const password = await app.replaceDefaultPassword();
   await app.open();
-  // What the site has orders of is read ahead of the first visit.
+  // The app fetches the site's kinds of orders before the order page is opened for the first time.
   const kinds = page.waitForResponse(/order-label/);
   await app.signIn('13800000006', password);
   await (await kinds).finished();
@@ -51,10 +51,10 @@ test('orders that arrive while the list is read bring none twice and push none o
 }) => {
   await openOrders(app);
   await expect(cards(page)).toHaveCount(10);
-  // The page asks again as the user comes. A second page follows only after that.
+  // The page refetches its orders when it is opened. The second page can only load after that.
   await cards(page).last().scrollIntoViewIfNeeded();
   await expect(cards(page)).toHaveCount(20);
-  // As many as a page holds: the next one repeats what is known.
+  // Exactly one page of new orders, so that the next page contains only orders that are already in the list.
   await app.newOrders({ count: 10 });
   await cards(page).last().scrollIntoViewIfNeeded();
   await expect(cards(page)).toHaveCount(30);
@@ -138,7 +138,7 @@ test('a search goes through the orders of the present kind, thousands if need be
   await searchFor('一万');
   await expect(results.filter({ hasNotText: '陕K39B62' }).first()).toBeVisible();
   await expect(search.getByText('暂无更多数据')).toBeAttached();
-  // What moves out of sight would have the whole app drawn anew all the time.
+  // An animation that is out of sight would still make the browser redraw the whole app all the time.
   await expect.poll(() => page.evaluate(() => document.getAnimations().length)).toBe(0);
   const last = results.last();
   await expect(async () => {

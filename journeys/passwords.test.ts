@@ -20,12 +20,12 @@ async function tapAgain(app: App, name: string): Promise<void> {
   await app.button(name).tap();
 }
 
-/** Signs in and opens a page from where its answer can be seen. */
+/** Signs in and opens a page from the samples, which show the result that the page returns. */
 async function openSample(app: App, page: Page, phone: string, name: string): Promise<void> {
   await app.open();
   await app.signIn(phone);
   await expect(page.getByText('工作台')).toBeVisible();
-  // Only a new start reads the page from the address.
+  // The app reads the page from the URL only at start-up.
   await page.goto('about:blank');
   await page.goto(`${app.address}/#/samples/security`);
   await app.button(name).tap();
@@ -48,7 +48,7 @@ test('who has forgotten the password gets a new one against a code', async ({ ap
   await app.trouble({ path: passwordPath, drop: 'answered' });
   await tapAgain(app, '确认修改');
   await expect(page.getByText('修改成功')).toBeVisible();
-  // The page that was left still slides away.
+  // Wait until the previous page has finished its closing animation.
   await expect(page.getByLabel('手机号')).toHaveCount(1);
   await app.signIn('13800000001', 'Diesel2025');
   await expect(app.button('工作台')).toBeVisible();
@@ -56,7 +56,7 @@ test('who has forgotten the password gets a new one against a code', async ({ ap
 
 test('a default password has to be replaced before the user goes on', async ({ app, page }) => {
   await app.open();
-  // Who closes the app while it signs in doesn't get past it.
+  // Closing the app during the sign-in must not skip the dialog.
   await app.trouble({ path: '/accountSceneInfo', delay: 3000 });
   await app.signIn('13800000006');
   await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
@@ -119,7 +119,7 @@ test('the first trade password is set once, then proved', async ({ app, page }) 
   await field(page, '确认交易密码').fill('246801');
   await expect(page.getByText('两次输入交易密码不一致')).toHaveCount(0);
 
-  // The back press only takes the loading box away; the second tap must not send the form again.
+  // Going back only closes the loading box. A second tap must not send the form again.
   await app.trouble({ path: tradePasswordPath, delay: 1500, drop: 'answered' });
   await tapAgain(app, '下一步');
   await expect(page.getByRole('status', { name: '设置中...' })).toBeVisible();
@@ -178,12 +178,12 @@ test('an account moves to a free phone number only; the phones of its staff lear
   await app.button('确认').tap();
   await expect(page.getByText('修改成功')).toBeVisible();
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
-  // The page that was left still slides away.
+  // Wait until the previous page has finished its closing animation.
   await expect(page.getByLabel('手机号')).toHaveCount(1);
   await app.signIn('13900000001');
   await expect(app.button('工作台')).toBeVisible();
 
-  // Whether there is a trade password is asked by the owner's number.
+  // For a member of staff, the app checks whether the owner has a trade password.
   await staff.button('提现').tap();
   await expect(staff.page.getByRole('heading', { name: '提现金额' })).toBeVisible();
 });

@@ -31,7 +31,7 @@ test('the back key leads through the pages, then out of the app; a restart knows
 
 test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, page, phone }) => {
   const noise = { type: 'gaussian' as const, mean: 128, sigma: 60 };
-  // As long as a receipt: nothing of it is left out to save room.
+  // As long as a receipt, so the app must not scale the photo down.
   const receipt = { width: 1080, height: 6000, channels: 3 as const, background: 'white', noise };
   phone.picture = await sharp({ create: receipt }).jpeg().toBuffer();
   await app.open();
@@ -42,7 +42,7 @@ test('a photo over 1 MB arrives, and the phone keeps no copy', async ({ app, pag
   for (const [i, source] of ['拍照', '从手机相册选择'].entries()) {
     await app.button('上传图片').tap();
     await app.button(source).tap();
-    // From here on a phone sends files in a way of their own.
+    // On phones, the app uploads files over 1 MB with the FileTransfer plugin.
     await expect.poll(() => phone.calls('FileTransfer.uploadFile')).toHaveLength(i + 1);
     const id = await page.getByText(/^\d{10,}$/).textContent();
     const file = `${app.address}/platform/api/file/downloadFileById?fileId=${id}`;
@@ -154,7 +154,7 @@ test('what fails while the phone goes from Wi-Fi to mobile comes by itself', asy
   await app.open();
   await app.signIn('13800000001');
   await expect(page.getByText('站点核销榜')).toBeVisible();
-  // The second time, the new connection doesn't carry yet.
+  // The second request fails, too, as if the new connection wasn't usable yet.
   await app.trouble({ path: '/digital-accounts/:id/digital-card-relations', drop: true, times: 2 });
   await app.button('我的').tap();
   await app.button('银行卡').tap();

@@ -12,23 +12,23 @@ interface Call {
   pluginId: string;
   methodName: string;
   callbackId: string;
-  // biome-ignore lint/suspicious/noExplicitAny: each method has options of its own.
+  // biome-ignore lint/suspicious/noExplicitAny: each method has its own options.
   options: any;
 }
 
 const nameOf = ({ pluginId, methodName }: Call) => `${pluginId}.${methodName}`;
 
-/** How the page's calls leave it, and how the answers come back. */
+/** Scripts that connect the page's native bridge to this simulated phone, one for each system. */
 const wires = {
   android: `
     window.CapacitorHttpAndroidInterface = { isEnabled: () => true };
     window.androidBridge = { postMessage: (text) => forward(JSON.parse(text)) };
     const respond = (result) => androidBridge.onmessage({ data: JSON.stringify(result) });
-    // Its web views ask nobody, and refuse.
+    // Android's web views refuse this without asking the user.
     navigator.clipboard.writeText = async () => {
       throw new DOMException('Write permission denied.', 'NotAllowedError');
     };
-    // What would fill more than 128 MB they only draw.
+    // They can show pictures over 128 MB, but not decode them.
     const { decode } = HTMLImageElement.prototype;
     HTMLImageElement.prototype.decode = async function () {
       await decode.call(this);
@@ -41,8 +41,8 @@ const wires = {
       postMessage: (call) => (call.pluginId === 'CapacitorHttp' ? send(call) : forward(call)),
     } } };
     const respond = (result) => Capacitor.fromNative(result);
-    // Out of sight, the app loses its connections: a POST that meets such a one isn't sent again over a new one, as a
-    // GET is, which goes another way. Here, every address has one of its own.
+    // In the background, iPhones close the app's connections. The next POST on such a connection fails, whereas a GET
+    // is retried. Here, each URL has its own connection.
     let returns = 0;
     document.addEventListener('visibilitychange', () => { returns += document.hidden ? 0 : 1; });
     const idleSince = {};
@@ -60,32 +60,35 @@ const bridge = readFileSync('node_modules/@capacitor/android/capacitor/src/main/
 
 interface StoredFile {
   content: Buffer;
-  /** ms since 1970. */
+  /** In ms since 1970. */
   mtime: number;
 }
 
-/** What a phone brings along, and what the app does with it. */
+/** A simulated phone. Holds its settings and files, and records the app's calls to native plugins. */
 export class Phone {
   readonly preferences = new Map([
     ['showPrivacy', 'true'],
     ['checkSplash', 'true'],
   ]);
-  /** By folder and name: "CACHE/Vesmo后市场.apk". */
+  /** By folder and name, for example "CACHE/Vesmo后市场.apk". */
   readonly files = new Map<string, StoredFile>();
-  /** What the camera sees, and what the user picks from the album. */
+  /** The photo that the camera takes or the user picks from the album. Undefined if the user cancels. */
   picture: Buffer | undefined;
   video: Buffer | undefined;
   isPositioningOff = false;
-  /** It ends the app behind the next camera, and starts it anew when the photo is taken. */
+  /** Whether the phone closes the app when the camera opens next, and restarts it after the photo was taken. */
   isShortOfMemory = false;
-  /** What Android has for the app that it ended, until that listens; iPhones have nothing. */
+  /**
+   * The result of a plugin call that was interrupted because Android closed the app. Android delivers it once
+   * the restarted app listens for it. iPhones have no such event.
+   */
   #restored: object | undefined;
   clipboard = '';
   isFull = false;
-  /** With which answer the user comes back from the settings, where apps are allowed to install others. */
+  /** Whether the user allows the app to install packages when the settings open. */
   mayInstall = true;
   connection: 'wifi' | 'cellular' = 'wifi';
-  /** px that the clock and the phone's keys cover. */
+  /** Height of the status bar and the navigation bar in px. */
   readonly bars: { top: number; bottom: number };
   readonly #calls: Call[] = [];
   readonly #responses: ReturnType<typeof phoneResponses>;
@@ -93,7 +96,7 @@ export class Phone {
   constructor(
     readonly page: Page,
     readonly system: System,
-    /** Where the app's files are, and the platform. */
+    /** Serves both the app's files and the mock backend. */
     readonly origin: string,
   ) {
     this.#responses = phoneResponses(this);
@@ -133,7 +136,7 @@ export class Phone {
     }
   }
 
-  /** Something happens on the phone: "App.backButton", "Network.networkStatusChange". */
+  /** Emits an event of a plugin, for example "App.backButton" or "Network.networkStatusChange". */
   async emit(event: string, data: object = {}): Promise<void> {
     for (const call of this.#calls) {
       if (call.methodName !== 'addListener' || `${call.pluginId}.${call.options.eventName}` !== event)
@@ -143,7 +146,10 @@ export class Phone {
     }
   }
 
-  /** Types a word and presses the keyboard's own key ("search", "next"): Android's keyboards leave the word open. */
+  /**
+   * Types a word and presses Enter on the on-screen keyboard. As on Android, the word is still being composed
+   * at that moment.
+   */
   async typeAndEnter(text: string): Promise<void> {
     const keyboard = await this.page.context().newCDPSession(this.page);
     const cursor = { selectionStart: text.length, selectionEnd: text.length };
@@ -153,19 +159,19 @@ export class Phone {
       await keyboard.send('Input.dispatchKeyEvent', { type, ...enter });
   }
 
-  /** From now on nothing more can be written, by the phone or by the web view. */
+  /** Fills the storage: from now on, neither the phone nor the web view can write anything. */
   async fill(): Promise<void> {
     this.isFull = true;
     const storage = await this.page.context().newCDPSession(this.page);
     await storage.send('Storage.overrideQuotaForOrigin', { origin: this.origin, quotaSize: 1 });
   }
 
-  /** How often, and with what, the app has asked for this: "App.minimizeApp". */
+  /** Returns the options of all calls to a method, for example "App.minimizeApp". */
   calls(method: string): Call['options'][] {
     return this.#calls.filter((call) => method === nameOf(call)).map(({ options }) => options);
   }
 
-  /** Buttons and fields under the phone's bars, where nobody can read or reach them. */
+  /** Returns the buttons, fields and headings that the phone's bars cover. */
   covered(): Promise<string[]> {
     return this.page.evaluate(({ top, bottom }) => {
       const all = [...document.querySelectorAll<HTMLElement>('button, a, input, textarea, h1, nav *')];
@@ -173,7 +179,7 @@ export class Phone {
         .filter((element) => {
           const box = element.getBoundingClientRect();
           const x = box.x + box.width / 2;
-          // What is scrolled up to the clock is cut there.
+          // Scrolling content is clipped at the status bar, and counts only if it is really drawn there.
           const isAt = (y: number) => element.contains(document.elementFromPoint(x, y));
           const end = innerHeight - bottom;
           return (
@@ -211,7 +217,7 @@ export class Phone {
     }
   }
 
-  /** The web view asks the phone for everything, also for what the page GETs from services. */
+  /** Handles all requests of the web view: the app's files, stored files and GET requests to the backend. */
   async #serve(route: Route): Promise<void> {
     const { pathname, searchParams } = new URL(route.request().url());
     if (pathname.startsWith('/_capacitor_http_interceptor_')) {
@@ -230,26 +236,26 @@ export class Phone {
       const file = this.files.get(decodeURIComponent(pathname).replace('/_capacitor_file_/phone/', ''));
       return route.fulfill(file ? { body: file.content } : { status: 404 });
     }
-    // A phone knows the services by their whole addresses; only those go through its own client.
+    // In a phone build, backend URLs are absolute. Only absolute URLs go through the native HTTP client.
     if (pathname.startsWith('/code/index-')) {
       const response = await route.fetch();
       const body = (await response.text()).replaceAll('`/platform/', `\`${this.origin}/platform/`);
       return route.fulfill({ response, body });
     }
-    // What Capacitor's server on iPhones says of endings that it doesn't know.
+    // On iPhones, Capacitor's server sends this content type for file extensions that it doesn't know.
     if (pathname.endsWith('.mjs'))
       return route.fulfill({ response: await route.fetch(), contentType: 'application/octet-stream' });
     return route.continue();
   }
 }
 
-/** The same journeys on a phone: `test.use({ system: 'ios' })` takes an iPhone. */
+/** Runs journeys on a simulated phone. Android by default; `test.use({ system: 'ios' })` selects an iPhone. */
 export const test = base.extend<{ system: System; phone: Phone }>({
   system: ['android', { option: true }],
   phone: [
     async ({ page, address, system }, use) => {
       const phone = new Phone(page, system, address);
-      // What the app didn't expect, a plugin without an answer among it.
+      // Errors that the app logs, such as a call to a missing plugin method.
       const faults: string[] = [];
       page.on('console', (line) => {
         if (line.text().startsWith('postCatchedException')) faults.push(line.text());

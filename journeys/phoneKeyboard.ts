@@ -3,8 +3,8 @@ interface Bridge {
 }
 
 /**
- * Runs in the page: the phone's keyboard. It comes and goes with the focus, takes the touches of what it covers, and
- * tells its height as each system does.
+ * Simulates the on-screen keyboard. Runs in the page. The keyboard opens and closes with the focus, covers
+ * the lower part of the screen, and sends the same events as the Keyboard plugin on the given system.
  */
 export function showKeyboard(isAndroid: boolean): void {
   const { Capacitor } = window as unknown as { Capacitor: Bridge };
@@ -15,7 +15,7 @@ export function showKeyboard(isAndroid: boolean): void {
     background: 'silver',
     zIndex: 2 ** 31 - 1,
   });
-  // A tap on it takes the focus from nobody.
+  // Tapping a key must not move the focus.
   keys.onmousedown = (event) => event.preventDefault();
   let height = 0;
   let timer = 0;
@@ -30,7 +30,7 @@ export function showKeyboard(isAndroid: boolean): void {
       Capacitor.triggerEvent(`keyboard${moment}${to ? 'Show' : 'Hide'}`, 'window', data);
     emit('Will');
     timer = window.setTimeout(() => {
-      // Android's plugin keeps silent about a keyboard that only changes its height; MainActivity has told the first.
+      // When an open keyboard only changes its height, Android's plugin doesn't send a "Did" event.
       if (!isAndroid || !to || !wasOpen) emit('Did');
       keys.style.height = `${to}px`;
       document.documentElement.append(keys);
@@ -42,6 +42,6 @@ export function showKeyboard(isAndroid: boolean): void {
     if (!isText || field?.inputMode === 'none') return rise(0);
     rise(/numeric|decimal|tel/.test(field?.inputMode ?? '') ? 260 : 300);
   };
-  // The system hears of it a little later.
+  // The system reacts to a focus change with a short delay.
   for (const change of ['focusin', 'focusout']) addEventListener(change, () => setTimeout(watch, 20));
 }

@@ -13,7 +13,7 @@ test.use({
 test('a photo of 36 megapixels arrives smaller, and without its notes', async ({ app, page, phone }) => {
   const photo = sharp({ create: { width: 8000, height: 4500, channels: 3, background: 'teal' } });
   const notes = { IFD0: { Make: 'Maker' }, IFD3: { GPSLatitude: '34/1 14/1 0/1' } };
-  // As long as a photo in which there is something to see.
+  // Real photos of this size are larger than 1 MB, a plain one is not.
   phone.picture = Buffer.concat([await photo.withExif(notes).jpeg().toBuffer(), Buffer.alloc(1 << 20)]);
   await app.open();
   await app.signIn('13800000001');
@@ -37,7 +37,7 @@ test('a video is recorded by the phone’s own camera, which keeps no copy', asy
   await app.button('更多').tap();
   await app.button('录像').tap();
   await expect.poll(() => phone.calls('Camera.recordVideo')).toHaveLength(1);
-  // The user has given up; now they record one.
+  // The first recording was cancelled. This one succeeds.
   phone.video = Buffer.from('video');
   await app.button('录像').tap();
   const sent = page.getByRole('article').filter({ hasText: '未读' });

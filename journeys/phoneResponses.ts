@@ -1,17 +1,17 @@
 import type { Phone } from './phone.ts';
 
-// biome-ignore lint/suspicious/noExplicitAny: what pages send to a phone has no types either.
+// biome-ignore lint/suspicious/noExplicitAny: the options that pages pass to plugins are untyped.
 type Respond = (options: any) => unknown;
 
 /**
- * What a phone answers, by plugin and method, as the plugins' own sources do: a wrong answer here would find wrong
- * faults. What isn't here, the app finds missing.
+ * Returns the simulated plugin methods by name ("Plugin.method"). Each behaves like the plugin's source code.
+ * For the app, methods that are missing here don't exist on the phone.
  */
 export function phoneResponses(phone: Phone): Record<string, Respond> {
   const { files, preferences, system } = phone;
   const isAndroid = system === 'android';
   const fileOf = ({ directory, path }: { directory: string; path: string }) =>
-    // Android has one folder for both.
+    // On Android, both names mean the same folder.
     `${isAndroid && directory === 'TEMPORARY' ? 'CACHE' : directory}/${path}`.replace('//', '/');
   const read = (file: string): Buffer => {
     const stored = files.get(file);
@@ -19,7 +19,7 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
     return stored.content;
   };
   const write = (file: string, content: Buffer) => {
-    // iPhones say it in the user's language.
+    // iPhones report errors in the user's language.
     if (phone.isFull)
       throw {
         message: isAndroid ? "'writeFile' failed with: write failed: ENOSPC" : '宗卷空间不足',
@@ -35,7 +35,7 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
   };
   const mayUse = () => ({ camera: 'granted', photos: 'granted' });
   let signature = '';
-  /** The vendor's SDK talks to the local platform here; what others write doesn't come by itself. */
+  /** Forwards a call of the messaging SDK to the mock backend. Messages from other users are not pushed. */
   const messaging = (name: string) => async (args: object) => {
     const headers = { Authorization: `Bearer ${signature}` };
     const address = `${phone.origin}/platform/im/sdk/${name}`;
@@ -54,10 +54,12 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
     'Camera.requestPermissions': mayUse,
     'Camera.getPhoto'({ source }) {
       if (!phone.picture) throw new Error('User cancelled photos app');
-      // Android's camera answers as if the user had given up; its album would even end the app.
+      // With full storage, Android's camera reports that the user has cancelled. (Its album would even crash
+      // the app.)
       if (phone.isFull)
         throw new Error(isAndroid ? 'User cancelled photos app' : 'Unable to get portable path to file');
-      // iPhones have one place for all, Android one for each source, and numbers for the album's pictures.
+      // iPhones store all photos in one folder. Android has one folder for each source and names photos from
+      // the album by number.
       const [album, camera] = isAndroid
         ? ['CACHE/image:33.1767150000000.jpeg', 'EXTERNAL/Pictures/JPEG_1.jpg']
         : ['TEMPORARY/photo-1.jpg', 'TEMPORARY/photo-1.jpg'];
@@ -90,7 +92,7 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
       const contentLength = body.length;
       const report = (bytes: number) =>
         phone.emit('FileTransfer.progress', { type: 'upload', url, bytes, contentLength });
-      // An iPhone says nothing before the answer is there.
+      // iPhones report no progress until the response has arrived.
       if (isAndroid) await report(contentLength / 2);
       const reply = await fetch(url, { method, headers, body: new Uint8Array(body) });
       const response = await reply.text();
@@ -117,7 +119,7 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
     'Filesystem.readdir'(call) {
       const folder = fileOf({ ...call, path: `${call.path}/` });
       const inside = [...files].filter(([name]) => name.startsWith(folder));
-      // Folders of the app's own are there once something has been put into them.
+      // The app's own folders exist only after a file was written to them.
       if (call.path && !inside.length) throw new Error(`'${folder}' does not exist.`);
       return {
         files: inside.map(([name, { content, mtime }]) => {
@@ -131,7 +133,7 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
     'Geolocation.getCurrentPosition': () =>
       readLocated() && { timestamp: Date.now(), coords: { latitude: 34.23, longitude: 108.94 } },
     'Geolocation.requestPermissions': readLocated,
-    // The app brings it along for Android only.
+    // This plugin is only part of the Android app.
     ...(isAndroid && { 'InstallPermission.request': () => ({ isAllowed: phone.mayInstall }) }),
     'Keyboard.hide': () => {},
     'Messaging.clearNotifications': () => {},
@@ -155,7 +157,7 @@ export function phoneResponses(phone: Phone): Record<string, Respond> {
     'Share.share': ({ files: [address] }) => void read(fileAt(address)),
     'SystemBars.setStyle': () => {},
     'TextZoom.getPreferred': () => ({ value: 1 }),
-    // On iPhones the page does this itself.
+    // On iPhones, the plugin's web implementation does this.
     ...(isAndroid && { 'TextZoom.set': () => {} }),
   };
 }
@@ -180,7 +182,7 @@ interface Part {
   fileName: string;
 }
 
-/** The phone's HTTP client decodes JSON itself. */
+/** Like the native HTTP client, this parses JSON responses. */
 async function request(call: Request) {
   const reply = await fetchFor(call);
   const { status, headers } = reply;
@@ -197,7 +199,7 @@ async function request(call: Request) {
 
 export function fetchFor({ url, method, headers = {}, data, dataType }: Request): Promise<Response> {
   const given = new Headers(headers);
-  // The client sets these itself.
+  // The client sets these headers itself.
   for (const name of ['host', 'connection', 'content-length', 'accept-encoding', 'origin', 'referer'])
     given.delete(name);
   if (dataType !== 'formData') {

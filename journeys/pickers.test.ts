@@ -10,7 +10,7 @@ const sheet = (page: Page) => page.getByRole('dialog');
 
 const tap = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true }).tap();
 
-/** Turns the wheels to these texts, one after the other. */
+/** Selects one option after another, one in each column. */
 async function turn(page: Page, ...texts: string[]) {
   for (const text of texts) {
     const row = sheet(page).getByRole('option', { name: text, exact: true });

@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import { expect, test } from './app.ts';
 
-/** A photo as phones keep it: lying on its side, with a note on how to turn it. */
+/** Returns a photo like those of phones: stored sideways, with an EXIF orientation. */
 const photo = () => {
   const noise = { type: 'gaussian' as const, mean: 128, sigma: 40 };
   return sharp({ create: { width: 2400, height: 1800, channels: 3, background: 'white', noise } })
@@ -38,7 +38,7 @@ test('a photo arrives upright, smaller and as every phone can show it; a file th
   expect(stored).toMatchObject({ format: 'jpeg', width: 1800, height: 2400 });
   expect(stored.exif).toBeUndefined();
 
-  // Small, but of a format that older phones don't know.
+  // A small picture, but in a format that older phones can't show.
   const small = sharp({ create: { width: 300, height: 200, channels: 3, background: 'teal' } });
   await choose('IMG_2.avif', 'image/avif', await small.avif().toBuffer());
   await expect.poll(readStored).toMatchObject({ format: 'jpeg', width: 300, height: 200 });

@@ -37,7 +37,7 @@ test('the saved poster leads to the site, as the app’s own scanner reads it', 
   const chooser = page.waitForEvent('filechooser');
   await app.button('从相册选择').tap();
   const buffer = await readFile(await poster.path());
-  // The scanner takes any foreign code for a device, and asks the platform for it.
+  // The scanner takes every unknown code for a device and sends it to the backend.
   const requests = page.waitForRequest((request) => !!request.postData()?.includes('deviceId'));
   await (await chooser).setFiles({ name: 'poster.png', mimeType: 'image/png', buffer });
   expect((await requests).postDataJSON().deviceId).toMatch(

@@ -17,14 +17,14 @@ test('the notice of a coming version is shown once and leads to its details', as
   await expect(page.getByRole('heading', { name: '预更新详情' })).toBeVisible();
   await expect(notice).toHaveCount(0);
 
-  // There is room for one dialog only: a notice that came again would keep the update away.
+  // The app shows only one dialog at a time. If the notice opened again, the update dialog couldn't.
   await control('offer-update', { versionNumber: '1.8', isForceUpdate: 1 });
   await page.reload();
   const update = page.getByRole('dialog', { name: '发现新版本' });
   await expect(update).toBeVisible();
   await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
 
-  // A browser loads the page anew. Where that is still the old one, the user can go on.
+  // In a browser, the button reloads the page. If the server still has the old version, the user can go on.
   const checked = page.waitForResponse('**/getLastVersion');
   await app.button('立即更新').tap();
   await checked;

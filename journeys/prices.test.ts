@@ -6,7 +6,7 @@ const promotionsPath = '/site-goods-skus/:skuId/site-goods-sku-promotion-prices'
 
 const prices = (page: Page) => page.getByRole('region', { name: '商品价格' });
 
-/** "yyyy-MM-dd" */
+/** Returns a date as "yyyy-MM-dd". */
 const dayAfter = (days: number) => {
   const date = new Date();
   date.setDate(date.getDate() + days);
@@ -22,7 +22,7 @@ async function openListingPrice(app: App) {
   await prices(app.page).getByRole('button', { name: '6.86' }).tap();
   const sheet = app.page.getByRole('dialog', { name: '设置挂牌价' });
   const price = sheet.getByRole('textbox', { name: '挂牌价' });
-  // What is typed at the very moment when the price comes stands behind it.
+  // Wait for the price, because text typed before it arrives would end up behind it.
   await expect(price).toHaveValue('6.86');
   return { sheet, price };
 }
@@ -92,7 +92,7 @@ test('a price that is on its way is never set after a newer one', async ({ app, 
   await page.goBack();
   await app.button('关闭').tap();
   await prices(page).getByRole('button', { name: '6.86' }).tap();
-  // The same goods, under the id that they have in the catalogue.
+  // Choose the same goods from the catalogue, where they have a different ID.
   await sheet.getByRole('button', { name: '0#柴油' }).tap();
   await page.getByRole('dialog', { name: '选择商品' }).getByRole('button').first().tap();
   await expect(price).toHaveValue('6.86');
@@ -118,7 +118,7 @@ test('no price is ever that of other goods', async ({ app, page }) => {
   await sheet.getByText('点击重试').tap();
   await expect(price).toHaveValue('7.32');
 
-  // The answer for LNG comes after the user has gone back to diesel.
+  // The response for LNG arrives after the user has gone back to diesel.
   await app.trouble({ path: settingsPath, delay: 2000 });
   await sheet.getByRole('button', { name: '-10#柴油' }).tap();
   await app.button('LNG').tap();
@@ -136,7 +136,7 @@ test('a discount for some days replaces the running one, and is ended', async ({
   await expect(page.getByText('请选择优惠期限', { exact: true }).last()).toBeVisible();
   await sheet.getByRole('textbox', { name: '优惠金额' }).fill('0.30');
   await sheet.getByRole('button', { name: '优惠期限' }).tap();
-  // Each way keeps its choice, and the one in sight counts.
+  // Each tab keeps its own choice. The visible tab counts.
   const nextYear = page.getByRole('option', { name: `${new Date().getFullYear() + 1}年` });
   await nextYear.tap();
   await page.getByRole('tab', { name: '选持续时间' }).tap();

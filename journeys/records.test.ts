@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app.ts';
 
-/** What stands on 我的: the money there is, and the freight that is still owed. */
+/** The account balance and the freight due on the page 我的. */
 const money = (page: Page) => page.getByText(/^(账户总余额|待结算预支运费总额)/).locator('..');
-/** Each ends with its time. */
+/** The label of each record ends with its time. */
 const records = (page: Page) => page.getByRole('button', { name: /\d\d:\d\d:\d\d$/ });
 
 test('what an order brings, and what its refund takes, shows on 我的 and in the records', async ({
@@ -22,7 +22,7 @@ test('what an order brings, and what its refund takes, shows on 我的 and in th
   await page.getByRole('dialog').getByRole('button', { name: '确认核销' }).tap();
   await expect(page.getByText('核销成功')).toBeVisible();
   await page.goBack();
-  // The driver has paid a part with freight that the site advances.
+  // The driver has paid a part with freight that the site pays in advance.
   await expect(money(page)).toHaveText(['账户总余额(元)12,965.08', '待结算预支运费总额(元)8,319.82']);
 
   await app.button('收支记录').tap();
@@ -70,7 +70,7 @@ test('records are found by kind, month and days; their totals follow, however la
   await expect(records(page).first()).toBeVisible();
   await expect(noIncome).toHaveCount(0);
 
-  // The answers for the new month come when the user has gone on to the withdrawals.
+  // The responses for the new month arrive after the user has switched to the withdrawals.
   for (const path of ['/digital-accounts/trade-record', '/trade-record/statistics']) {
     await app.trouble({ path, delay: 1500 });
   }

@@ -8,7 +8,7 @@ test('a province, then its city: one can go back, and leave without a choice', a
   const sheet = page.getByRole('dialog');
   const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true });
 
-  // It opens on the cities of the choice that stands, in sight and marked.
+  // The sheet opens with the cities of the current province. The current city is marked and in view.
   await app.button('宝鸡市').tap();
   await expect(inSheet('宝鸡市').last()).toHaveAttribute('aria-pressed', 'true');
   await inSheet('陕西省').tap();

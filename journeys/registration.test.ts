@@ -1,7 +1,7 @@
 import sharp from 'sharp';
 import { type App, expect, test } from './app.ts';
 
-// For the map on which the site's place is chosen.
+// The user chooses the site's position on a map that starts at their own.
 test.use({ permissions: ['geolocation'], geolocation: { latitude: 34.262, longitude: 108.9423 } });
 
 const applicationPath = '/site/api/site-establish-applys/user/:id';
@@ -79,14 +79,14 @@ test('a refused application comes back whole, and stays when it can’t be sent'
   await app.button('修改申请信息').tap();
   await expect(page.getByLabel('企业名称')).toHaveValue('西安灞河路石化有限公司');
   await expect(page.getByAltText('身份证人像面')).toBeVisible();
-  // With the photo goes what it had told, but nothing that was typed, be it before a restart.
+  // Deleting the photo clears the fields filled from it, but keeps text that the user has typed, even after a reload.
   await page.getByLabel('信用代码').fill('91610111MA6W2HJN4X');
   await page.reload();
   await app.button('修改申请信息').tap();
   await app.button('删除企业营业执照').tap();
   await expect(page.getByLabel('企业名称')).toHaveValue('');
   await expect(page.getByLabel('信用代码')).toHaveValue('91610111MA6W2HJN4X');
-  // What is typed while the new one is being read is newer than what it tells.
+  // Text typed while a new photo is being recognised is newer than the result, and is kept.
   await app.trouble({ path: '/verify/ocr', delay: 3000 });
   await takePhoto(app, '企业营业执照');
   await expect(page.getByLabel('加载中')).toBeVisible();
@@ -136,7 +136,7 @@ test('what has been entered outlives the login, and is what gets sent, or the us
   await app.expireTokens();
   await app.button('提交认证').tap();
   await expect(page.getByRole('heading', { name: '欢迎登录' })).toBeVisible();
-  // Another applicant on the same phone begins with their own.
+  // Another applicant on the same phone must not see this draft.
   await app.signIn('13800000003');
   await app.button('立即入驻').tap();
   await expect(page.getByLabel('企业名称')).toHaveValue('');
@@ -144,7 +144,7 @@ test('what has been entered outlives the login, and is what gets sent, or the us
   await page.reload();
   await app.signIn('13800000005');
   await expect(app.button('修改申请信息')).toBeVisible();
-  // What has been sent from another phone, and refused since, is newer.
+  // An application that was sent from another phone and rejected since is newer than the draft on this phone.
   await app.trouble({ path: applicationPath, code: '0', data: { ...rejected, siteName: '灞河路二站' } });
   await app.button('修改申请信息').tap();
   await app.button('下一步').tap();

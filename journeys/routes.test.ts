@@ -3,12 +3,12 @@ import { type App, expect, test } from './app.ts';
 
 const nearest = '榆林市榆阳区 → 西安市雁塔区';
 const second = '宝鸡市陈仓区 → 西安市雁塔区';
-/** Its shipper keeps the figures back; the site cooperates with it. */
+/** The shipper of this route hides its figures. The site cooperates with it. */
 const discreet = '西安市雁塔区 → 郑州市管城回族区';
 const arrived = '平凉市崆峒区 → 西安市雁塔区';
 const arrivedFarAway = '铜川市耀州区 → 渭南市临渭区';
 
-/** The page, sheet or dialog that can be touched. */
+/** The topmost page, sheet or dialog. */
 const top = (page: Page) => page.locator('[data-route]:not([inert])');
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string) => top(page).getByRole('tab', { name });
@@ -22,7 +22,7 @@ async function openHome(app: App, page: Page): Promise<void> {
 }
 
 test('the home is about the route that is chosen until the user comes anew', async ({ app, page }) => {
-  /** What the site is to any route, until the user chooses one. */
+  /** Until the user chooses a route, the site counts as recommended. */
   const badge = page.getByAltText('推荐站点');
   await openHome(app, page);
   await expect(badge).toBeVisible();
@@ -33,7 +33,7 @@ test('the home is about the route that is chosen until the user comes anew', asy
   await button(page, arrived).tap();
   await expect(badge).toBeHidden();
 
-  // It stands first in its own list, once, and in no other.
+  // The chosen route is the first one in its own list, appears only once, and is missing in the other list.
   await button(page, arrived).tap();
   await expect(cards(page).first()).toContainText(nearest);
   await expect(cards(page, arrived)).toHaveCount(0);
@@ -46,7 +46,7 @@ test('the home is about the route that is chosen until the user comes anew', asy
   await button(page, '工作台').tap();
   await expect(button(page, nearest)).toBeVisible();
 
-  // An answer that comes late doesn't undo a choice.
+  // A late response must not undo the user's choice.
   await button(page, '订单').tap();
   await app.trouble({ path: '/market/top/site-roote-page', delay: 2500 });
   const pending = page.waitForResponse(
@@ -66,7 +66,7 @@ test('a radius on the big map is that of the home, which stands where it was', a
   await page.getByText('站点核销榜').scrollIntoViewIfNeeded();
   await button(page, '申请成为线路合作站点').scrollIntoViewIfNeeded();
   const spot = { position: { x: 40, y: 280 } };
-  // The page moves for a tap on what its head covers.
+  // Playwright scrolls the page if the header covers the spot. A trial tap does so before the measurement.
   await map.tap({ ...spot, trial: true });
   const before = await map.boundingBox();
   await map.tap(spot);
@@ -77,7 +77,7 @@ test('a radius on the big map is that of the home, which stands where it was', a
   await expect(button(page, '周边全部线路')).toHaveCount(0);
   await button(page, '返回').tap();
 
-  // Another area: nothing of the old one may be taken for it.
+  // After the radius has changed, no figure of the old area may be shown for the new one.
   await app.trouble({ path: '/condition/market/map/site-goods-info', status: 502 });
   await button(page, '搜索半径 50km').tap();
   await button(page, '30km').tap();

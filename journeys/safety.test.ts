@@ -4,7 +4,10 @@ import type { AddressInfo } from 'node:net';
 import type { Page } from '@playwright/test';
 import { type App, expect, test } from './app.ts';
 
-/** Stores a web page that tells all it finds at the app's own address, as whoever uploads pictures could. */
+/**
+ * Uploads a web page as if it were a picture. The page prints the app's localStorage if it can read it.
+ * Returns its URL.
+ */
 async function uploadWebPage({ page, address }: App): Promise<string> {
   const login = await page.request.post(`${address}/platform/bff/gas-station-bff/api/login`, {
     data: { loginType: 2, accountName: '13800000002', password: 'Vesmo1234' },
@@ -22,7 +25,7 @@ test('an uploaded web page that a notice links to finds nothing of the app, wher
   page,
 }) => {
   const url = await uploadWebPage(app);
-  // An address elsewhere may lead back here.
+  // A URL on another server can redirect to the app's own server.
   await page.route('https://elsewhere.example/', (route) =>
     route.fulfill({ status: 302, headers: { location: url } }),
   );
@@ -46,7 +49,10 @@ test('an uploaded web page that a notice links to finds nothing of the app, wher
   }
 });
 
-/** Another site, at this machine as well: browsers let no public one frame a local address. */
+/**
+ * Opens a page of another site that shows the app in a frame. It runs on this machine, because browsers don't
+ * let public sites frame local addresses.
+ */
 async function openSiteThatFrames(page: Page, address: string): Promise<void> {
   const site = createServer((_, response) => {
     response.setHeader('Content-Type', 'text/html').end(`<iframe src="${address}"></iframe>`);
@@ -57,7 +63,7 @@ async function openSiteThatFrames(page: Page, address: string): Promise<void> {
 }
 
 test('no other site can frame the app, not even where it is only files', async ({ app, page }) => {
-  // The frame itself may hold a page of the browser that tells so.
+  // The frame can contain the browser's own error page, so check for the app's root element.
   const framedApp = page.frameLocator('iframe').locator('#root');
   await openSiteThatFrames(page, app.address);
   await expect(framedApp).toHaveCount(0);
@@ -77,7 +83,7 @@ test('sound from memory plays, and the app talks live to its messaging host, not
 }) => {
   await app.open();
   const length = await page.evaluate(async () => {
-    // A tenth of a second of silence: 8000 samples a second, of 8 bits.
+    // A WAV file with 0.1 s of silence: 8000 samples per second with 8 bits each.
     const header = [
       0x46464952, 836, 0x45564157, 0x20746d66, 16, 0x10001, 8000, 8000, 0x80001, 0x61746164, 800,
     ];
@@ -99,7 +105,7 @@ test('sound from memory plays, and the app talks live to its messaging host, not
       (url) =>
         new Promise<boolean>((done) => {
           addEventListener('securitypolicyviolation', () => done(true), { once: true });
-          // The platform may refuse too, but later.
+          // The server may refuse the connection, too, but the policy violation is reported first.
           new WebSocket(url).onerror = () => setTimeout(done, 100, false);
         }),
       address,
@@ -126,9 +132,9 @@ test('a payment provider gets the form that it wants signed, out of reach of the
   const signing = page.frameLocator('iframe');
   await expect(signing.getByRole('heading', { name: '签约成功' })).toBeVisible();
   expect(new URLSearchParams(sent ?? '').get('agreement')).toBe('签约');
-  // A page that has just opened takes no taps.
+  // A page takes no taps while it opens. The trial tap waits for the end of the animation.
   await page.locator('iframe').tap({ trial: true });
-  // The way into another app leaves this one where it is.
+  // A link that opens another app must not navigate the framed page.
   await signing.getByRole('link').tap();
   await page.waitForTimeout(500);
   await expect(signing.getByRole('heading', { name: '签约成功' })).toBeVisible();

@@ -37,7 +37,7 @@ test('a cloud speaker is bound by its code and unbound again', async ({ app, pag
   await expect(page.getByText('云喇叭解绑成功')).toBeVisible();
   await expect(speaker).toHaveText('云喇叭未绑定');
 
-  // The platform knows it as well.
+  // The backend has saved the change, too.
   await page.goBack();
   await app.button('设置').tap();
   await expect(speaker).toHaveText('云喇叭未绑定');
@@ -83,7 +83,7 @@ test('agreements and licences can be read', async ({ app, page }) => {
 
 test('the page about the app tells of a newer version and offers it', async ({ app, page }) => {
   await openSettings(app, page);
-  // The start asks for it as well, when nobody waits.
+  // The check at start-up fails as well, but silently.
   await app.trouble({ path: '/getLastVersion', code: '1', times: 'always' });
   await row(page, '关于Vesmo后市场').tap();
   await expect(row(page, '加载失败，点击重试')).toBeVisible();

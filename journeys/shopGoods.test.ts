@@ -21,7 +21,7 @@ async function showInStore(app: App): Promise<void> {
   await expect(card(app.page, '挡风玻璃除冰剂')).toBeVisible();
 }
 
-/** A colleague changes the same goods. */
+/** Changes the goods as if a colleague did so on another phone. */
 async function changeElsewhere(app: App, name: string, method: string, change = '', data?: object) {
   const list = `/platform/mall/site/api/page/condition/sites/${await app.siteId()}/site-mall-goods/site-mall-goods-skus`;
   for (const state of ['ONLINE', 'OFFLINE']) {
@@ -36,7 +36,7 @@ test('goods open wherever their card is tapped, on the picture or a tag, too', a
   await openShop(app);
   const gloves = card(page, '牛皮电焊防护手套');
   for (const part of [gloves.locator('img').first(), gloves.getByText('劳保用品', { exact: true })]) {
-    // As soon as the page takes taps.
+    // Wait until the page takes taps.
     await gloves.getByRole('button', { name: '修改库存' }).tap({ trial: true });
     await part.scrollIntoViewIfNeeded();
     const { x = 0, y = 0, width = 0, height = 0 } = (await part.boundingBox()) ?? {};
@@ -82,7 +82,7 @@ test('the stock is changed from what it is, not from what it was', async ({ app,
   const sheet = page.getByRole('dialog', { name: '修改库存' });
   await expect(app.button('确定')).toBeDisabled();
   await sheet.getByLabel('最新库存').fill('40');
-  // A slip of the finger beside the sheet, which takes no taps while it opens.
+  // A tap beside the sheet by mistake. The sheet takes no taps while it opens.
   await app.betweenTaps();
   await page.touchscreen.tap(180, 100);
   await changeElsewhere(app, '冰糖雪梨', 'PUT', '/stock', { stock: '23', currentStock: '5' });

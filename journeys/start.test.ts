@@ -64,7 +64,7 @@ test('who has no site yet waits at the start until the network is back', async (
   await app.open();
   await app.signIn('13800000004');
   await expect(page.getByRole('heading', { name: '审核中' })).toBeVisible();
-  // Once messaging is back, all else is asked again by itself.
+  // The messaging server is blocked, too, because the app retries all failed requests when its connection comes back.
   await page.route('**/platform/im/**', (route) => route.abort());
   await page.route('**/platform/**', (route) => route.abort());
   await page.reload();

@@ -35,7 +35,7 @@ test('the labour fee is set over a lost answer, and drivers pay it from then on'
   await expect(dialog).toHaveCount(0);
   await expect(oil).toContainText('工时费 ¥25.67');
 
-  // Each of the ten goods on the shelf is ordered.
+  // Ten orders, so that each of the ten goods on sale is ordered once.
   await app.newOrders({ count: 10, siteGoodsType: 'supplier_product' });
   await app.button('返回').tap();
   await app.button('订单').tap();

@@ -3,7 +3,7 @@ import type { Offer } from '../local-platform/areas/updates.ts';
 import type { App } from './app.ts';
 import { expect, type Phone, test } from './phone.ts';
 
-/** Offers a version with a package, signs in, and answers what the package must amount to. */
+/** Offers a new version with a package and signs in. Returns the MD5 checksum of the package. */
 async function meetUpdate(app: App, offer: Partial<Offer> = {}): Promise<string> {
   const data = { versionNumber: '9.0.0', isForceUpdate: 1, size: 6_000_000, ...offer };
   const response = await app.page.request.post(`${app.address}/platform/control/offer-update`, { data });
@@ -13,7 +13,7 @@ async function meetUpdate(app: App, offer: Partial<Offer> = {}): Promise<string>
 }
 const startUpdate = (app: App) => app.page.getByRole('button', { name: '立即更新' }).tap();
 
-/** The package as it arrives at the phone's installer. */
+/** Returns the MD5 checksum of the package that the phone's installer receives. */
 async function installed(phone: Phone, act: () => Promise<void>): Promise<string> {
   const openings = phone.calls('FileOpener.open').length;
   await act();
@@ -34,7 +34,7 @@ for (const { what, offer } of [
     const md5 = await meetUpdate(app, offer);
     await expect(page.getByRole('button', { name: '下次再说' })).toHaveCount(0);
     expect(await installed(phone, () => startUpdate(app))).toBe(md5);
-    // It can be installed again without another download.
+    // The installer can be opened again without another download.
     const requests = await app.countRequests('/package.apk');
     expect(await installed(phone, () => page.getByRole('button', { name: '立即安装' }).tap())).toBe(md5);
     expect(await app.countRequests('/package.apk')).toBe(requests);
@@ -97,7 +97,7 @@ test('a notice of a coming version stays away once it is read', async ({ app, pa
   const requestedBytes = await app.countRequests('/app-pre-update');
   await page.reload();
   await expect.poll(() => app.countRequests('/app-pre-update')).toBeGreaterThan(requestedBytes);
-  // Both answers of the check are there when the page is quiet.
+  // Wait until both responses of the update check have arrived.
   await page.waitForLoadState('networkidle');
   await expect(page.getByRole('button', { name: '我已知晓' })).toHaveCount(0);
 });

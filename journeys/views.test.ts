@@ -87,7 +87,7 @@ test('a sheet is drawn down by its head; what scrolls inside keeps its touches',
     await page.mouse.move(x + 5, y + 5);
     await page.mouse.down();
     await page.mouse.move(x + 5, y + 5 + way, { steps: 5 });
-    // Sooner let go, it would be thrown down.
+    // Without this pause, the release would count as a swipe.
     await page.waitForTimeout(300);
     await page.mouse.up();
   };
@@ -99,7 +99,7 @@ test('a sheet is drawn down by its head; what scrolls inside keeps its touches',
   expect(await top()).toBe(start);
   await draw('列表', 60);
   await expect.poll(top).toBe(start);
-  // A second finger comes down in what the first has drawn.
+  // A second finger touches the sheet while the first one is pulling it down.
   const finger = { x: 40, y: start + 90 };
   await app.touch({ x: 40, y: start + 10 });
   await app.touch(finger);
@@ -136,14 +136,14 @@ test('keys stay in a sheet', async ({ app, page }) => {
 test('a finger that just misses a small button taps it all the same', async ({ app, page }) => {
   await page.goto(`${app.address}/#/samples/headers`);
   const button = app.button('添加').last();
-  // When it stands still.
+  // Wait until the button has stopped moving.
   await button.tap({ trial: true });
   const { x, y, width, height } = (await button.boundingBox()) as DOMRect;
   expect(height).toBeLessThan(30);
   await page.touchscreen.tap(x - 20, y + height / 2);
   await expect(page.getByRole('status')).toHaveCount(0);
   await app.betweenTaps();
-  // Browsers help as well, but not that far.
+  // Browsers also accept taps near a button, but not at this distance.
   await page.touchscreen.tap(x + width / 2, y + height / 2 - 21.5);
   await expect(page.getByRole('status')).toHaveText('添加商品');
 });

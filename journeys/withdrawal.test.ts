@@ -14,7 +14,7 @@ async function returnToWithdrawal({ page }: App): Promise<void> {
   await expect(page.getByText('工商银行(4567)')).toBeVisible();
 }
 
-/** 我的 below has one too. */
+/** The page 我的 underneath has a button with the same name. */
 const submitIn = ({ page }: App) => page.getByRole('button', { name: '提现', exact: true }).last();
 
 const amountIn = ({ page }: App) => page.getByRole('textbox', { name: '提现金额' });
@@ -40,18 +40,18 @@ test('money goes to the chosen card once; a wrong password moves none', async ({
   await amountIn(app).pressSequentially('1,200');
   await expect(page.getByText('¥7.20¥4.20')).toBeVisible();
 
-  // Back to the amount: the sheet closes, not the page.
+  // Going back closes the sheet, not the page.
   await submitIn(app).tap();
   await expect(page.getByRole('dialog', { name: '请输入交易密码' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('dialog', { name: '请输入交易密码' })).toHaveCount(0);
   await app.betweenTaps();
-  // The second tap of an impatient user.
+  // An impatient user taps twice.
   await submitIn(app).dblclick();
   await enter(app, '000000');
   await expect(page.getByText('交易密码错误，请重新输入')).toBeVisible();
   await app.button('重试').tap();
-  // The sheet with the wrong one slides away.
+  // Wait until the sheet with the wrong password has closed.
   await app.betweenTaps();
   await enter(app, '135790');
   await expect(page.getByText('提现成功')).toBeVisible();
@@ -94,7 +94,7 @@ test('a refusal is told and leaves the amount; new fees are shown before anythin
   await expect(page.getByText('银行系统维护中')).toBeVisible();
   await expect(amountIn(app)).toHaveValue('1000');
 
-  // This answer names no record.
+  // This response contains no record ID.
   await app.trouble({ path: '/financial/withdrawal-check', code: '0' });
   await app.trouble({ path: createPath, code: '0', data: { tradeNumber: 'LS1' } });
   await app.betweenTaps();
@@ -165,7 +165,7 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   await page.goto('about:blank');
   await app.open();
   await returnToWithdrawal(app);
-  // How long ago it was sent can't be told by the phone's clock: this start looks for it as long as the first.
+  // The phone's clock can't tell how long ago the request was sent, so the restarted app checks as long as at first.
   await expect(app.button('确认中')).toBeDisabled();
   await expect(async () => {
     await page.clock.fastForward(30_000);
@@ -196,7 +196,7 @@ test('who goes away while the money is sent finds it gone, whether they come bac
   await confirm(app);
   await expect(page.getByRole('status', { name: '加载中' })).toBeVisible();
   await expect(app.button('确认中')).toBeDisabled();
-  // The first takes the loading box away.
+  // The first step back only closes the loading box.
   await page.goBack();
   await expect(app.button('确认中')).toBeDisabled();
   await page.goBack();

@@ -8,7 +8,7 @@ import { type App, test as base, expect } from './app.ts';
 
 const film = join(tmpdir(), `camera-${process.pid}.y4m`);
 
-/** The browser's camera plays the film, from its beginning each time that a page opens the camera. */
+/** The browser's camera plays this film and restarts it each time a page opens the camera. */
 const test = base.extend({
   launchOptions: [
     async ({ launchOptions }, use) => {
@@ -22,14 +22,14 @@ const test = base.extend({
 
 const [width, height] = [1280, 720];
 
-/** How bright things are, how far a pixel may be off, and how many pixels lie across one of the code's dots. */
+/** Brightness of the wall, the code's light and dark dots (0–255), noise per pixel, and the size of a dot in px. */
 const daylight = { wall: 200, light: 230, dark: 20, noise: 0, dot: 10 };
 const farAtDusk = { wall: 135, light: 135, dark: 60, noise: 48, dot: 4 };
 
-/** From -1 to 1: the same in each run. */
+/** Returns pseudo-random noise from -1 to 1 that is the same in each run. */
 const grain = (place: number): number => (Math.sin(place) * 1e4) % 1;
 
-/** Grey pixels: a QR code on a wall, or the wall alone. */
+/** Returns greyscale pixels of a QR code on a wall, or of the wall alone. */
 function draw(text?: string, { wall, light, dark, noise, dot } = daylight): Buffer {
   const pixels = Buffer.alloc(width * height, wall);
   if (!text) return pixels;
@@ -51,7 +51,7 @@ const photograph = (text?: string): Promise<Buffer> =>
     .png()
     .toBuffer();
 
-/** Holds it before the camera. */
+/** Shows a QR code, or only the wall, to the camera. */
 function show(text?: string, scene = daylight): void {
   const header = `YUV4MPEG2 W${width} H${height} F30:1 C420jpeg\nFRAME\n`;
   const colours = Buffer.alloc((width * height) / 2, 128);
@@ -240,11 +240,11 @@ test('a small code is read in bad light', async ({ app, page }) => {
 type View = 'wall' | 'code' | 'nothing new';
 
 declare global {
-  /** In the page: a camera that sees this. */
+  /** Runs in the page. Returns the stream of a simulated camera that shows the given view. */
   function watch(view: () => View): MediaStream;
 }
 
-/** The write-off page on a phone, whose cameras the journey is to put into the page by `watch`. */
+/** Opens the write-off page and defines `watch`, with which tests simulate the cameras of a phone. */
 async function openOnPhone(given: { app: App; page: Page }, userAgent = ''): Promise<void> {
   const { page } = given;
   await openWriteOff(given);
@@ -279,7 +279,7 @@ test('of an Android phone’s cameras the main one opens', async ({ app, page })
       (isAllowed ? ['front', 'wide', 'main'] : ['']).map((deviceId) => ({ kind: 'videoinput', deviceId }));
     Object.assign(navigator.mediaDevices, {
       enumerateDevices: async () => [...cameras(), { kind: 'audiooutput', deviceId: 'speaker' }],
-      // Chromium hears no mere wish.
+      // Chromium ignores a camera that is only preferred (`ideal`).
       getUserMedia: async ({ video }: { video: { deviceId?: { exact?: string } } }) => {
         isAllowed = true;
         return watch(() => (video.deviceId?.exact === 'main' ? 'code' : 'wall'));
@@ -296,7 +296,7 @@ test('an iPhone reads codes from near, and in the dark', async ({ app, page }) =
     navigator.mediaDevices.getUserMedia = async () => {
       const state = { zoom: 1, torch: false };
       const stream = watch(() => (state.zoom === 2 && state.torch ? 'code' : 'wall'));
-      // Its settings don't tell yet that the torch is on.
+      // On this phone, getSettings() doesn't report yet that the torch is on.
       Object.assign(stream.getVideoTracks()[0] as object, {
         getCapabilities: () => ({ torch: true }),
         applyConstraints: async ({ advanced }: { advanced: object[] }) => Object.assign(state, ...advanced),
