@@ -8,9 +8,10 @@ import { preloadFonts } from './tools/preloadFonts.ts';
 import { readSettings } from './tools/settings.ts';
 
 /**
- * Left to itself, the build makes a file of each small thing that two pages share: the main page would need
- * ninety. What the start needs stays in the first script; all else of ours that is shared is one file, but for the
- * home's first questions, which leave before that is there.
+ * By default, the build would create a chunk for each small module that two pages share, and the main page
+ * would load ninety of them. Here, everything needed at start-up is in the first chunk, and all other shared
+ * modules of the app are in one more. The home page's first requests have their own chunk, so that they can
+ * be sent before the shared one has loaded.
  */
 const codeSplitting = {
   groups: [
@@ -32,24 +33,24 @@ export default defineConfig(({ command }) => {
       precompile(),
       moreLicenses(),
     ],
-    // Pictures are built by artwork/ and imported where they are used; nothing is served by path.
+    // Pictures are created by artwork/ and imported by the code. No files are served unprocessed.
     publicDir: false,
-    // The dev server looks for packages in what these import. One that it found later would load the page anew.
+    // The dev server searches these files for packages to prepare. Finding another one later would reload the page.
     optimizeDeps: { entries: ['index.html', '{packages,src}/**/*Worker.ts'] },
     build: {
-      // Chromium 92 lacks static blocks alone, as Safari 16.3 does. With its own name here, the build would replace
-      // private fields, too, and make them slower for all.
+      // Chromium 92, like Safari 16.3, only lacks static blocks. With `chrome92` here, the build would also
+      // replace private fields, which is slower in all browsers.
       target: ['es2022', 'safari16.3'],
       cssTarget: ['chrome92', 'safari16.4'],
       assetsDir: 'code',
       license: { fileName: licenseFile },
-      // All browsers that are built for either know it or do well without.
+      // All supported browsers can preload modules, or work well without it.
       modulePreload: { polyfill: false },
       rolldownOptions: { output: { codeSplitting } },
     },
     test: {
       silent: 'passed-only',
-      // ms. Vitest's own limits are too short for a busy machine.
+      // In ms. Vitest's defaults are too short for a busy machine.
       testTimeout: 60_000,
       hookTimeout: 60_000,
       include: [

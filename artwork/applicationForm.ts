@@ -1,4 +1,4 @@
-/** A site's application, 400 × 320, with a round sign for what became of it. */
+/** Draws a site's application with a round badge that shows its state. 400 × 320. */
 export function applicationForm(light: string, dark: string, sign: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="320" fill="none">
 <defs>

@@ -9,13 +9,15 @@ const ascii = Array.from({ length: 95 }, (_, index) => String.fromCharCode(0x20 
 const punctuation = '，。、；：？！…—·“”‘’（）《》【】「」～￥¥％°×';
 
 /**
- * Fonts for three needs, since browsers lay out the whole page again whenever a font arrives:
+ * Builds three sets of fonts. They are separate because browsers lay out the whole page again whenever a font
+ * arrives:
  *
- * - first.css holds small ones with just the characters of `firstTexts`, so that the login page stands quickly.
- * - app-….woff2 have those of `texts`, one file for each weight. With them, the home needs few others, or none.
- * - rest.css offers all characters in slices, of which a browser fetches those it meets. It has a family of its
- *   own, to be named last: browsers prepare all faces of a family for each size of a text, and with a hundred
- *   slices that takes longer than all else of a first page.
+ * - first.css contains small inline fonts with only the characters of `firstTexts`, so that the login page
+ *   appears quickly.
+ * - app-….woff2 contain the characters of `texts`, one file for each weight. The home page needs few other fonts.
+ * - rest.css contains all characters in slices. The browser fetches a slice when one of its characters appears.
+ *   This font family must be last in `font-family`: browsers prepare all faces of a family for each text size,
+ *   and a hundred slices would take longer than the rest of the first page.
  */
 export async function buildFonts(firstTexts: string, texts: string): Promise<void> {
   const firstCharacters = listCharacters(firstTexts);
@@ -35,7 +37,7 @@ export async function buildFonts(firstTexts: string, texts: string): Promise<voi
   await Promise.all([
     ...weights.map((weight) => cutFont(`first-${weight}`, chinese(weight), firstCharacters)),
     ...weights.map((weight) => cutFont(`app-${weight}`, chinese(weight), characters)),
-    // Stands between the places of every route, and only in a slice.
+    // Used in the names of all routes. Otherwise the browser would fetch a whole slice for this character.
     cutFont('arrow', 'noto-sans-sc/files/noto-sans-sc-109-400', '→'),
     cutFont('digits', 'roboto/files/roboto-latin-700', `${ascii}¥`),
   ]);
@@ -56,7 +58,7 @@ async function cutFont(name: string, source: string, characters: string): Promis
   await writeFile(`${output}/${name}.woff2`, await subsetFont(font, characters, options));
 }
 
-/** The package's ready-made slices: rare characters first, common ones last. */
+/** Returns the @font-face rules for the slices of the font package. The first slices contain rare characters. */
 async function describeSlices(): Promise<string> {
   const ranges: Record<string, string> = JSON.parse(
     await readFile(`${packages}/noto-sans-sc/unicode.json`, 'utf8'),
@@ -65,15 +67,15 @@ async function describeSlices(): Promise<string> {
   const owners = new Map<number, number>();
   slices.forEach(([, range], slice) => {
     for (const [, from = '', to = from] of range.matchAll(/U\+(\w+)(?:-(\w+))?/gi)) {
-      // Above 0xffff stand emoji, which every phone has in colour.
+      // Skip emoji, which are above 0xffff. Phones have their own in colour.
       const last = Math.min(Number.parseInt(to, 16), 0xffff);
       for (let code = Number.parseInt(from, 16); code <= last; code++) owners.set(code, slice);
     }
   });
   const characters = [...owners].sort(([a], [b]) => a - b);
 
-  // Later slices win. So a slice may claim their characters too, which turns its long list of single
-  // characters into a few ranges and makes the style sheet half as long.
+  // If two rules contain the same character, the later one wins. So a slice may also list characters of later
+  // slices. This turns its long list of single characters into a few ranges and halves the style sheet.
   const claim = (slice: number) => {
     const visible = characters.filter(([, owner]) => owner <= slice);
     const isOwn = (index: number) => visible[index]?.[1] === slice;
@@ -89,7 +91,7 @@ async function describeSlices(): Promise<string> {
       const file = `@fontsource/noto-sans-sc/files/noto-sans-sc-${name.replace(/\W/g, '')}`;
       const range = claim(slice);
       if (!range) return [];
-      // The app's content policy refuses fonts within the style sheet, hence "no-inline".
+      // The app's content security policy forbids inline fonts here, hence "no-inline".
       return weights.map((weight) =>
         fontFace('Noto_Sans_SC_rest', weight, 'swap', `${file}-${weight}-normal.woff2?no-inline`, range),
       );

@@ -1,7 +1,7 @@
 import { isometric } from './isometric/isometric.ts';
 import { station } from './isometric/station.ts';
 
-/** The site with a badge in the colour of what it can become to a route. */
+/** Draws the site with a badge for its relation to a route. */
 export function cooperationScene(ground: string, accent: string, sign: string): string {
   const iso = isometric(125, 98, 3);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="267" height="187">

@@ -1,4 +1,4 @@
-/** What stands where nothing is, a square: a few white things on pale ground, up to 100 from its middle at 200, 102. */
+/** Draws the picture of an empty list: white objects on a pale circle with a radius of 104 around (200, 102). */
 export function emptyScene(things: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="92 -6 216 216" fill="none" stroke-linecap="round" stroke-linejoin="round">
 <defs>

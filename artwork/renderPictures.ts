@@ -7,13 +7,13 @@ import sharp from 'sharp';
 const drawings = import.meta.glob<string>('./**/*.svg', { eager: true, query: '?raw', import: 'default' });
 const recipes = import.meta.glob<() => string>('./images/**/*.ts', { eager: true, import: 'default' });
 
-/** What was rendered from which SVG. */
+/** Maps each rendered picture to the hash of its SVG source. */
 const manifest = 'assets/pictures.json';
 
 /**
- * Renders every source in images/ to the same place in assets/images/, as .webp. A source is an SVG file or a
- * recipe: a TypeScript file whose default export returns SVG. What lies in vector/ stays SVG. Unchanged
- * pictures are skipped, those without a source removed.
+ * Renders every source in images/ as WebP to the same path in assets/images/. A source is an SVG file, or a
+ * TypeScript file whose default export returns SVG. Pictures in vector/ stay SVG. Unchanged pictures are
+ * skipped. Pictures without a source are deleted.
  */
 export async function renderPictures(): Promise<void> {
   const sources = [
@@ -47,7 +47,7 @@ function toOutput(file: string): string {
 async function render(svg: string): Promise<Buffer> {
   const source = Buffer.from(svg);
   const { width, height } = await sharp(source).metadata();
-  // Sources are drawn in design units; a phone shows one on 1 to 1.5 pixels.
+  // Sources are drawn in design px, of which a phone shows one as 1 to 1.5 physical pixels.
   const isScene = width * height > 100_000;
   return sharp(source, { density: 72 * (isScene ? 1.5 : 2) })
     .webp(isScene ? { quality: 80, smartSubsample: true } : { nearLossless: true, quality: 60, effort: 6 })

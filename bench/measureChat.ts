@@ -2,7 +2,7 @@ import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
 import { workOfScreen } from './scrolling.ts';
 
-/** A conversation of 10,000 messages: how it opens, how it is answered, and how a thumb hurries through it. */
+/** Measures a conversation with 10,000 messages: opening it, sending a message and scrolling fast. */
 export async function measureChat(
   page: Page,
   session: CDPSession,
@@ -16,7 +16,7 @@ export async function measureChat(
   await app.open();
   await app.signIn('13800000001');
   await app.openChats();
-  // What other pages need is fetched after the login.
+  // Wait until the data for other pages has been prefetched.
   await page.waitForTimeout(20_000);
 
   const opened = page.evaluate(firstMessages);
@@ -33,9 +33,9 @@ export async function measureChat(
   };
 }
 
-/** Runs in the browser: how long after their answer the first messages are drawn. */
+/** Runs in the browser. Returns the time in ms from the response to the first visible messages. */
 function firstMessages(): Promise<number> {
-  // There is room for a few hundred only.
+  // The browser keeps only a few hundred resource timings.
   performance.clearResourceTimings();
   return new Promise((resolve) => {
     const report = (shown: number) => {
@@ -45,7 +45,7 @@ function firstMessages(): Promise<number> {
       else setTimeout(report, 10, shown);
     };
     const look = () => {
-      // After the frame that shows them.
+      // Measure after the frame with the first message was drawn.
       if (document.querySelector('[data-route="/chat"] article')) setTimeout(() => report(performance.now()));
       else requestAnimationFrame(look);
     };
@@ -53,7 +53,7 @@ function firstMessages(): Promise<number> {
   });
 }
 
-/** Runs in the browser: goes back in the conversation until so many px of it are there. */
+/** Runs in the browser. Scrolls back in the conversation until the list is higher than `height` px. */
 function readBack(height: number): Promise<void> {
   return new Promise((resolve) => {
     const list = document.querySelector('[data-route="/chat"] [class*=scroller]') as HTMLElement;
@@ -66,7 +66,7 @@ function readBack(height: number): Promise<void> {
   });
 }
 
-/** Runs in the browser: how many frames pass until a message that is sent stands in the list. */
+/** Runs in the browser. Sends a message and returns the number of frames until it appears in the list. */
 function framesToBubble(): Promise<number> {
   return new Promise((resolve) => {
     const send = [...document.querySelectorAll('button')].find(({ textContent }) => textContent === '发送');

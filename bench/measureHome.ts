@@ -1,7 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
 
-/** The user goes between the orders and the home, whose figures and map are known. */
+/** Measures switching between the orders and the home page after both have loaded their data. */
 export async function measureHome(
   page: Page,
   _session: CDPSession,
@@ -23,7 +23,7 @@ export async function measureHome(
   return { 'home: from a tap on its tab to the standing page, ms': times[times.length >> 1] ?? 0 };
 }
 
-/** Runs in the browser: how long until the tab has been drawn. */
+/** Runs in the browser. Returns the time in ms until the tab has been drawn. */
 function showTab(button: HTMLElement | SVGElement): Promise<number> {
   const start = performance.now();
   button.dispatchEvent(new MouseEvent('click', { bubbles: true }));

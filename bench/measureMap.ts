@@ -1,6 +1,6 @@
 import type { CDPSession, Locator, Page } from '@playwright/test';
 
-/** A finger moves a map with more labels than there is room for and, as a yardstick, one with a single label. */
+/** Measures dragging a map with more labels than fit and, for comparison, a map with one label. */
 export async function measureMap(
   page: Page,
   session: CDPSession,
@@ -40,7 +40,7 @@ async function pan(page: Page, session: CDPSession, map: Locator): Promise<numbe
   return rate;
 }
 
-/** Runs in the browser: frames a second during the next one. */
+/** Runs in the browser. Returns the frame rate during the next second. */
 function countFrames(): Promise<number> {
   const start = performance.now();
   let frames = 0;

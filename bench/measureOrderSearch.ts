@@ -2,7 +2,7 @@ import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
 import { workOfScreen } from './scrolling.ts';
 
-/** A search that finds 10,000 orders, and a thumb that hurries through them. */
+/** Measures a search with 10,000 results, and scrolling fast through them. */
 export async function measureOrderSearch(
   page: Page,
   session: CDPSession,
@@ -14,7 +14,7 @@ export async function measureOrderSearch(
   await app.signIn('13800000001');
   await page.getByRole('button', { name: '订单', exact: true }).tap();
   await page.getByRole('button', { name: '请输入搜索内容' }).tap();
-  // What other pages need is fetched after the login.
+  // Wait until the data for other pages has been prefetched.
   await page.waitForTimeout(20_000);
 
   const shown = page.evaluate(firstRows);
@@ -31,7 +31,10 @@ export async function measureOrderSearch(
   };
 }
 
-/** Runs in the browser before the app: remembers when that begins to read an answer; the tools have done so before. */
+/**
+ * Runs in the browser before the app. Marks the time at which the app reads a response. The browser's own
+ * timing includes the time that Playwright needs to read it.
+ */
 function markResponses(): void {
   const { prototype } = XMLHttpRequest;
   const text = Object.getOwnPropertyDescriptor(prototype, 'responseText');
@@ -44,8 +47,8 @@ function markResponses(): void {
 }
 
 /**
- * Runs in the browser: how long after their answer the first rows are drawn. Left out is the time between the
- * app's work and the next frame: there, the tools that drive this browser read the whole answer once more.
+ * Runs in the browser. Returns the time in ms from the response to the first visible results. The time
+ * between the app's work and the next frame doesn't count, because Playwright reads the whole response then.
  */
 function firstRows(): Promise<number> {
   return new Promise((resolve) => {

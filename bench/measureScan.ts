@@ -2,7 +2,7 @@ import type { CDPSession, Page } from '@playwright/test';
 import qrcode from 'qrcode';
 import { App } from '../journeys/app.ts';
 
-/** A driver holds the code on their phone before the camera, until the site's user sees the order. */
+/** Measures the time from a QR code in front of the camera to the order on the screen. */
 export async function measureScan(
   page: Page,
   _session: CDPSession,
@@ -23,7 +23,7 @@ export async function measureScan(
   const times: number[] = [];
   for (let scan = 0; scan < 5; scan++) {
     await page.getByRole('button', { name: '点击扫描二维码' }).tap();
-    // The camera looks at nothing for a while, as it does before a driver has found the code.
+    // Show an empty scene first, as when a driver still has to find the code.
     await page.waitForTimeout(2000);
     times.push(await page.evaluate(showCode, code));
     await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap();
@@ -33,7 +33,7 @@ export async function measureScan(
   return { 'scan: from a code to its order, less the request, ms': times[times.length >> 1] ?? 0 };
 }
 
-/** Runs in the browser: from now on its camera sees a canvas. */
+/** Runs in the browser. Replaces the camera with a canvas. */
 function replaceCamera(): void {
   const canvas = document.createElement('canvas');
   canvas.id = 'scene';
@@ -50,7 +50,10 @@ function replaceCamera(): void {
   };
 }
 
-/** Runs in the browser: how many ms later the order stands there, without those of the request for it. */
+/**
+ * Runs in the browser. Shows the code and returns the time in ms until the order appears, without the request
+ * for it.
+ */
 function showCode({ size, dots }: { size: number; dots: number[] }): Promise<number> {
   const canvas = document.querySelector('#scene') as HTMLCanvasElement;
   const scene = canvas.getContext('2d') as CanvasRenderingContext2D;

@@ -1,17 +1,17 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { App } from '../journeys/app.ts';
 
-/** What the phone keeps of somebody who has signed in. */
+/** Returns the browser storage of a signed-in user. */
 export async function signIn(page: Page, _session: CDPSession, address: string) {
   const app = new App(page, address);
   await app.open();
   await app.signIn('13800000001');
-  // The home has learned by then for which site they work.
+  // By then, the app has stored the user's current site.
   await page.getByLabel('地图').getByText('优惠价').waitFor();
   return page.context().storageState();
 }
 
-/** They open the app in the morning, from an empty cache. */
+/** Measures the start of the app for a signed-in user with an empty cache. */
 export async function measureStart(
   page: Page,
   _session: CDPSession,
@@ -27,7 +27,10 @@ export async function measureStart(
 
 type Milestone = [name: string, time: number];
 
-/** Runs in the browser before the app: when the tabs, today's figures and the labels on the map have been drawn. */
+/**
+ * Runs in the browser before the app. Records when the tabs, today's figures and the labels on the map were
+ * drawn.
+ */
 function watchSights(): void {
   const milestones: [name: string, isThere: () => unknown][] = [
     ['tabs', () => document.querySelector('nav button')],

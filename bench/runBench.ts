@@ -9,14 +9,17 @@ import { measureScan } from './measureScan.ts';
 import { measureStart, signIn } from './measureStart.ts';
 
 const runs = 7;
-/** The browser keeps compiling for so long; afterwards only a leak lets the heap grow. */
+/**
+ * Number of openings before the measurement. Until then, the heap also grows because the browser compiles
+ * code. After that, growth means a leak.
+ */
 const warmUp = 60;
 const slowdown = 4;
 
 type Figures = Record<string, number>;
 type StorageState = Awaited<ReturnType<BrowserContext['storageState']>>;
 
-/** Prints how the built app does on a phone of 375 × 812 with a slow processor. */
+/** Prints measurements of the built app on a simulated phone of 375 × 812 with a slow processor. */
 export async function runBench(): Promise<void> {
   const server = await serve({ port: 0, appFolder: 'dist' });
   const browser = await chromium.launch({ executablePath: await findBrowser() });
@@ -40,7 +43,7 @@ export async function runBench(): Promise<void> {
 
   const signedIn = await measure(signIn);
   const starts: Figures[] = [];
-  // In turns, since the machine may have other work for a while.
+  // Alternate the measurements, so that other work on this machine affects all of them equally.
   for (let run = 0; run < runs; run++) {
     starts.push({
       ...(await measure(barePage)),
@@ -60,7 +63,7 @@ const print = (name: string, value: number) => console.log(name.padEnd(56) + val
 
 const median = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1] ?? 0;
 
-/** A yardstick for the starts: the time that any page takes on this machine. */
+/** Measures an almost empty page for comparison: the time that any page needs on this machine. */
 async function barePage(page: Page, _session: CDPSession, address: string): Promise<Figures> {
   const body = '<h1>Hello</h1>';
   await page.route('**', (route) => route.fulfill({ contentType: 'text/html', body }));
@@ -68,7 +71,7 @@ async function barePage(page: Page, _session: CDPSession, address: string): Prom
   return { 'yardstick: a bare page stands after, ms': await page.evaluate(standing, undefined) };
 }
 
-/** The first thing a user sees who is not signed in, from an empty cache. */
+/** Measures the login page with an empty cache. */
 async function loginPage(page: Page, session: CDPSession, address: string): Promise<Figures> {
   const scripts = new Set<string>();
   const inlined = new Set<string>();
@@ -95,7 +98,7 @@ async function loginPage(page: Page, session: CDPSession, address: string): Prom
   });
   await page.goto(address);
   const time = await page.evaluate(standing, '/login_code_pwd');
-  // What other pages need is fetched after four quiet seconds.
+  // Shorter than the 4 s without requests after which the app prefetches the code of other pages.
   await page.waitForTimeout(3000);
   const work = await page.evaluate(
     () => (window as unknown as { work: Record<'blocked' | 'end', number> }).work,
@@ -113,12 +116,12 @@ async function loginPage(page: Page, session: CDPSession, address: string): Prom
   };
 }
 
-/** A page with a list, opened and closed again a hundred times. */
+/** Measures opening and closing a page with a list a hundred times. */
 async function openings(page: Page, session: CDPSession, address: string): Promise<Figures> {
   await page.goto(`${address}/#/samples`);
   const button = page.getByRole('button', { name: '列表' });
   await button.waitFor();
-  // What other pages need is fetched after four quiet seconds.
+  // Wait until the code of other pages has been prefetched. This starts after 4 s without requests.
   await page.waitForTimeout(6000);
   const times: number[] = [];
   let before = 0;
@@ -132,7 +135,7 @@ async function openings(page: Page, session: CDPSession, address: string): Promi
     times.push((await page.evaluate(standing, '/samples/list')) - tapped);
     await page.goBack();
     await page.locator('[data-route="/samples/list"]').waitFor({ state: 'detached' });
-    // Sooner, the button takes the next tap for a slip of the finger.
+    // A tap sooner than this would be ignored as an accidental second tap.
     await page.waitForTimeout(500);
   }
   return {
@@ -142,7 +145,7 @@ async function openings(page: Page, session: CDPSession, address: string): Promi
   };
 }
 
-/** Runs in the browser: when the page of that name has been drawn; without a name, any page. */
+/** Runs in the browser. Returns the time at which the page with the given route was drawn, or any page by default. */
 function standing(name?: string): Promise<number> {
   return new Promise((resolve) => {
     const look = () => {

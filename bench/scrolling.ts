@@ -1,12 +1,13 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { CDPSession, Page } from '@playwright/test';
 
-/** px in a hurry. */
+/** In px and px/s. */
 const [distance, speed] = [18_000, 3000];
 
-/** ms that the main thread works for each screen of a list while a thumb hurries down through it. */
+/** Returns the main thread's work in ms for each screen height of a list that is scrolled fast. */
 export async function workOfScreen(page: Page, session: CDPSession): Promise<number> {
-  // Not slowed: there, each run leaves out other frames. Other programs' work doesn't count in the thread's own time.
+  // Without throttling, which would make each run skip different frames. Thread ticks don't include other
+  // programs' work.
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   await sleep(1000);
@@ -16,13 +17,16 @@ export async function workOfScreen(page: Page, session: CDPSession): Promise<num
   return (1000 * ((await workOf(session)) - before)) / screens;
 }
 
-/** In s. */
+/** Returns the main thread's total working time in s. */
 async function workOf(session: CDPSession): Promise<number> {
   const { metrics } = await session.send('Performance.getMetrics');
   return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0;
 }
 
-/** One long pull, far beyond the screen: a gesture that the browser makes up itself would be a mouse wheel's. */
+/**
+ * Scrolls with one touch that moves far beyond the screen. Chrome's synthetic scroll gesture would act like a
+ * mouse wheel.
+ */
 async function drag(session: CDPSession): Promise<void> {
   const touch = (type: 'touchStart' | 'touchMove', way: number) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y: 400 - way }] });

@@ -4,7 +4,7 @@ import { buildFonts } from '../artwork/buildFonts.ts';
 import { renderPictures } from '../artwork/renderPictures.ts';
 import { palette } from '../packages/kv_ui/palette.ts';
 
-/** Whose texts can be the first that a user sees: the first cut of the fonts holds their characters. */
+/** Files with texts that may be on the first page that a user sees. The first fonts contain only these characters. */
 const firstTexts = [
   ...[
     ...['packages/kv_component_library/dialogs', 'packages/kv_ui', 'packages/native'],
@@ -18,14 +18,17 @@ const firstTexts = [
   'src/pages/site/SiteUnderReviewView.tsx',
 ];
 
-/** The app's own texts, and what services often send: places, names, goods. */
+/** Files with the app's own texts and words that often appear in responses: places, names, goods. */
 const texts = [
   ...['src', 'packages'].flatMap((folder) => filesIn(folder, true)),
   'local-platform/areas/regions.ts',
   'artwork/frequentWords.txt',
 ];
 
-/** Makes what the sources import from assets/: colours, pictures from artwork/ and fonts cut to the app's texts. */
+/**
+ * Creates the files in assets/: the colours as CSS, the pictures from artwork/, and fonts with only the app's
+ * characters.
+ */
 export async function buildAssets(): Promise<void> {
   mkdirSync('assets', { recursive: true });
   writeFileSync('assets/palette.css', paletteStyles());
@@ -33,7 +36,7 @@ export async function buildAssets(): Promise<void> {
   await Promise.all([renderPictures(), buildFonts(read(firstTexts), read(texts))]);
 }
 
-/** Each colour as it is, and as "4 134 254": the oldest web views can't fade one in any other way. */
+/** Returns each colour as hex and as "4 134 254". The oldest supported web views need the latter for transparency. */
 function paletteStyles(): string {
   const lines = Object.entries(palette).map(([name, colour]) => {
     const channels = colour.match(/[^#]{2}/g)?.map((channel) => Number.parseInt(channel, 16));

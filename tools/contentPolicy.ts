@@ -3,14 +3,14 @@ import type { Plugin } from 'vite';
 import type { Settings } from '../src/common/settings.ts';
 
 /**
- * Framed by another site, the page takes itself away before its scripts are read. Servers say the same by a header
- * (frame-ancestors), but where the app is only files, nobody sends one.
+ * Empties the page if another site shows it in a frame. Servers should also send frame-ancestors in a header.
+ * This covers hosts where no headers can be set.
  */
 const refuseFrames = 'if (top !== self) document.documentElement.remove()';
 
 /**
- * Writes the Content-Security-Policy into the built page: scripts of the app only. Packages and
- * pictures may lie on any https host. The dev server's page goes without, hot reload needs more.
+ * Adds a Content-Security-Policy to the built page. Only the app's own scripts may run. Files and pictures
+ * can come from any https host. The dev server has no such policy, because hot reload wouldn't work.
  */
 export function contentPolicy({ hosts, mapTiles }: Settings): Plugin {
   const origins = new Set(
@@ -19,21 +19,21 @@ export function contentPolicy({ hosts, mapTiles }: Settings): Plugin {
       .map((host) => new URL(host).origin),
   );
   const platform = ["'self'", ...origins].join(' ');
-  // Browsers let 'self' stand for live connections too, but not "https:".
+  // In browsers, 'self' includes WebSockets, but "https:" doesn't.
   const messaging = /^http/.test(hosts.im) ? ` ${new URL(hosts.im).origin.replace('http', 'ws')}` : '';
   const policy = [
-    // Frames have no rule, and so there is no default: none can allow "any app", and a web page whose link leads to the
-    // dialler or to Alipay would end as a blocked one. Their sandbox keeps them from the app.
+    // There is no frame-src and no default-src. Both would block links from framed pages to other apps, such
+    // as the phone or Alipay. The sandbox attribute keeps framed pages away from the app's data.
     "object-src 'none'",
     "manifest-src 'none'",
-    // SQLite and checksums are WebAssembly.
+    // SQLite and checksums use WebAssembly.
     `script-src 'self' 'wasm-unsafe-eval' 'sha256-${createHash('sha256').update(refuseFrames).digest('base64')}'`,
     "worker-src 'self'",
-    // Texts from outside bring styles of their own; their frames inherit these rules.
+    // Texts from the backend contain inline styles. The frames that show them inherit this policy.
     "style-src 'self' 'unsafe-inline'",
     "font-src 'self' data:",
     `img-src ${platform} https: data: blob:`,
-    // Voice and video messages lie with the pictures.
+    // Voice and video messages are stored on the same hosts as pictures.
     `media-src ${platform} https: blob:`,
     `connect-src ${platform} https:${messaging}`,
     "base-uri 'none'",

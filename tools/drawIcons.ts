@@ -2,10 +2,10 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 
-/** Draws the app's icon over the pictures that a new phone project comes with, each in its size. */
+/** Replaces the icons and splash images of a new phone project with the app's icon. Keeps their sizes. */
 export async function drawIcons(folder: string): Promise<void> {
   const icon = readFileSync('artwork/vector/icon.svg', 'utf8');
-  // Where the phone cuts the icon itself, it must fill the corners.
+  // Phones that crop the icon themselves need one that fills the corners.
   const square = icon.replace(/ rx="\d+"/, '');
   const draw = (svg: string, size: number) => sharp(Buffer.from(svg), { density: 288 }).resize(size);
 
@@ -21,7 +21,7 @@ export async function drawIcons(folder: string): Promise<void> {
     if (name.includes('AppIcon')) {
       picture = draw(square, width).removeAlpha();
     } else if (name.includes('foreground')) {
-      // Android shows two thirds of it at rest; the rest comes in when the icon moves.
+      // Normally, Android shows only the inner two thirds. The border appears when the icon is animated.
       const size = Math.round((width * 2) / 3);
       picture = draw(square, size).extend({ ...place(size), extendWith: 'copy' });
     } else if (name.includes('splash')) {

@@ -8,8 +8,9 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
 const { env } = process;
 
 /**
- * Returns the browser that BROWSER_PATH names. By default, that is the one from the packages: it draws no windows, so
- * the journeys take a quarter less time than in an installed one. Only Linux on x64 can run it.
+ * Returns the path of the browser for the journeys. BROWSER_PATH sets another one. On Linux x64, this is the
+ * headless browser from the npm packages, with which the journeys take 25% less time than with an installed
+ * Chrome.
  */
 export async function findBrowser(): Promise<string> {
   if (env.BROWSER_PATH) return env.BROWSER_PATH;
@@ -22,14 +23,16 @@ export async function findBrowser(): Promise<string> {
     ),
   ].find(isProgram);
   if (!browser) {
-    throw new Error('No browser found: install Chrome, or name one based on Chromium in BROWSER_PATH.');
+    throw new Error(
+      'No browser found. Install Chrome, or set BROWSER_PATH to the path of a Chromium-based browser.',
+    );
   }
   return browser;
 }
 
 /**
- * Its package unpacks into the temporary folder, and takes whatever lies there for whole. So it gets a folder that
- * takes its place when all is there: others may start at the same time.
+ * The package unpacks its browser to the temporary folder, and treats an incomplete copy as complete. Unpack
+ * to a new folder and rename it at the end, because several processes can start at the same time.
  */
 async function unpackBrowser(): Promise<string> {
   const folder = fileURLToPath(new URL('../node_modules/@sparticuz/chromium/unpacked', import.meta.url));
@@ -37,7 +40,7 @@ async function unpackBrowser(): Promise<string> {
     const { TMPDIR } = env;
     const part = mkdtempSync(`${folder}-`);
     env.TMPDIR = part;
-    // Bare machines lack the libraries that it needs: the package brings them only where it finds this.
+    // The package only unpacks the system libraries that a minimal machine lacks if this variable is set.
     env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs22.x';
     await createRequire(import.meta.url)('@sparticuz/chromium').executablePath();
     if (TMPDIR) env.TMPDIR = TMPDIR;

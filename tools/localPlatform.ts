@@ -1,7 +1,7 @@
 import { getRequestListener } from '@hono/node-server';
 import { type Plugin, runnerImport } from 'vite';
 
-/** `npm run dev`: the platform's stand-in answers at the dev server's own address. */
+/** Adds the mock backend to the dev server (`npm run dev`), at the same origin. */
 export function localPlatform(): Plugin {
   return {
     name: 'local-platform',

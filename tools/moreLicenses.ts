@@ -3,7 +3,7 @@ import type { Plugin } from 'vite';
 
 export const licenseFile = 'licenses.md';
 
-/** Vite lists only packages in the app's main scripts. These run in workers, are fonts, or bring files of others. */
+/** Packages that Vite doesn't list, because they run in workers, are fonts or contain other projects' files. */
 const packages = [
   '@fontsource/noto-sans-sc',
   '@fontsource/roboto',
@@ -13,7 +13,7 @@ const packages = [
   'zxing-wasm',
 ];
 
-/** Adds the licences that are missing in the list that Vite writes (`build.license`). */
+/** Adds missing licences to the list that Vite creates (`build.license`). */
 export function moreLicenses(): Plugin {
   return {
     name: 'more-licenses',
@@ -22,7 +22,8 @@ export function moreLicenses(): Plugin {
       order: 'post',
       handler(_options, bundle) {
         const list = bundle[licenseFile];
-        if (list?.type !== 'asset') throw new Error(`Vite has written no ${licenseFile}.`);
+        if (list?.type !== 'asset')
+          throw new Error(`Vite has created no ${licenseFile}. Check build.license in vite.config.ts.`);
         list.source = [list.source, ...packages.map(describe)].join('\n');
       },
     },
@@ -34,7 +35,8 @@ function describe(name: string): string {
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /(^|[\\/])license[^\\/]*$/i.test(file),
   );
-  if (!files.length) throw new Error(`${folder} has no licence.`);
+  if (!files.length)
+    throw new Error(`No licence file in ${folder}. Update the packages in tools/moreLicenses.ts.`);
   const texts = files.sort().map((file) => readFileSync(`${folder}/${file}`, 'utf8').trim());
   return `## ${name}\n\n${texts.join('\n\n')}\n`;
 }

@@ -8,7 +8,7 @@ import { expect, it } from 'vitest';
 
 const oldest = Number(/'chrome(\d+)'/.exec(readFileSync('vite.config.ts', 'utf8'))?.[1]);
 
-/** What is newer and yet used, and why it may be. */
+/** Newer features that the app uses all the same, with the reason why this works. */
 const spared = {
   'olderBrowsers.ts brings it': [
     'AbortSignal.throwIfAborted',
@@ -34,7 +34,7 @@ const spared = {
   'nobody misses it': ['dvh', 'scrollbar-width', 'text-wrap'],
 };
 
-// The build fits only the syntax to the oldest browser, and TypeScript takes all else for known.
+// The build only converts syntax for older browsers, and TypeScript assumes that all functions exist.
 it('the app needs nothing that its oldest browser lacks', () => {
   const api = new API();
   const [project] = api.createSnapshot({ openProjects: ['tsconfig.json'] }).getProjects();
@@ -56,11 +56,11 @@ const files = ['src', 'packages']
   )
   .filter((file) => /\.(css|tsx?)$/.test(file) && !file.includes('.test.'));
 
-/** What browsers know, by name; `__compat` tells since when. */
+/** Browser features by name. `__compat` contains the versions that support them. */
 type Features = { [name: string]: Features | undefined } & { __compat?: CompatStatement };
 const withParts = (all: Features): Features[] => [all, ...(Object.values(all) as Features[])];
 
-/** Names of other browsers' own are no news. */
+/** Features that no version of Chrome supports are vendor prefixes and the like, and don't count. */
 function isNewer(feature: Features | undefined): boolean {
   const support = [feature?.__compat?.support.chrome_android ?? []].flat();
   const versions = support
@@ -91,7 +91,7 @@ function newerFunctions({ program, checker }: Project): Found[] {
       if (!symbol?.declarations[0]?.path.includes('/lib.')) return [];
       const type = symbol.getParent()?.name.replace(/^Readonly|Constructor$/g, '') ?? '';
       const home = type === '__type' ? parent.getText().replace(/\..*/s, '') : type;
-      // TypeScript has types of its own for what several have in common.
+      // TypeScript declares common members of several interfaces in a type of its own.
       const features = (homes[home] ? [homes[home]] : places).flatMap(
         (one) => one[text] ?? one[`${text}_static`] ?? [],
       );
@@ -102,7 +102,10 @@ function newerFunctions({ program, checker }: Project): Found[] {
   });
 }
 
-/** What scripts and views set, as in a style sheet: `box.style.textWrap = …` and `style={{ textWrap: … }}`. */
+/**
+ * Finds styles in scripts and views, such as `box.style.textWrap = …` and `style={{ textWrap: … }}`, and
+ * writes them as CSS.
+ */
 const inlineStyles = (source: string) =>
   (source.match(/\bstyle\b[^;>]*/g) ?? [])
     .join(';')
@@ -113,7 +116,7 @@ function newerStyles(): Found[] {
   const { properties = {}, selectors = {}, types = {}, 'at-rules': rules = {} } = data.css as Features;
   const groups = withParts(types);
   const functionOf = (name: string) => groups.find((type) => type[name])?.[name];
-  /** Some share an entry: its description names them. */
+  /** Some units share an entry. Only its description contains their names. */
   const unitOf = (name: string) =>
     withParts(types.length ?? {}).find((unit) =>
       unit.__compat?.description?.includes(`<code>${name}</code>`),

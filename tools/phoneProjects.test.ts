@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { expect, it, onTestFinished } from 'vitest';
 import { adjustAndroid, adjustIos, requireHttps } from './phoneProjects.ts';
 
-/** A new project, as Capacitor makes it. */
+/** Unpacks a new project from Capacitor's template and returns its folder. */
 function makeProject(template: string): string {
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
@@ -13,7 +13,7 @@ function makeProject(template: string): string {
   return folder;
 }
 
-/** Makes of a file what an older version of this tool or of Capacitor has left. */
+/** Changes a file back to the state that an older version of this tool or of Capacitor created. */
 function age(file: string, ...changes: [now: string, before: string][]): void {
   let text = readFileSync(file, 'utf8');
   for (const [now, before] of changes) {
@@ -94,13 +94,13 @@ it.each([
 ] as const)('a project of %s from an older Capacitor is refused', (template, adjust, file, now, before) => {
   const folder = makeProject(template);
   age(join(folder, file), [now, before]);
-  expect(() => adjust(folder, '1.2.9')).toThrow('older Capacitor: delete');
+  expect(() => adjust(folder, '1.2.9')).toThrow('created by an older Capacitor');
 });
 
 it('no app is made for phones that could not reach the platform', () => {
-  // Only development has a host for files of its own.
+  // The empty address is the file service, which has its own host only in development.
   expect(() => requireHttps(['https://user.example.com', ''])).not.toThrow();
   for (const address of ['/platform/user', 'http://192.0.2.1:8080/platform/user']) {
-    expect(() => requireHttps(['https://user.example.com', address])).toThrow(`not at ${address}.`);
+    expect(() => requireHttps(['https://user.example.com', address])).toThrow(`not ${address}.`);
   }
 });

@@ -1,11 +1,11 @@
 import type { Plugin } from 'vite';
 
-/** What the first pages need. */
+/** Chunks that the first pages need. */
 const names = ['index', 'homeRequests', 'shared', 'MainPage'];
 
 /**
- * Lets browsers compile these scripts whole while they load them, beside the page's own work. Without this line they
- * compile each function at its first call, when somebody waits for it. Older ones read a comment.
+ * Makes Chromium compile all functions of a script while loading it. Otherwise each function is compiled when
+ * it is first called, while the user waits. Older versions ignore this comment.
  */
 const hint = '//# allFunctionsCalledOnLoad\n';
 
@@ -14,13 +14,16 @@ export function precompile(): Plugin {
     name: 'compile-ahead',
     apply: 'build',
     generateBundle: {
-      // It counts only in the first line, and the bundler itself puts something there.
+      // The comment must be in the first line, and the bundler adds one there at the end.
       order: 'post',
       handler: (_options, bundle) => {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
         for (const name of names) {
           const chunk = chunks.find((chunk) => chunk.name === name);
-          if (!chunk) throw new Error(`There is no script "${name}" any more to be compiled ahead.`);
+          if (!chunk)
+            throw new Error(
+              `The build contains no chunk "${name}". Update the names in tools/precompile.ts.`,
+            );
           chunk.code = hint + chunk.code;
         }
       },

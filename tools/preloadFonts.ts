@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite';
 
-/** Names the font of the first page in the document, so that it loads beside the scripts, not after them. */
+/** Adds a preload link for the first page's font, so that it loads in parallel with the scripts. */
 export function preloadFonts(): Plugin {
   return {
     name: 'preload-fonts',
@@ -9,7 +9,10 @@ export function preloadFonts(): Plugin {
       order: 'post',
       handler: (_html, { bundle }) => {
         const file = Object.keys(bundle ?? {}).find((file) => /first-400-.*\.woff2$/.test(file));
-        if (!file) throw new Error('There is no font "first-400" any more to be loaded ahead.');
+        if (!file)
+          throw new Error(
+            'The build contains no font "first-400-….woff2". Update the name in tools/preloadFonts.ts.',
+          );
         const attrs = { rel: 'preload', as: 'font', href: `/${file}`, crossorigin: '' };
         return [{ tag: 'link', attrs, injectTo: 'head' }];
       },

@@ -3,7 +3,7 @@ import { isPrefixUnaryExpression } from 'typescript/ast/is';
 import { API, type Project } from 'typescript/sync';
 import { expect, it } from 'vitest';
 
-// Of such conditions TypeScript refuses `if (ask())`, but not `if (!ask())`, which goes on before there is an answer.
+// TypeScript reports a missing `await` in `if (isOpen())`, but not in `if (!isOpen())`.
 it('takes no promise for its answer, but for the one in the next line', () => {
   expect(!Promise.resolve(false)).toBe(false);
 

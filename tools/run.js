@@ -1,4 +1,4 @@
-// Plain JavaScript, since nothing may be installed yet: fetches what is missing, then runs a task.
+// Installs missing packages, then runs a task. Plain JavaScript, because no package may be installed yet.
 import { execSync } from 'node:child_process';
 import { statSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
@@ -6,9 +6,9 @@ import { fileURLToPath } from 'node:url';
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
 const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-// npm writes its own record a moment before the lock file.
+// npm writes this file a moment before the lock file.
 if (changed('node_modules/.package-lock.json') + 5000 < changed('package-lock.json')) {
-  // Hides npm's warnings about packages that ask for Node.js 22: on 20, `npm ci` works all the same.
+  // Hide npm's warnings about packages that require Node.js 22. They work with Node.js 20, too.
   execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
 }
 

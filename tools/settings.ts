@@ -4,15 +4,19 @@ import type { Host, Settings } from '../src/common/settings.ts';
 
 const environments = { 1: 'PRODUCTION', 2: 'TEST', 3: 'DEVELOPMENT', 4: 'PRERELEASE' } as const;
 
-/** Only this machine may do without https. */
+/** Plain http is only safe for this machine. */
 const safeAddress = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1|\[::1\])([:/]|$)/;
 
-/** Reads .env and the shell's environment; a build that lacks a host stops here, not on a user's phone. */
+/**
+ * Reads .env and the environment variables. Throws if a host is missing, so that the build fails instead of
+ * the app.
+ */
 export function readSettings(building: boolean): Settings {
   const env = loadEnv('', process.cwd(), 'APP_');
   const environment = Number(env.APP_ENVIRONMENT) as Settings['environment'];
   const name = environments[environment];
-  if (!name) throw new Error(`APP_ENVIRONMENT is "${env.APP_ENVIRONMENT}"; it must be 1, 2, 3 or 4.`);
+  if (!name)
+    throw new Error(`APP_ENVIRONMENT is "${env.APP_ENVIRONMENT}". Set it to 1, 2, 3 or 4 (see .env).`);
 
   const missing: string[] = [];
   const read = (key: string) => {
@@ -20,7 +24,7 @@ export function readSettings(building: boolean): Settings {
     if (!value) missing.push(key);
     return value;
   };
-  /** Passwords would go there for all to read, or without a scheme to the app's own host. */
+  /** Passwords would be sent unencrypted or, without a scheme, to the app's own host. */
   const unsafe: string[] = [];
   const address = (key: string) => {
     const value = read(key);
@@ -31,7 +35,7 @@ export function readSettings(building: boolean): Settings {
   const sharedWithProduction = environment === 4 ? environments[1] : name;
   const hosts: Record<Host, string> = {
     freight: host('FREIGHT'),
-    // Only development reaches the file and SMS service by an address of its own.
+    // The file and SMS service has its own host only in development.
     api: environment === 3 ? host('API') : '',
     integration: host('INTEGRATION'),
     user: host('USER'),
@@ -69,10 +73,10 @@ export function readSettings(building: boolean): Settings {
     webFolder: read('APP_WEB_FOLDER'),
   };
   if (building && missing.length > 0) {
-    throw new Error(`These settings are empty (see .env): ${missing.join(', ')}`);
+    throw new Error(`These settings are empty. Set them in .env: ${missing.join(', ')}`);
   }
   if (building && unsafe.length > 0) {
-    throw new Error(`These addresses have to begin with https:// (see .env): ${unsafe.join(', ')}`);
+    throw new Error(`These URLs must start with https://. Change them in .env: ${unsafe.join(', ')}`);
   }
   return settings;
 }

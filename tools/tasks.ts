@@ -9,13 +9,13 @@ import { drawIcons } from './drawIcons.ts';
 import { adjustAndroid, adjustIos, requireHttps } from './phoneProjects.ts';
 import { readSettings } from './settings.ts';
 
-/* One function for each script of package.json. */
+/* Contains one function for each script in package.json. */
 
 const port = Number(process.env.PORT || 8080);
 
 export async function build(): Promise<void> {
   await buildAssets();
-  // Left to itself, the runner of this file would make a development build.
+  // Vite's module runner, which loads this file, sets 'development'. The build would keep that.
   process.env.NODE_ENV = 'production';
   await viteBuild({ logLevel: 'warn' });
 }
@@ -34,7 +34,7 @@ export async function dev(): Promise<void> {
   console.log(`\n${demoAccounts.join('\n')}\n`);
 }
 
-/** Leaves both phone projects ready to be built: new ones, or those that are there with the app of today. */
+/** Creates the Android and iOS projects, or updates existing ones with the current app. */
 export async function phones(): Promise<void> {
   const settings = readSettings(true);
   requireHttps([...Object.values(settings.hosts), settings.mapTiles]);
@@ -50,7 +50,7 @@ export async function phones(): Promise<void> {
   }
 }
 
-/** Quick enough for every commit. */
+/** Runs the checks that are fast enough for every commit. */
 export async function check(): Promise<void> {
   await buildAssets();
   run('@biomejs/biome/bin/biome', 'ci', '--error-on-warnings', '.');
@@ -73,13 +73,13 @@ export async function bench(): Promise<void> {
   await runBench();
 }
 
-/** Capacitor's command line wants Node.js 22: an older one fetches that for it. */
+/** Capacitor's command line requires Node.js 22. With an older version, npx downloads it. */
 function cap(...args: string[]): void {
   if (Number.parseInt(process.versions.node, 10) >= 22) run('@capacitor/cli/bin/capacitor', ...args);
   else execSync(`npx --yes --package=node@22 cap ${args.join(' ')}`, { stdio: 'inherit' });
 }
 
-/** Runs a script of a package: how the programs in node_modules/.bin are started depends on the system. */
+/** Runs a script of a package with Node.js. The files in node_modules/.bin differ between systems. */
 function run(script: string, ...args: string[]): void {
   const { status, error } = spawnSync(process.execPath, [`node_modules/${script}`, ...args], {
     stdio: 'inherit',

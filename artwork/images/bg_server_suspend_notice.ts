@@ -3,7 +3,10 @@ import { shades } from '../isometric/shades.ts';
 import { station } from '../isometric/station.ts';
 import { tree } from '../isometric/tree.ts';
 
-/** The site rests behind a barrier while someone works on it. Below, the sky turns into the page's own colour. */
+/**
+ * The site behind a barrier during maintenance. At the bottom, the sky fades into the background colour of
+ * the page.
+ */
 export default function bg_server_suspend_notice(): string {
   const iso = isometric(375, 396, 6.4);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="760">

@@ -1,7 +1,7 @@
 import type { Isometric } from './isometric.ts';
 import { shades } from './shades.ts';
 
-/** A floating piece of land; what stands on it begins at height 0. */
+/** Draws the piece of land on which the other objects stand. Its surface is at z = 0. */
 export function ground(
   { block, floor }: Isometric,
   x: number,

@@ -6,7 +6,7 @@ export function house(
   [x, y]: readonly [number, number],
   [width, depth, height]: readonly [number, number, number],
 ): string {
-  // A row of windows is a dashed line.
+  // A dashed line looks like a row of windows.
   const windows = (length: number, colour: string) => {
     const columns = Math.floor((length - 1) / 3);
     const start = (length - columns * 3 + 1.4) / 2;

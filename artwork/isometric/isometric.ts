@@ -1,4 +1,4 @@
-/** Colours of the top, the left and the right side of a block. */
+/** Colours of a block's top, left and right sides. */
 export type Shades = readonly [top: string, left: string, right: string];
 
 type Triple = readonly [number, number, number];
@@ -6,8 +6,8 @@ type Triple = readonly [number, number, number];
 export type Isometric = ReturnType<typeof isometric>;
 
 /**
- * Draws solid things as a bird sees them. On the ground x runs down to the right and y down to the left, z
- * runs up; the light comes from the left. Whatever stands nearer has to be drawn later.
+ * Returns functions that draw objects in isometric projection. On the ground, x points to the lower right and
+ * y to the lower left. z points up. The light comes from the left. Objects in front must be drawn last.
  */
 export function isometric(originX: number, originY: number, scale: number) {
   const spot = (x: number, y: number, z: number): [number, number] => [
@@ -22,23 +22,23 @@ export function isometric(originX: number, originY: number, scale: number) {
   return {
     at,
     scale,
-    /** Flat things that lie at the height z, measured along the ground's x and y. */
+    /** Projects a drawing onto a horizontal surface at the height z. Its axes are the ground's x and y. */
     floor,
-    /** Flat things on a wall that looks left, measured along the ground's x and downwards. */
+    /** Projects a drawing onto a wall that faces left. Its axes are the ground's x, and down. */
     leftWall: plane('.866 .5 0 1'),
-    /** Flat things on a wall that looks right, measured along the ground's y and downwards. */
+    /** Projects a drawing onto a wall that faces right. Its axes are the ground's y, and down. */
     rightWall: plane('-.866 .5 0 1'),
 
-    /** The shadow of a thing that stands on the ground. */
+    /** Draws the shadow of an object that stands on the ground. */
     shadow(x: number, y: number, width: number, depth: number, radius = 2): string {
       const size = `width="${width + 1.8}" height="${depth + 1.8}" rx="${radius}"`;
       return floor(x - 0.4, y - 1.4, 0, `<rect ${size} fill="#08306F" opacity=".24"/>`);
     },
 
-    /** `radius` rounds the upright edges. */
+    /** `radius` rounds the vertical edges. */
     block([x, y, z]: Triple, [width, depth, height]: Triple, [roof, left, right]: Shades, radius = 0.01) {
       const [xEnd, yEnd, zEnd] = [x + width, y + depth, z + height];
-      // A circle on the ground looks like an ellipse.
+      // In this projection, a circle on the ground is an ellipse.
       const [rx, ry] = [radius * Math.sqrt(1.5) * scale, radius * Math.SQRT1_2 * scale];
       const arc = (sweep: 0 | 1) => `A${print(rx)} ${print(ry)} 0 0 ${sweep} `;
       const top = [
@@ -47,8 +47,8 @@ export function isometric(originX: number, originY: number, scale: number) {
         `L${at(x + radius, yEnd, zEnd)}${arc(1)}${at(x, yEnd - radius, zEnd)}`,
         `L${at(x, y + radius, zEnd)}${arc(1)}${at(x + radius, y, zEnd)}z`,
       ].join('');
-      // Both walls are one shape, from the leftmost point of the top to the rightmost; the colour turns
-      // where the front edge is.
+      // Both walls are drawn as one shape, from the leftmost to the rightmost point of the top. The colour
+      // changes at the front edge.
       const [leftX, leftY] = spot(x + radius, yEnd - radius, zEnd);
       const [rightX, rightY] = spot(xEnd - radius, y + radius, zEnd);
       const walls = [

@@ -1,6 +1,6 @@
 import { isometric } from './isometric.ts';
 
-/** A full-screen page: its lower third stays dark and quiet for the texts that stand on it. */
+/** Draws the background of a full-screen page. The lower third stays dark, because the page shows text there. */
 export function page(...parts: string[]): string {
   const streets = [-250, -170, -90, -10, 70, 150, 230].map((at) => `M-300 ${at}H300M${at}-300V300`).join('');
   return `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1624">

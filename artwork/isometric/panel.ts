@@ -1,6 +1,6 @@
 import type { Isometric } from './isometric.ts';
 
-/** A standing panel with rounded corners, such as a phone. `face` is drawn on its left side, in ground units. */
+/** Draws an upright panel with rounded corners, such as a phone. `face` is projected onto its left side. */
 export function panel(
   { leftWall, scale }: Isometric,
   [x, y, z]: readonly [number, number, number],
@@ -10,7 +10,7 @@ export function panel(
 ): string {
   const outline = `width="${width}" height="${height}" rx="${width / 6}"`;
   const layer = (back: number, content: string) => leftWall(x, y - back, z + height, content);
-  // The edge consists of copies of the outline, one behind the other and a pixel apart.
+  // The edge is drawn as many copies of the outline, each shifted by one pixel.
   const copies = Math.ceil(thickness * scale);
   return [
     ...Array.from({ length: copies }, (_, index) =>

@@ -6,7 +6,7 @@ const shopFront = `
 <path fill="#8CC4FF" stroke="#8CC4FF" stroke-linejoin="round" d="M3.5 3h6v4h-6zM12.5 3h6v4h-6zM29.5 3h5v4h-5z"/>
 <path fill="#3D97FA" stroke="#3D97FA" stroke-linejoin="round" d="M22.5 3h4v6.5h-4z"/>`;
 
-/** A filling station, 39 × 34: the shop behind, two pumps under a canopy in front. */
+/** Draws a filling station of 39 × 34: the shop at the back, and two pumps under a canopy in front. */
 export function station(iso: Isometric, x: number, y: number): string {
   const { block, floor, leftWall, rightWall, shadow } = iso;
   const column = (left: number, front: number) =>

@@ -11,7 +11,10 @@ const front = `
 <path stroke="#FFD9A0" stroke-width=".8" stroke-linecap="round" d="M1.4 6.2h.9M5.7 6.2h.9"/>`;
 const backDoors = '<path stroke="#9CC8FB" stroke-width=".35" d="M4 .9v7.8M3.3 5v1.5M4.7 5v1.5"/>';
 
-/** 28 long, 8 wide. `towards` is the side to which it drives; the far ones show its back. */
+/**
+ * Draws a truck, 28 long and 8 wide. `towards` is its direction. With 'farRight' and 'farLeft', its back is
+ * visible.
+ */
 export function truck(
   { block, leftWall, rightWall, shadow }: Isometric,
   x: number,
@@ -20,7 +23,7 @@ export function truck(
 ): string {
   const alongX = towards === 'right' || towards === 'farLeft';
   const comesNearer = towards === 'right' || towards === 'left';
-  // Lengths are measured from the truck's back.
+  // `from` and `length` are measured from the truck's back.
   const start = (from: number, length: number) => (comesNearer ? from : 28 - from - length);
   const part = (from: number, length: number, z: number, height: number, colours: Shades, radius: number) =>
     alongX

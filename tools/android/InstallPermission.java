@@ -11,11 +11,14 @@ import com.getcapacitor.PluginMethod;
 import com.getcapacitor.annotation.ActivityCallback;
 import com.getcapacitor.annotation.CapacitorPlugin;
 
-/** Whether the user lets this app install others. native/installer.ts asks. */
+/** Lets native/installer.ts check and request the permission to install packages. */
 @CapacitorPlugin
 public class InstallPermission extends Plugin {
 
-    /** Leads to the switch in the phone's settings, unless it is on, and answers when the user comes back. */
+    /**
+     * Opens the page with this permission in the phone's settings, unless it is granted, and resolves when
+     * the user returns.
+     */
     @PluginMethod
     public void request(PluginCall call) {
         if (isAllowed()) {
@@ -26,7 +29,7 @@ public class InstallPermission extends Plugin {
         try {
             startActivityForResult(call, new Intent(Settings.ACTION_MANAGE_UNKNOWN_APP_SOURCES, app), "afterSettings");
         } catch (ActivityNotFoundException exception) {
-            // Some makers leave that page out. Then only the installer can ask.
+            // Some manufacturers remove this page. Then the system's installer has to ask.
             answer(call, true);
         }
     }
@@ -41,7 +44,7 @@ public class InstallPermission extends Plugin {
     }
 
     private boolean isAllowed() {
-        // Android 7 has one switch for all apps, to which its installer leads.
+        // Android 7 has one setting for all apps. Its installer opens the page with it.
         if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O) return true;
         return getContext().getPackageManager().canRequestPackageInstalls();
     }

@@ -16,14 +16,17 @@ import com.getcapacitor.WebViewListener;
 
 public class MainActivity extends BridgeActivity {
 
-    /** Of the open keyboard, in the page's px; 0 while there is none. */
+    /** Height of the open keyboard in CSS px. 0 if it is closed. */
     private int keyboardHeight = 0;
 
     @Override
     protected void onCreate(Bundle savedInstanceState) {
         registerPlugin(InstallPermission.class);
         bridgeBuilder.addWebViewListener(new WebViewListener() {
-            /** For want of memory, mostly. Android would end the whole app: so it gets a new page, as on iPhones. */
+            /**
+             * Called when the web view's process was killed, mostly because memory ran out. By default,
+             * Android would close the app. This reloads the page instead, as on iPhones.
+             */
             @Override
             public boolean onRenderProcessGone(WebView view, RenderProcessGoneDetail detail) {
                 recreate();
@@ -32,18 +35,19 @@ public class MainActivity extends BridgeActivity {
         });
         super.onCreate(savedInstanceState);
         if (savedInstanceState != null) ignoreEarlierAlbumResults();
-        // The page lies under the bars of every phone, as Android 15 wants it: older ones would keep it between them.
-        // native/screen.ts leaves room.
+        // Draw the page behind the system bars on all versions, as Android 15 requires. native/screen.ts adds
+        // the margins.
         EdgeToEdge.enable(this);
-        // The web view's parent: on itself, the web view listens already.
+        // Listen on the web view's parent, because the web view already has a listener of its own.
         ViewGroup content = findViewById(android.R.id.content);
         ViewCompat.setOnApplyWindowInsetsListener(content.getChildAt(0), this::withoutKeyboard);
     }
 
     /**
-     * If Android has ended the app behind the album, it delivers the chosen picture to the new activity. The Camera
-     * plugin numbers its requests from 0 again, so it would take that picture for the user's next choice, or crash.
-     * The loop covers 100 requests, because the number of the one that was interrupted is unknown here.
+     * If Android closed the app while the album was open, it delivers the chosen picture to the new activity.
+     * The Camera plugin numbers its requests from 0 again, so it would take that picture for the user's next
+     * choice, or crash. The loop covers 100 requests, because the number of the interrupted one is unknown
+     * here.
      */
     private void ignoreEarlierAlbumResults() {
         for (int i = 0; i < 100; i++) {
@@ -56,8 +60,9 @@ public class MainActivity extends BridgeActivity {
     }
 
     /**
-     * Many galleries look only at the type, where web views put the first of several: videos would be missing. Several
-     * mean photos and videos for a chat, up to 9. Since Android 13 the phone has an album of its own for both.
+     * If several MIME types are accepted, web views set the first one as the intent's type. Many galleries
+     * only read that type and would hide the videos. Several types only occur in chats, which accept up to 9
+     * photos and videos. Since Android 13, the system's photo picker can show both.
      */
     @Override
     public void startActivityForResult(Intent intent, int requestCode, Bundle options) {
@@ -73,14 +78,15 @@ public class MainActivity extends BridgeActivity {
     }
 
     /**
-     * Web views from 139 on would move the page for the keyboard, older ones don't: native/keyboard.ts does it for all.
-     * The Keyboard plugin says nothing when an open keyboard changes its height, as from letters to digits, nor on some
-     * phones when it goes beside another app.
+     * Web views since version 139 would move the page when the keyboard opens, older ones don't. So no web
+     * view is told about the keyboard, and native/keyboard.ts moves the page. Also sends the Keyboard
+     * plugin's events that are missing: when an open keyboard changes its height, and on some phones when it
+     * closes while another app is visible beside this one.
      */
     private WindowInsetsCompat withoutKeyboard(View parent, WindowInsetsCompat insets) {
         int keyboard = WindowInsetsCompat.Type.ime();
         int height = Math.round(insets.getInsets(keyboard).bottom / getResources().getDisplayMetrics().density);
-        // A phone without a web view has no bridge to it either.
+        // On a phone without a web view, there is no bridge.
         if (height != keyboardHeight && getBridge() != null) {
             String event = height > 0 ? "keyboardWillShow" : "keyboardWillHide";
             getBridge().triggerWindowJSEvent(event, "{ 'keyboardHeight': " + height + " }");

@@ -15,13 +15,13 @@ export const jsxDEV: Create = (type, props, key, isStatic, ...source) => {
 };
 
 /**
- * React knows an element without a key by its place among its siblings. When something new stands before it, Preact
- * would make the new one of it, with all that it holds: focus, text, a map.
+ * React matches elements without a key by their position among all siblings. Preact would reuse such an
+ * element for a new one that was inserted before it, including its state: focus, text, a map.
  */
 function fillGaps(siblings: unknown[]): void {
   siblings.forEach((sibling, place) => {
     if (typeof sibling !== 'object' || !sibling) return;
-    // Below zero: no key that somebody has chosen.
+    // Negative keys can't collide with keys that are set in the code.
     if (Array.isArray(sibling)) siblings[place] = jsx(Fragment, { children: sibling }, `${~place}`);
     else (sibling as { key?: unknown }).key ??= ~place;
   });

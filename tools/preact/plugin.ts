@@ -5,9 +5,9 @@ import type { PluginOption } from 'vite';
 const layer = (file: string) => fileURLToPath(new URL(file, import.meta.url));
 
 /**
- * Preact does React's work with a tenth of its code: whoever imports React, packages too, gets it. With
- * `@vitejs/plugin-react` in place of this plugin the app runs with React itself. Unit tests do: there, Node.js loads
- * the packages, and knows no other names.
+ * Replaces React with Preact, which is ten times smaller, also in packages. To run the app with React, use
+ * `@vitejs/plugin-react` instead. Unit tests use React, because Node.js loads the packages there and ignores
+ * these aliases.
  */
 export const preact = (): PluginOption =>
   !process.env.VITEST && [
@@ -29,7 +29,7 @@ export const preact = (): PluginOption =>
     prefresh() as PluginOption,
     {
       name: 'reload-controllers',
-      // An open page keeps the controllers that it began with; new code would look for new ones.
+      // Open pages keep their controller objects, which don't fit changed classes. So reload the whole page.
       async hotUpdate({ type, file, modules, read }) {
         if (type !== 'update' || file.endsWith('.css')) return undefined;
         const hasClass = /^(export )?class /m.test(await read());

@@ -2,8 +2,8 @@ import { options } from 'preact';
 import { createRoot as createPreactRoot } from 'preact/compat/client';
 
 /**
- * As React does: the first page is painted before its effects, and what an effect changes after a touch is there
- * before the screen is painted again.
+ * Makes effects run at the same time as in React: after the first paint at start-up, and before the next
+ * paint later, for example after a tap.
  */
 export function createRoot(container: Element) {
   requestAnimationFrame(() => {

@@ -1,4 +1,4 @@
-/** Confetti over a check mark; it fades into the white box below, where the title begins. */
+/** A check mark with confetti. At the bottom, the picture fades into the white dialog. */
 export default function siteApplySuccessBg(): string {
   const colours = ['#FFC94D', '#FF8A65', '#4FA6FF', '#5BD6C0'];
   const confetti = Array.from({ length: 26 }, (_, i) => {

@@ -7,7 +7,7 @@ const arrow = `
 <path fill="none" stroke="#177FF3" stroke-width="1.9" stroke-linecap="round" stroke-linejoin="round" d="M11 19.6v-7.2M7.8 15.4l3.2-3.2 3.2 3.2"/>
 <path stroke="#A9D4FF" stroke-width="1.6" stroke-linecap="round" d="M6.5 27.5h9M8.5 31h5"/>`;
 
-/** A phone rises out of the clouds; they fade into the white box below. */
+/** A phone that rises out of clouds. At the bottom, the picture fades into the white dialog. */
 export default function upgradeViewImg(): string {
   const iso = isometric(303, 180, 4.3);
   const cloud = (x: number, y: number, scale: number, opacity = 1) =>

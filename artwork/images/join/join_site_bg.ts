@@ -7,7 +7,7 @@ import { shades } from '../../isometric/shades.ts';
 import { station } from '../../isometric/station.ts';
 import { truck } from '../../isometric/truck.ts';
 
-/** A site that has joined: trucks come to it from all sides. */
+/** A site with trucks that come from all directions. */
 export default function join_site_bg(): string {
   const iso = isometric(375, 670, 4.7);
   const bridge = (x: number, y: number, width: number, depth: number) =>

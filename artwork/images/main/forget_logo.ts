@@ -1,6 +1,6 @@
 import { mark } from '../../mark.ts';
 
-/** The app's mark and, drawn with a pen, "Vesmo". */
+/** The app's logo and the name "Vesmo" as pen strokes. */
 export default () => `<svg xmlns="http://www.w3.org/2000/svg" width="396" height="120" fill="none">
 <linearGradient id="blue" x2="0" y2="1"><stop stop-color="#3C9CFF"/><stop offset="1" stop-color="#0A6BE2"/></linearGradient>
 <rect x="14" y="12" width="96" height="96" rx="22" fill="url(#blue)"/>

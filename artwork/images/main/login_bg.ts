@@ -2,7 +2,7 @@ import { isometric } from '../../isometric/isometric.ts';
 import { station } from '../../isometric/station.ts';
 import { truck } from '../../isometric/truck.ts';
 
-/** A hint of the site at the right; the page's title stands at the lower left. */
+/** A pale site on the right. The lower left stays free for the page's title. */
 export default function login_bg(): string {
   const iso = isometric(528, 255, 5);
   const streets = [-120, -60, 0, 60, 120].map((at) => `M-300 ${at}H300M${at}-300V300`).join('');

@@ -1,6 +1,6 @@
 import { emptyScene } from '../../emptyScene.ts';
 
-/** An empty shopping bag and those who would fill it together. */
+/** An empty shopping bag between two people. */
 export default () =>
   emptyScene(`
 <g filter="url(#shadow)">

@@ -2,7 +2,7 @@ import { isometric } from '../../isometric/isometric.ts';
 import { station } from '../../isometric/station.ts';
 import { truck } from '../../isometric/truck.ts';
 
-/** The site's poster without its code and name: they stand on the white sheet. */
+/** The background of the site's poster. The app draws the QR code and the name on the white sheet. */
 export default function bg_site_qrcode(): string {
   const iso = isometric(343, 168, 4.3);
   const streets = [-120, -60, 0, 60, 120].map((at) => `M-300 ${at}H300M${at}-300V300`).join('');

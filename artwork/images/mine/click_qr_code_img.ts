@@ -2,10 +2,10 @@ const module = 11;
 const size = 25;
 const start = (562 - size * module) / 2;
 
-/** The three big squares of each QR code, and the white lines round them. */
+/** Whether a position belongs to one of the three large squares of the QR code or to the white border around them. */
 const isCorner = (x: number, y: number) => (x < 8 && (y < 8 || y > size - 9)) || (x > size - 9 && y < 8);
 
-/** A driver's code in a scan frame; the page writes below what a tap does. */
+/** A QR code in a scan frame. The page shows below it how to scan. */
 export default function clickQrCodeImg(): string {
   const dots = Array.from({ length: size * size }, (_, i) => [i % size, Math.floor(i / size)] as const)
     .filter(([x, y]) => !isCorner(x, y) && (x * 7 + y * 13 + x * y * 5 + ((x * x + y) % 3)) % 5 < 2)

@@ -2,7 +2,7 @@ import { isometric } from '../../isometric/isometric.ts';
 import { station } from '../../isometric/station.ts';
 import { truck } from '../../isometric/truck.ts';
 
-/** Stands behind the head of 我的 until the site has a picture of its own. */
+/** The header background of the page 我的 for sites without a picture of their own. */
 export default function site_default_bg(): string {
   const iso = isometric(530, 192, 3.4);
   const streets = [-120, -60, 0, 60, 120].map((at) => `M-300 ${at}H300M${at}-300V300`).join('');

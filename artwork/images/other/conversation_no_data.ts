@@ -1,6 +1,6 @@
 import { emptyScene } from '../../emptyScene.ts';
 
-/** An open box with nothing in it. */
+/** An open, empty box. */
 export default () =>
   emptyScene(`
 <g filter="url(#shadow)">

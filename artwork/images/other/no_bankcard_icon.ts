@@ -1,6 +1,6 @@
 import { emptyScene } from '../../emptyScene.ts';
 
-/** The room for a card, with none in it. */
+/** An empty card. */
 export default () =>
   emptyScene(`
 <rect x="122" y="46" width="156" height="100" rx="14" fill="url(#paper)" filter="url(#shadow)"/>

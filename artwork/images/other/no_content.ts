@@ -1,6 +1,6 @@
 import { emptyScene } from '../../emptyScene.ts';
 
-/** An empty sheet on a board. */
+/** An empty sheet on a clipboard. */
 export default () =>
   emptyScene(`
 <rect x="146" y="34" width="108" height="140" rx="13" fill="url(#paper)" filter="url(#shadow)"/>

@@ -1,6 +1,6 @@
 import { emptyScene } from '../../emptyScene.ts';
 
-/** A road between two places, with nobody on it. */
+/** A map with an empty road between two places. */
 export default () =>
   emptyScene(`
 <path fill="url(#paper)" filter="url(#shadow)" d="M110 78l60-18 60 18 60-18v88l-60 18-60-18-60 18z"/>

@@ -8,7 +8,7 @@ import { station } from '../../isometric/station.ts';
 import { tree } from '../../isometric/tree.ts';
 import { truck } from '../../isometric/truck.ts';
 
-/** The site on the map, among routes and trucks. */
+/** The site on the map, with roads and trucks. */
 export default function splash_guide1(): string {
   const iso = isometric(375, 690, 4.8);
   return page(

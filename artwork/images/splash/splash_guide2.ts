@@ -7,7 +7,7 @@ import { road } from '../../isometric/road.ts';
 import { tree } from '../../isometric/tree.ts';
 import { truck } from '../../isometric/truck.ts';
 
-/** Writing off a driver's order: its code is scanned at the pump. */
+/** Redeeming an order: a phone scans the driver's code at the pump. */
 export default function splash_guide2(): string {
   const iso = isometric(375, 720, 6.8);
   return page(
@@ -26,7 +26,7 @@ export default function splash_guide2(): string {
   );
 }
 
-/** A scan frame around an order's code, the order and the button below. */
+/** The phone's screen: a QR code in a scan frame, the order and a button. */
 const screen = `
 <rect x="1.2" y="1.2" width="21.6" height="43.6" rx="3" fill="#1269DA"/>
 <rect x="4.5" y="10" width="15" height="15" rx="1.6" fill="#fff"/>

@@ -4,7 +4,7 @@ import { page } from '../../isometric/page.ts';
 import { panel } from '../../isometric/panel.ts';
 import { shades } from '../../isometric/shades.ts';
 
-/** The site's business grows: orders, money and goods. */
+/** The site's business grows: a rising chart, coins and goods. */
 export default function splash_guide3(): string {
   const iso = isometric(375, 720, 5.6);
   const bars = [46, 33, 23, 15, 9].map((height, index) => {
