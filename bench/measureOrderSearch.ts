@@ -48,7 +48,7 @@ function markResponses(): void {
 
 /**
  * Runs in the browser. Returns the time in ms from the response to the first visible results. The time
- * between the app's work and the next frame doesn't count, because Playwright reads the whole response then.
+ * between the app's work and the next frame doesn't count, because Playwright reads the whole response in it.
  */
 function firstRows(): Promise<number> {
   return new Promise((resolve) => {

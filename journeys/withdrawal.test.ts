@@ -165,7 +165,8 @@ test('a request that gets lost: nothing more can be sent until that is known, wh
   await page.goto('about:blank');
   await app.open();
   await returnToWithdrawal(app);
-  // The phone's clock can't tell how long ago the request was sent, so the restarted app checks as long as at first.
+  // The phone's clock can't tell how long ago the request was sent, so the restarted app checks for as long
+  // as before.
   await expect(app.button('确认中')).toBeDisabled();
   await expect(async () => {
     await page.clock.fastForward(30_000);

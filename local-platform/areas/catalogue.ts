@@ -3,7 +3,7 @@ import type { Platform } from '../createPlatform.ts';
 import { newId } from '../newId.ts';
 import { type Fields, fields } from '../services.ts';
 
-/** Stands for a value that the site enters itself. */
+/** Placeholder for a value that the site enters itself. */
 const other = '其他';
 
 /** The specifications of a category with the values in the catalogue. */

@@ -30,7 +30,10 @@ export class Messaging {
   userId = '';
   isSignedIn = false;
   isOnline = false;
-  /** True if the service no longer accepts the user's signature. Only a new login restores the connection then. */
+  /**
+   * True if the service no longer accepts the user's signature. In that case, only a new login restores the
+   * connection.
+   */
   needsLogin = false;
   /** The conversations, the one with the newest message first. Kept up to date after the first load. */
   readonly list = new Query<readonly Conversation[]>('untagged', async () => {

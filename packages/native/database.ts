@@ -8,7 +8,7 @@ export type DatabaseResponse = { rows: Row[] } | { error: string };
 /** An SQLite database in the app's private storage. */
 export class Database {
   readonly #worker = new Worker(new URL('./databaseWorker.ts', import.meta.url), { type: 'module' });
-  /** Aborted when the database is closed or the worker failed. No more responses arrive then. */
+  /** Aborted when the database is closed or the worker failed. After that, no more responses arrive. */
   readonly #end = new AbortController();
 
   constructor() {

@@ -52,7 +52,8 @@ async function open(name: string): Promise<typeof run> {
     const flags = capi.SQLITE_DESERIALIZE_FREEONCLOSE | capi.SQLITE_DESERIALIZE_RESIZEABLE;
     const copy = wasm.allocFromTypedArray(bytes);
     database.checkRc(capi.sqlite3_deserialize(database, 'main', copy, size, size, flags));
-    // The file is damaged if the phone turned off while it was being written. Start with an empty database then.
+    // The file is damaged if the phone turned off while it was being written. In that case, start with an
+    // empty database.
     if (!isSound(database)) database = new oo1.DB();
   }
 

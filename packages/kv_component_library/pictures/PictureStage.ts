@@ -109,7 +109,7 @@ export class PictureStage {
     if (this.scale > 1 && this.scale < 1.2) this.zoom(1, { x: 0, y: 0 });
   }
 
-  /** Called if the system takes over the gesture. Nothing is tapped, turned or closed then. */
+  /** Called if the system takes over the gesture. In that case, the touch doesn't tap, turn or close anything. */
   cancel(finger: number): void {
     const wasDown = this.#fingers.delete(finger);
     if (!wasDown || this.#fingers.size) return;

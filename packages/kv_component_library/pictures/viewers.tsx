@@ -7,7 +7,7 @@ import styles from './viewers.module.css';
 
 /*
  * Three full-screen viewers for pictures on a black background. They start with the picture at `index`. The
- * back key closes them, and the promise resolves then.
+ * promise resolves when the user closes the viewer.
  */
 
 /** For documents and products: has a back button, and closes when the user swipes the picture up or down. */

@@ -17,8 +17,8 @@ export type QueryTags = QueryTag | readonly QueryTag[];
 export type StaleReason = 'maybeChanged' | 'changed' | 'tooOld';
 
 /**
- * Result of a fetcher: data, or an error message from the service. Null if there was no response; the user
- * has been told then.
+ * Result of a fetcher: data, or an error message from the service. Null if there was no response. In that
+ * case, an error was shown.
  */
 export type FetchResult<T> = { ok: true; data: T } | { ok: false; message: string } | null;
 
@@ -144,12 +144,12 @@ export class BaseQuery {
     this.#unshownError = undefined;
   }
 
-  /** Others have had the time to change much of it. */
+  /** Whether the data is so old that other users may have changed much of it. */
   get isTooOld(): boolean {
     return this.#staleReason === 'tooOld';
   }
 
-  /** Something newer is known about it, or may be. */
+  /** Marks the data as stale. The user's next visit refetches it. After 'maybeChanged', `isStale` stays false. */
   markStale(reason: StaleReason): void {
     if (!this.#repeatLast) return;
     this.isStale ||= reason !== 'maybeChanged';

@@ -16,8 +16,8 @@ const copy = modelPreference(
 let tree: Promise<Region[]> | undefined;
 
 /**
- * Returns all provinces with their cities and districts. They are requested only once while the app runs.
- * Returns an empty list if loading failed. The user has been told then, and the next call tries again.
+ * Returns all provinces with their cities and districts. They are requested only once while the app runs. If
+ * loading failed, shows an error and returns an empty list. The next call tries again.
  */
 export function loadRegionTree(): Promise<readonly Region[]> {
   tree ??= requestTree();

@@ -60,7 +60,7 @@ interface ChangeOptions<T> extends RequestOptions<T> {
   entityKey?: string;
 }
 
-/** Code of the response if the login has expired. The user has been told then. */
+/** Code of the response if the login has expired. The user has already been told. */
 export const sessionExpiredCode = -3;
 
 /** Returned by a service that doesn't know the login. Callers get `sessionExpiredCode` instead. */
@@ -92,9 +92,9 @@ const messagingClient = new HttpClient({
 });
 
 /*
- * Functions for requests that only read data. They return null if there was no readable response. The user
- * has been told then. None of them shows the loading box; use `runWithLoading` or `fetchWithLoading` if users
- * have to wait.
+ * Functions for requests that only read data. They return null if there was no readable response. In that
+ * case, an error was shown. None of them shows the loading box; use `runWithLoading` or `fetchWithLoading` if
+ * users have to wait.
  */
 
 export const getRequest = <T = unknown>(path: string, options: RequestOptions<T> = {}) =>

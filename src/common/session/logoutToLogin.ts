@@ -9,7 +9,7 @@ import { closeUserDatabase } from './userDatabase.ts';
 
 let isRunning = false;
 
-/** Whether a logout is running. The pages of the user are about to close then. */
+/** Whether a logout is running. If so, the pages of the user are about to close. */
 export const isLoggingOut = (): boolean => isRunning;
 
 /**

@@ -12,7 +12,7 @@ export const wechatMock: Wechat = {
   async addListener(_event, listener) {
     const listening = new AbortController();
     const notify = (event: Event) => {
-      // Tells the sender that somebody is listening.
+      // Tells the sender that a listener exists.
       event.preventDefault();
       listener((event as CustomEvent<WechatAuthorisation>).detail);
     };

@@ -93,8 +93,7 @@ export class LoginCodePwdController {
 
   /**
    * Runs a login; all ways to log in use this. If the user goes back while it is running, the login is
-   * cancelled and nothing is stored. Returns an error if nobody was logged in. Its message has been shown
-   * then.
+   * cancelled and nothing is stored. Returns an error if nobody was logged in. Its message was already shown.
    */
   signIn(login: () => Promise<LoginData>, openId?: string): Promise<LoginError | undefined> {
     return this.#unlessBusy(async () => {

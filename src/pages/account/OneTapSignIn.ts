@@ -30,7 +30,7 @@ const bindingPage: OneTapPage = { button: '一键绑定', links: ['绑定其他�
 export class OneTapSignIn {
   constructor(
     readonly login: LoginCodePwdController,
-    /** Undefined if the app was built without the carrier's SDK. One-tap login isn't offered then. */
+    /** Undefined if the app was built without the carrier's SDK. In that case, one-tap login isn't offered. */
     readonly carrier: OneTapLogin | undefined,
   ) {}
 

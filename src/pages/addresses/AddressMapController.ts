@@ -183,10 +183,7 @@ export class AddressMapController {
     this.chosen = null;
   }
 
-  /**
-   * Returns the selected place with its region, or null if the region can't be loaded. An error has been
-   * shown then.
-   */
+  /** Returns the selected place with its region, or shows an error and returns null if the region can't be loaded. */
   async complete(): Promise<PlaceRecord | null> {
     return this.chosen && withRegion(this.chosen);
   }

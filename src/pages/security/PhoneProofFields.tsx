@@ -5,7 +5,7 @@ import type { PhoneProof } from './PhoneProof.ts';
 
 interface PhoneProofFieldsProps {
   proof: PhoneProof;
-  /** Shown as text instead of the number's field. The number can't be changed then. */
+  /** A fixed number. It is shown as text instead of a field. */
   shownPhone?: string;
   /** If true, a code is only sent to numbers that have an account, and if false, only to those without one. */
   registered?: boolean;

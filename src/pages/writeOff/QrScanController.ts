@@ -32,7 +32,7 @@ export class QrScanController {
   isTorchOn = false;
   readonly #reader = new CodeReader();
   #camera: Camera | undefined;
-  /** Whether a code is being processed. Others are ignored until then. */
+  /** Whether a code is being processed. Meanwhile, other codes are ignored. */
   #isPaused = false;
   #failures = 0;
 

@@ -131,8 +131,8 @@ interface Expected<T> {
 }
 
 /**
- * Returns the data of a response, or null if it is an error or a required text is missing. The user has been
- * told then.
+ * Returns the data of a response, or null if it is an error or a required text is missing. In that case, an
+ * error was shown.
  */
 function dataOf<T extends object>(
   response: ApiResponse<T | null | undefined> | null,

@@ -5,7 +5,7 @@ import { findAlipay } from '#native/alipay.ts';
 
 /**
  * Opens Alipay, which asks the user to share their identity with the platform. Returns a code for this, or ""
- * if there is none. The user has been told the reason then.
+ * if there is none. In that case, the user has been told the reason.
  */
 export async function requestAlipayAuth(opener: Opener, authInfo: string): Promise<string> {
   const alipay = await connect();

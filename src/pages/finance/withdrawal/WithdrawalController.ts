@@ -95,7 +95,7 @@ export class WithdrawalController {
       : withdrawalFee(amount, withdrawable, terms.data);
   }
 
-  /** A withdrawal whose outcome isn't known yet. No other one can be made until then. */
+  /** A withdrawal whose outcome isn't known yet. It blocks all others. */
   get pending() {
     return pendingWithdrawal();
   }
@@ -159,7 +159,7 @@ export class WithdrawalController {
     if (decision === 'forgotten') await openSetPayPwd(this.route, { isSet: true, upView: 'withdrawal' });
   }
 
-  /** Returns undefined if something is missing or the service rejects the withdrawal. The user has been told then. */
+  /** Tells the user and returns undefined if something is missing or the service rejects the withdrawal. */
   async #prepare(): Promise<Withdrawal | undefined> {
     const { route, amount } = this;
     // Sends the amount as typed, except that "12." becomes "12", ".5" becomes "0.5" and "0500" becomes "500".

@@ -33,7 +33,7 @@ import styles from './showPurchaseForm.module.css';
 export async function showPurchaseForm(opener: Route): Promise<void> {
   const draft = new FormDraft('purchase', NewPurchase);
   await showBottomSheetDialog(opener, <PurchaseForm draft={draft} />, { title: '添加入库记录', height: 983 });
-  // If the login has expired, the sheet closes together with the page. Keep the draft then.
+  // If the login has expired, the sheet closes together with the page, and the draft must be kept.
   if (!opener.isDisposed) await draft.discard();
 }
 

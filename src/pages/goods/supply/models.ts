@@ -45,7 +45,7 @@ export type PickupStoreProduct = Infer<typeof PickupStoreProduct>;
 /** The same record without the goods. */
 export const PickupStoreInfo = model('PickupStoreInfo', {
   ...siteFields,
-  /** 1 = the site fits them. */
+  /** 1 = the site also installs the goods, for a labour fee. */
   maintenanceService: integer,
 });
 export type PickupStoreInfo = Infer<typeof PickupStoreInfo>;
